@@ -22,12 +22,12 @@ public interface IMaker
     /// <summary>
     /// The code that turns the origins of its parts into files. A change there makes all of them again.
     /// </summary>
-    IEnumerable<string> Packing => [];
+    IEnumerable<string> PackagingCode => [];
 
     void Make(IOutput output);
 
     /// <summary>The folder in which the caller's code stands, or one beside it.</summary>
-    static string CodeIn(string folder = ".", [CallerFilePath] string file = "") =>
+    static string GetCodePath(string folder = ".", [CallerFilePath] string file = "") =>
         Path.GetFullPath(folder, Path.GetDirectoryName(file)!);
 }
 
@@ -56,11 +56,11 @@ public interface IOutput
     /// One of many works that need nothing of each other, such as a picture. One whose origin is the same as the last
     /// time isn't made again.
     /// </summary>
-    /// <param name="origin">Stands for all that shapes it, but for the maker's <see cref="IMaker.Packing"/>.</param>
-    void AddPart(string name, string origin, Action<IOutput> make) => make(this);
+    /// <param name="fingerprint">Stands for all that shapes it, but for the maker's <see cref="IMaker.PackagingCode"/>.</param>
+    void AddPart(string name, string fingerprint, Action<IOutput> make) => make(this);
 
     /// <summary>
     /// A page for the people who make the content, such as the picture of a song. The game never reads it.
     /// </summary>
-    void AddPage(string path, byte[] content) { }
+    void AddOverview(string path, byte[] content) { }
 }

@@ -4,12 +4,16 @@ using Velmora.Data;
 namespace Velmora.Content;
 
 /// <summary>Holds the files of one maker until all are made: one that fails half-way leaves no trace.</summary>
-/// <param name="packing">Changes with the code that turns origins into files.</param>
-/// <param name="before">The parts of the last time whose files are still there.</param>
-sealed class Output(string source, string packing = "", IReadOnlyDictionary<string, Work>? before = null) : IOutput
+/// <param name="packagingFingerprint">Changes with the code that turns origins into files.</param>
+/// <param name="oldParts">The parts of the last time whose files are still there.</param>
+sealed class Output(
+    string source,
+    string packagingFingerprint = "",
+    IReadOnlyDictionary<string, BuildRecord>? oldParts = null
+) : IOutput
 {
-    readonly Lock guard = new();
-    readonly Dictionary<string, Work> parts = [];
+    readonly Lock resultLock = new();
+    readonly Dictionary<string, BuildRecord> parts = [];
     readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, PatchFileEntry> entries = new(StringComparer.Ordinal);
 
@@ -24,7 +28,7 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
 
     public void AddPatchFile(string path, byte[] content, bool onDemand = false)
     {
-        var entry = new PatchFileEntry(path, content.Length, Hash.Of(content)) { AcquireOnDemand = onDemand };
+        var entry = new PatchFileEntry(path, content.Length, Hash.Compute(content)) { AcquireOnDemand = onDemand };
         var chunks = ChunkStream.Encode(content);
         if (chunks.Length * 10L <= content.Length * 9L) // less than that isn't worth the unpacking
         {
@@ -32,78 +36,78 @@ sealed class Output(string source, string packing = "", IReadOnlyDictionary<stri
             {
                 Compressed = true,
                 CompressedFileSize = chunks.Length,
-                CompressedChecksum = Hash.Of(chunks),
+                CompressedChecksum = Hash.Compute(chunks),
             };
-            Put(MadeFolder.Served + path + ChunkStream.Extension, chunks);
+            Store(OutputFolder.DownloadFolder + path + ChunkStream.Extension, chunks);
         }
         else
         {
-            Put(MadeFolder.Served + path, content);
+            Store(OutputFolder.DownloadFolder + path, content);
         }
         if (!onDemand)
-            Put(MadeFolder.Installed + path, content);
-        lock (guard)
+            Store(OutputFolder.InstalledFolder + path, content);
+        lock (resultLock)
             entries.Add(path, entry);
-        Add(content);
+        CountFile(content);
     }
 
     public void AddBuiltIn(string path, byte[] content)
     {
-        Put($"{ContentFolders.BuiltInName}/{path}", content);
-        Add(content);
+        Store($"{ContentFolders.BuiltInName}/{path}", content);
+        CountFile(content);
     }
 
     public void AddImage(string path, byte[] content) => AddServed(ContentFolders.ImagesName, path, content);
 
     public void AddChart(string path, byte[] content) => AddServed(ContentFolders.ChartsName, path, content);
 
-    public void AddPage(string path, byte[] content) => Put($"overview/{path}", content);
+    public void AddOverview(string path, byte[] content) => Store($"overview/{path}", content);
 
-    public void AddPart(string name, string origin, Action<IOutput> make)
+    public void AddPart(string name, string fingerprint, Action<IOutput> make)
     {
-        var inputs = $"{packing} {origin}";
-        if (before?.GetValueOrDefault(name) is not { } part || part.Inputs != inputs)
+        var inputs = $"{packagingFingerprint} {fingerprint}";
+        if (oldParts?.GetValueOrDefault(name) is not { } part || part.Inputs != inputs)
         {
             var output = new Output(source);
             make(output);
-            part = output.ToWork(inputs);
+            part = output.ToRecord(inputs);
             foreach (var (path, content) in output.files)
-                Put(path, content);
-            lock (guard)
+                Store(path, content);
+            lock (resultLock)
                 (Count, Size) = (Count + output.Count, Size + output.Size);
         }
-        lock (guard)
+        lock (resultLock)
             parts.Add(name, part);
     }
 
-    public Work ToWork(string inputs)
+    public BuildRecord ToRecord(string inputs)
     {
-        var list = entries
-            .Values.Concat(parts.Values.SelectMany(static part => part.ReadList()))
+        var allEntries = entries
+            .Values.Concat(parts.Values.SelectMany(static part => part.ReadPatchList()))
             .OrderBy(static entry => entry.FilePath, StringComparer.Ordinal);
         return new(
             inputs,
             [.. files.Keys.Union(parts.Values.SelectMany(static part => part.Files)).Order(StringComparer.Ordinal)],
-            Encoding.UTF8.GetString(PatchList.Write(list)),
+            Encoding.UTF8.GetString(PatchList.Write(allEntries)),
             parts.Count > 0 ? parts : null
         );
     }
 
     void AddServed(string folder, string path, byte[] content)
     {
-        Put($"{ContentFolders.ServedName}/{folder}/{path}", content);
-        Add(content);
+        Store($"{ContentFolders.ServedName}/{folder}/{path}", content);
+        CountFile(content);
     }
 
-    void Add(byte[] content)
+    void CountFile(byte[] content)
     {
-        lock (guard)
+        lock (resultLock)
             (Count, Size) = (Count + 1, Size + content.Length);
     }
 
-    void Put(string path, byte[] content)
+    void Store(string path, byte[] content)
     {
-        lock (guard)
+        lock (resultLock)
             if (!files.TryAdd(path, content))
                 throw new InvalidDataException($"'{path}' is made twice.");
     }

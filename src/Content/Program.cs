@@ -24,20 +24,20 @@ static int Run(string[] args)
     switch (args)
     {
         case ["--sound", var score, var wav]:
-            Studio.Write(score, wav);
+            WavExport.Export(score, wav);
             return 0;
         case ["--charts", var edited]:
             var (charts, tables) = (new ChartFolder(edited), new ChartTables(edited));
-            foreach (var song in tables.Offered)
+            foreach (var song in tables.OfferedDifficulties)
                 charts.DraftMissing(song.Key, song);
             var all = charts.All().ToList();
             tables.Update(all);
             foreach (
-                var fault in tables.Offered.SelectMany(song =>
+                var song in tables.OfferedDifficulties.SelectMany(song =>
                     ChartReview.Faults(all.Where(chart => chart.Folder == song.Key))
                 )
             )
-                Console.WriteLine($"To mend: {fault}.");
+                Console.WriteLine($"To mend: {song}.");
             return 0;
         case []:
             return Make("content", "artifacts/content");
@@ -49,19 +49,19 @@ static int Run(string[] args)
     }
 }
 
-static int Make(string from, string to)
+static int Make(string source, string target)
 {
     // The slowest first.
     IMaker[] makers =
     [
-        .. SongMaker.All(from),
-        new PictureMaker(from),
-        .. LoopMaker.All(from),
+        .. SongMaker.All(source),
+        new PictureMaker(source),
+        .. LoopMaker.All(source),
         new FilmMaker(),
         new VoiceMaker(),
         new EffectMaker(),
         new ChartMaker(),
         new TableMaker(),
     ];
-    return new Workshop(from, Path.GetFullPath(to), Console.Out).Run(makers) ? 0 : 1;
+    return new BuildRunner(source, Path.GetFullPath(target), Console.Out).Run(makers) ? 0 : 1;
 }

@@ -19,7 +19,7 @@ public sealed class Sheet
         this.file = file;
         columns = rows[0]
             .Cells.Index()
-            .ToDictionary(c => c.Item.Trim(), c => c.Index, StringComparer.OrdinalIgnoreCase);
+            .ToDictionary(cell => cell.Item.Trim(), cell => cell.Index, StringComparer.OrdinalIgnoreCase);
         Rows =
         [
             .. rows.Skip(1)
@@ -30,7 +30,7 @@ public sealed class Sheet
 
     public static Sheet Read(string path) => Parse(path, File.ReadAllText(path));
 
-    public static Sheet Parse(string name, string text) => new(name, [.. CsvText.Rows(text)]);
+    public static Sheet Parse(string name, string text) => new(name, [.. CsvText.ReadRows(text)]);
 
     /// <summary>One row; a missing column or cell reads as an empty text.</summary>
     public sealed class Row(Sheet sheet, int line, string[] cells)
@@ -38,22 +38,22 @@ public sealed class Sheet
         public int Line => line;
 
         public string this[string column] =>
-            sheet.columns.TryGetValue(column, out int at) && at < cells.Length ? cells[at].Trim() : "";
+            sheet.columns.TryGetValue(column, out int index) && index < cells.Length ? cells[index].Trim() : "";
 
-        public bool Flag(string column) => this[column] is "1" or "true";
+        public bool GetFlag(string column) => this[column] is "1" or "true";
 
-        public double Number(string column) =>
+        public double GetNumber(string column) =>
             this[column] is "" ? 0
             : double.TryParse(this[column], CultureInfo.InvariantCulture, out double value) ? value
-            : throw Wrong(column, "number");
+            : throw CreateError(column, "number");
 
         /// <summary>A colour such as #ff7ab8, or nothing for an empty cell.</summary>
-        public SKColor? Color(string column) =>
+        public SKColor? GetColor(string column) =>
             this[column] is "" ? null
             : SKColor.TryParse(this[column], out var color) ? color
-            : throw Wrong(column, "colour");
+            : throw CreateError(column, "colour");
 
-        InvalidDataException Wrong(string column, string what) =>
+        InvalidDataException CreateError(string column, string what) =>
             new($"{sheet.file}, row {line}, {column}: '{this[column]}' is no {what}.");
     }
 }

@@ -6,10 +6,10 @@ namespace Velmora.Data;
 /// A keystream that begins where two key words say. Each file is processed with a provider of its own.
 /// </summary>
 public sealed class PrngEncryptionProvider<T>(T prng, ulong key1, ulong key2)
-    : PrngEncryptionProviderBase<T>(Begun(prng, key1, key2))
+    : PrngEncryptionProviderBase<T>(Initialize(prng, key1, key2))
     where T : IPrng
 {
-    static T Begun(T prng, ulong key1, ulong key2)
+    static T Initialize(T prng, ulong key1, ulong key2)
     {
         prng.Initialize(key1, key2);
         return prng;

@@ -10,80 +10,81 @@ namespace Velmora.Desktop;
 public sealed record ChartChoice(string Song, uint Tick, string File, string MusicFolder)
 {
     const string Extension = ".orrik";
-    const string UsualDifficulty = "normal";
+    const string DefaultDifficulty = "normal";
 
     /// <summary>As the game takes them; the first is the program's own name.</summary>
     public IReadOnlyList<string> Arguments =>
         ["", Song, Tick.ToString(CultureInfo.InvariantCulture), File, MusicFolder];
 
     /// <summary>Null when no chart was named. A chart that can't be played is told before a window opens.</summary>
-    public static ChartChoice? Find(IReadOnlyList<string> words, string contentFolder)
+    public static ChartChoice? Find(IReadOnlyList<string> arguments, string contentFolder)
     {
-        if (words.Count == 0)
+        if (arguments.Count == 0)
             return null;
-        var choice = words[0].EndsWith(Extension, StringComparison.OrdinalIgnoreCase)
-            ? OfFile(words)
-            : OfSong(words, contentFolder);
-        return Read(choice);
+        var choice = arguments[0].EndsWith(Extension, StringComparison.OrdinalIgnoreCase)
+            ? FromFile(arguments)
+            : FromSong(arguments, contentFolder);
+        return ReadMusicName(choice);
     }
 
-    static ChartChoice OfFile(IReadOnlyList<string> words)
+    static ChartChoice FromFile(IReadOnlyList<string> arguments)
     {
-        string file = Path.GetFullPath(words[0]);
-        if (words.Count > 2)
-            throw new StartException($"After a chart only the folder of its music is expected, not '{words[2]}'.");
+        string file = Path.GetFullPath(arguments[0]);
+        if (arguments.Count > 2)
+            throw new StartException($"After a chart only the folder of its music is expected, not '{arguments[2]}'.");
         if (!System.IO.File.Exists(file))
-            throw new StartException($"There is no chart '{words[0]}'.");
+            throw new StartException($"There is no chart '{arguments[0]}'.");
         return new(
             Path.GetFileNameWithoutExtension(file),
             0,
             file,
-            words.Count > 1 ? Path.GetFullPath(words[1]) : Path.GetDirectoryName(file)!
+            arguments.Count > 1 ? Path.GetFullPath(arguments[1]) : Path.GetDirectoryName(file)!
         );
     }
 
-    static ChartChoice OfSong(IReadOnlyList<string> words, string contentFolder)
+    static ChartChoice FromSong(IReadOnlyList<string> arguments, string contentFolder)
     {
         string charts = Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.ChartsName);
-        string song = words[0];
-        string folder = Choose(
+        string song = arguments[0];
+        string songFolders = FindPath(
             song,
             $"There is no song '{song}'.",
             Directory.Exists(charts) ? Directory.GetDirectories(charts) : []
         );
         uint tick = 0;
-        bool isTick =
-            words.Count > 1 && uint.TryParse(words[^1], NumberStyles.None, CultureInfo.InvariantCulture, out tick);
-        string difficulty = words.Count > (isTick ? 2 : 1) ? words[1] : UsualDifficulty;
-        if (words.Count > (isTick ? 3 : 2))
+        bool hasTick =
+            arguments.Count > 1
+            && uint.TryParse(arguments[^1], NumberStyles.None, CultureInfo.InvariantCulture, out tick);
+        string nameCount = arguments.Count > (hasTick ? 2 : 1) ? arguments[1] : DefaultDifficulty;
+        if (arguments.Count > (hasTick ? 3 : 2))
             throw new StartException(
-                $"After a song only a difficulty and a number are expected, the tick to begin at, not '{words[2]}'."
+                $"After a song only a difficulty and a number are expected, the tick to begin at, not '{arguments[2]}'."
             );
-        string file = Choose(
-            difficulty,
-            $"The song '{song}' has no chart for {difficulty.ToUpperInvariant()}.",
-            Directory.GetFiles(folder, "*" + Extension)
+        string file = FindPath(
+            nameCount,
+            $"The song '{song}' has no chart for {nameCount.ToUpperInvariant()}.",
+            Directory.GetFiles(songFolders, "*" + Extension)
         );
         return new(
-            Path.GetFileName(folder),
+            Path.GetFileName(songFolders),
             tick,
             file,
             Path.Combine(contentFolder, ContentFolders.ServedName, ContentFolders.PatchName, "Music", "CN")
         );
     }
 
-    static string Choose(string name, string otherwise, string[] paths)
+    static string FindPath(string name, string message, string[] paths)
     {
         foreach (string path in paths)
             if (Path.GetFileNameWithoutExtension(path).Equals(name, StringComparison.OrdinalIgnoreCase))
                 return path;
         throw new StartException(
-            $"{otherwise} There {(paths.Length == 0 ? "is none" : "are: " + string.Join(", ", paths.Select(Path.GetFileNameWithoutExtension).Order()))}."
+            $"{message} There {(paths.Length == 0 ? "is none" : "are: " + string.Join(", ", paths.Select(Path.GetFileNameWithoutExtension).Order()))}."
         );
     }
 
     /// <summary>The chart itself names its music.</summary>
-    static ChartChoice Read(ChartChoice choice)
+    static ChartChoice ReadMusicName(ChartChoice choice)
     {
         var bytes = System.IO.File.ReadAllBytes(choice.File);
         if (!B2Loader.LoadFromMemory(bytes, 0, bytes.Length, out var chart) || chart.PlayTime is not > 0)

@@ -3,20 +3,20 @@ namespace Velmora.Desktop;
 /// <summary>The words behind the command: settings as "--name value" or "--name=value", and all others.</summary>
 public sealed class CommandLine
 {
-    public CommandLine(IReadOnlyList<string> words)
+    public CommandLine(IReadOnlyList<string> arguments)
     {
         List<string> options = [];
         List<string> others = [];
-        for (int i = 0; i < words.Count; i++)
+        for (int i = 0; i < arguments.Count; i++)
         {
-            bool isOption = words[i].StartsWith("--", StringComparison.Ordinal);
-            (isOption ? options : others).Add(words[i]);
-            if (isOption && !words[i].Contains('=') && i + 1 < words.Count)
-                options.Add(words[++i]);
+            bool isOption = arguments[i].StartsWith("--", StringComparison.Ordinal);
+            (isOption ? options : others).Add(arguments[i]);
+            if (isOption && !arguments[i].Contains('=') && i + 1 < arguments.Count)
+                options.Add(arguments[++i]);
         }
-        (Options, Others) = ([.. options], others);
+        (Options, Arguments) = ([.. options], others);
     }
 
     public string[] Options { get; }
-    public IReadOnlyList<string> Others { get; }
+    public IReadOnlyList<string> Arguments { get; }
 }

@@ -12,18 +12,18 @@ namespace Velmora.Desktop;
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan exitTimeout = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan restartDelay = TimeSpan.FromSeconds(1);
 
     readonly string[] options;
-    readonly Lock changing = new();
+    readonly Lock processLock = new();
 
-    volatile bool isClosed;
+    volatile bool isDisposed;
 
     LocalServer(string[] options)
     {
         this.options = options;
-        (Process, Address) = Launch(options);
+        (Process, Address) = StartProcess(options);
         WebKey = ServerSettings.Read(options).ReadKey();
         _ = Task.Run(KeepAlive);
     }
@@ -42,10 +42,10 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        lock (changing)
+        lock (processLock)
         {
-            isClosed = true;
-            End(Process);
+            isDisposed = true;
+            Stop(Process);
         }
     }
 
@@ -54,9 +54,9 @@ public sealed class LocalServer : IDisposable
         Path.GetFullPath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"));
 
     /// <summary>The first line that it writes is its address, or why it has none.</summary>
-    static (Process Process, Uri Address) Launch(IEnumerable<string> options)
+    static (Process Process, Uri Address) StartProcess(IEnumerable<string> options)
     {
-        var start = new ProcessStartInfo(
+        var startInfo = new ProcessStartInfo(
             DotNet,
             [Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"), .. options, "--WithGame=true"]
         )
@@ -64,24 +64,24 @@ public sealed class LocalServer : IDisposable
             RedirectStandardInput = true, // it ends when this closes, however we end
             RedirectStandardOutput = true,
         };
-        var process = Process.Start(start)!;
+        var process = Process.Start(startInfo)!;
         var line = process.StandardOutput.ReadLine();
         if (Uri.TryCreate(line, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttp)
             return (process, address);
 
-        End(process);
+        Stop(process);
         throw new StartException(
             line ?? "The local server doesn't start. 'dotnet Velmora.Server.dll' in the program's folder shows why."
         )
         {
-            IsForScreen = true,
+            IsShownInWindow = true,
         };
     }
 
-    static void End(Process process)
+    static void Stop(Process process)
     {
         process.StandardInput.Close();
-        if (!process.WaitForExit(patience))
+        if (!process.WaitForExit(exitTimeout))
             process.Kill();
         process.Dispose();
     }
@@ -92,13 +92,13 @@ public sealed class LocalServer : IDisposable
         while (true)
         {
             await Process.WaitForExitAsync();
-            await Task.Delay(pause); // a signal often ends both
-            if (isClosed)
+            await Task.Delay(restartDelay); // a signal often ends both
+            if (isDisposed)
                 return;
             Log.Warn("The local server has ended and is started anew.");
             try
             {
-                Replace(Launch([.. options, port]).Process);
+                ReplaceProcess(StartProcess([.. options, port]).Process);
             }
             catch (StartException error)
             {
@@ -107,14 +107,14 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    void Replace(Process next)
+    void ReplaceProcess(Process newProcess)
     {
-        lock (changing)
+        lock (processLock)
         {
-            if (isClosed)
-                End(next);
+            if (isDisposed)
+                Stop(newProcess);
             else
-                Process = next;
+                Process = newProcess;
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Velmora.Desktop;
 /// <summary>Where the game keeps what belongs to this player.</summary>
 static class PlayerFolder
 {
-    public static string Place { get; } =
+    public static string FullPath { get; } =
         Path.Combine(
             Environment.GetFolderPath(
                 Environment.SpecialFolder.LocalApplicationData,
@@ -15,24 +15,24 @@ static class PlayerFolder
         );
 
     /// <summary>Keeps it for this game alone: two would overwrite what the other has saved.</summary>
-    public static IDisposable Take()
+    public static IDisposable Acquire()
     {
         try
         {
-            Directory.CreateDirectory(Place);
-            return FileLock.TryTake(Path.Combine(Place, "game.lock"))
+            Directory.CreateDirectory(FullPath);
+            return FileLock.TryAcquire(Path.Combine(FullPath, "game.lock"))
                 ?? throw new StartException("VELMORA PEAK is running already. Close the other game first.")
                 {
-                    IsForScreen = true,
+                    IsShownInWindow = true,
                 };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw new StartException(
-                $"The game can't save anything in '{Place}': {error.Message.TrimEnd('.')}. Make room on the disk, or allow writing there."
+                $"The game can't save anything in '{FullPath}': {error.Message.TrimEnd('.')}. Make room on the disk, or allow writing there."
             )
             {
-                IsForScreen = true,
+                IsShownInWindow = true,
             };
         }
     }

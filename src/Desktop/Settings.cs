@@ -71,13 +71,13 @@ public sealed record Settings
 
     public string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
-    public static Settings Read(string[] words)
+    public static Settings Read(string[] options)
     {
         var settings = Bind(
             new ConfigurationBuilder()
                 .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
                 .AddEnvironmentVariables("VELMORA_")
-                .AddCommandLine(words)
+                .AddCommandLine(options)
         );
         if (settings.Server is { IsAbsoluteUri: false } server)
             throw new StartException($"'{server}' isn't a server address: it should look like http://127.0.0.1:5000/.");
@@ -98,7 +98,7 @@ public sealed record Settings
         VL2Settings.DownloadPageUrl =
             DownloadPageUrl == "" && server != null ? new Uri(server, "pages").AbsoluteUri : DownloadPageUrl;
         if (!string.IsNullOrEmpty(WebKey))
-            VL2Settings.WebKey = KeyOf(WebKey);
+            VL2Settings.WebKey = ParseKey(WebKey);
         (VL2Settings.PublisherUrl, VL2Settings.StoreGuideUrl, VL2Settings.CoolingOffUrl) = (
             PublisherUrl,
             StoreGuideUrl,
@@ -114,19 +114,19 @@ public sealed record Settings
         ) = (CustomerServiceUrl, CafeUrl, BlogUrl, FacebookUrl, TwitterUrl, WeiboUrl);
         (VL2Settings.StartScene, VL2Settings.Bot) = (Scene, Bot);
         if (Tables != null)
-            TableSource.Current = new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory));
+            TableSource.Current = new(TableFormat.Csv, Path.GetFullPath(Tables, AppContext.BaseDirectory));
     }
 
     static void CheckScene(int scene)
     {
-        var scenes = Startup.SceneClasses();
-        if (!scenes.ContainsKey(scene))
+        var sceneTypes = Startup.FindSceneTypes();
+        if (!sceneTypes.ContainsKey(scene))
             throw new StartException(
-                $"There is no scene {scene}. There are: {string.Join(", ", scenes.Select(static known => $"{known.Key} {known.Value.Name}"))}."
+                $"There is no scene {scene}. There are: {string.Join(", ", sceneTypes.Select(static entry => $"{entry.Key} {entry.Value.Name}"))}."
             );
     }
 
-    static byte[] KeyOf(string text) =>
+    static byte[] ParseKey(string text) =>
         text.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit)
             ? Convert.FromHexString(text)
             : throw new StartException($"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits.");

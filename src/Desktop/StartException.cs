@@ -4,5 +4,5 @@ namespace Velmora.Desktop;
 public sealed class StartException(string message) : Exception(message)
 {
     /// <summary>The fault isn't in the command, so the player may have started the game without a terminal.</summary>
-    public bool IsForScreen { get; init; }
+    public bool IsShownInWindow { get; init; }
 }

@@ -21,7 +21,7 @@ public static class Json
         IncludeFields = true,
         Encoder = new AsciiJsonEncoder(),
         Converters = { new UntypedConverter(), new ConverterFactory() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { NameInSnakeCase, SkipNulls } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ApplySnakeCase, IgnoreNulls } },
     };
 
     public static T? Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options);
@@ -35,12 +35,12 @@ public static class Json
     public static string Write(object? value) => JsonSerializer.Serialize(value, options);
 
     /// <summary>A member that JSON ignores keeps its name, or it would stand in the way of another.</summary>
-    static void NameInSnakeCase(JsonTypeInfo info)
+    static void ApplySnakeCase(JsonTypeInfo info)
     {
         foreach (var property in info.Properties)
             if (
-                property.AttributeProvider is MemberInfo { DeclaringType: { } declaring } member
-                && declaring.IsDefined(typeof(SnakeCaseAttribute), false)
+                property.AttributeProvider is MemberInfo { DeclaringType: { } declaringType } member
+                && declaringType.IsDefined(typeof(SnakeCaseAttribute), false)
                 && !member.IsDefined(typeof(JsonPropertyNameAttribute))
                 && member.GetCustomAttribute<JsonIgnoreAttribute>() is not { Condition: JsonIgnoreCondition.Always }
             )
@@ -48,42 +48,46 @@ public static class Json
     }
 
     /// <summary>Reads plain values as if they could be null, and then leaves them as they are.</summary>
-    static void SkipNulls(JsonTypeInfo info)
+    static void IgnoreNulls(JsonTypeInfo info)
     {
         if (info.CreateObject == null)
             return; // made from its values, so none can be missing
         for (int i = 0; i < info.Properties.Count; i++)
         {
             var property = info.Properties[i];
-            if (!property.PropertyType.IsPrimitive || property.CustomConverter != null || property.Set is not { } set)
+            if (
+                !property.PropertyType.IsPrimitive
+                || property.CustomConverter != null
+                || property.Set is not { } setValue
+            )
                 continue;
-            var skipping = info.CreateJsonPropertyInfo(
+            var nullableProperty = info.CreateJsonPropertyInfo(
                 typeof(Nullable<>).MakeGenericType(property.PropertyType),
                 property.Name
             );
-            (skipping.Get, skipping.ShouldSerialize, skipping.AttributeProvider) = (
+            (nullableProperty.Get, nullableProperty.ShouldSerialize, nullableProperty.AttributeProvider) = (
                 property.Get,
                 property.ShouldSerialize,
                 property.AttributeProvider
             );
-            skipping.Set = (owner, value) =>
+            nullableProperty.Set = (owner, value) =>
             {
                 if (value != null)
-                    set(owner, value);
+                    setValue(owner, value);
             };
-            info.Properties[i] = skipping;
+            info.Properties[i] = nullableProperty;
         }
     }
 
     /// <summary>Chooses how the types are read that JSON itself does not know.</summary>
     sealed class ConverterFactory : JsonConverterFactory
     {
-        public override bool CanConvert(Type type) => ConverterOf(type) != null;
+        public override bool CanConvert(Type type) => FindConverterType(type) != null;
 
         public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
-            (JsonConverter)Activator.CreateInstance(ConverterOf(type)!.MakeGenericType(type))!;
+            (JsonConverter)Activator.CreateInstance(FindConverterType(type)!.MakeGenericType(type))!;
 
-        static Type? ConverterOf(Type type) =>
+        static Type? FindConverterType(Type type) =>
             type.IsEnum || type.IsDefined(typeof(TypeConverterAttribute), true) ? typeof(TextConverter<>)
             : type.IsAssignableTo(typeof(IUntypedMap)) ? typeof(MapConverter<>)
             : null;
@@ -133,9 +137,12 @@ public static class Json
         {
             var map = new T();
             foreach (
-                var (key, value) in JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(ref reader, options)!
+                var (entries, value) in JsonSerializer.Deserialize<OrderedDictionary<string, object?>>(
+                    ref reader,
+                    options
+                )!
             )
-                map.Set(key, value);
+                map.Set(entries, value);
             return map;
         }
 
@@ -154,7 +161,7 @@ public static class Json
                 case JsonTokenType.True or JsonTokenType.False: return reader.GetBoolean();
                 case JsonTokenType.String: return reader.GetString();
                 case JsonTokenType.StartObject: return JsonSerializer.Deserialize<Dictionary<string, object?>>(ref reader, options);
-                case JsonTokenType.StartArray: return ArrayOf(JsonSerializer.Deserialize<List<object?>>(ref reader, options)!);
+                case JsonTokenType.StartArray: return CreateArray(JsonSerializer.Deserialize<List<object?>>(ref reader, options)!);
                 case JsonTokenType.Number when reader.TryGetInt32(out var small): return small;
                 case JsonTokenType.Number when reader.TryGetInt64(out var large): return large;
                 default: return reader.GetDouble();
@@ -165,7 +172,7 @@ public static class Json
             JsonSerializer.Serialize(writer, value, value.GetType(), options);
 
         /// <summary>An array of the elements' own type, if all have the same.</summary>
-        static Array ArrayOf(List<object?> items)
+        static Array CreateArray(List<object?> items)
         {
             var types = items.Select(item => item?.GetType()).Distinct().ToList();
             var array = Array.CreateInstance(types is [{ } type] ? type : typeof(object), items.Count);

@@ -8,18 +8,18 @@ namespace Orrik.Host;
 public sealed partial class GameHost : IDisposable
 {
     /// <summary>Seconds; a machine that slept for longer makes the program sleep, too.</summary>
-    const double LongestNap = 3;
+    const double MinReportedSleepSeconds = 3;
 
-    readonly Action? first;
-    bool restartAsked;
-    bool quitTold;
+    readonly Action? startup;
+    bool restartRequested;
+    bool quitNotified;
 
-    GameHost(IClockSource clock, int width, int height, Action? first)
+    GameHost(IClockSource clock, int width, int height, Action? startup)
     {
         Current?.Dispose();
         Current = this;
-        this.first = first;
-        NativeHeap.KeepNoPictures();
+        this.startup = startup;
+        NativeHeap.ReturnFreedTextures();
         Clock.Reset(clock);
         Screen.Reset(width, height);
         SceneObject.Reset();
@@ -27,7 +27,7 @@ public sealed partial class GameHost : IDisposable
         Keys.Reset();
         try
         {
-            Begin();
+            RunStartup();
         }
         catch
         {
@@ -37,15 +37,18 @@ public sealed partial class GameHost : IDisposable
     }
 
     /// <summary>A host without window and sound device that only moves by <see cref="Step"/>.</summary>
-    public static GameHost ForTests(Action? first = null, int width = Screen.Width, int height = Screen.Height) =>
-        new(new ManualClock(), width, height, first);
+    public static GameHost CreateForTests(
+        Action? startup = null,
+        int width = Screen.Width,
+        int height = Screen.Height
+    ) => new(new ManualClock(), width, height, startup);
 
     public static GameHost? Current { get; private set; }
 
     /// <summary>
     /// What stands below it is drawn by the UI camera: one unit is one unit of the field, the origin is its middle.
     /// </summary>
-    public SceneObject Ui { get; private set; } = null!;
+    public SceneObject UiRoot { get; private set; } = null!;
 
     /// <summary>The program sleeps (true) or wakes (false).</summary>
     public event Action<bool>? Paused;
@@ -70,35 +73,35 @@ public sealed partial class GameHost : IDisposable
     /// <summary>
     /// At the end of this frame all objects go but those that stay, and the first builder runs again.
     /// </summary>
-    public void Restart() => restartAsked = true;
+    public void Restart() => restartRequested = true;
 
     /// <summary>One frame by hand, so many seconds after the last.</summary>
     public void Step(double seconds = 1.0 / 60)
     {
         ((ManualClock)Clock.Source).Advance(seconds);
-        Frame();
+        RunFrame();
     }
 
     public void Dispose()
     {
         if (Current != this)
             return;
-        TellQuitting();
+        NotifyQuitting();
         Routine.StopAll();
         SceneObject.Reset();
-        sheet?.Dispose();
+        snapshotSurface?.Dispose();
         Current = null;
     }
 
-    internal void TellPaused(bool value)
+    internal void NotifyPaused(bool value)
     {
-        Log.Guard(() => Paused?.Invoke(value), "pause");
+        Log.TryRun(() => Paused?.Invoke(value), "pause");
         if (value)
-            Machine.Save();
+            Platform.Save();
     }
 
     /// <summary>Without the focus the window hears of no release: all touches and keys end.</summary>
-    public void TellFocused(bool value)
+    public void NotifyFocused(bool value)
     {
         HasFocus = value;
         if (!value)
@@ -106,65 +109,65 @@ public sealed partial class GameHost : IDisposable
             Touches.Cancel();
             Keys.ReleaseAll();
         }
-        Log.Guard(() => Focused?.Invoke(value), "focus");
+        Log.TryRun(() => Focused?.Invoke(value), "focus");
     }
 
-    void Begin()
+    void RunStartup()
     {
-        if (Ui is not { Alive: true })
-            Ui = MakeUi();
-        first?.Invoke();
+        if (UiRoot is not { IsAlive: true })
+            UiRoot = CreateUiRoot();
+        startup?.Invoke();
     }
 
-    void Frame()
+    void RunFrame()
     {
-        if (Clock.UntoldSleep > LongestNap)
-            Sleep();
+        if (Clock.UnreportedSleep > MinReportedSleepSeconds)
+            HandlePause();
         Clock.NextFrame();
         MainThread.RunPosted();
-        Log.Guard(() => Machine.Sound.Advance(Clock.UnscaledDelta), "the sound device");
+        Log.TryRun(() => Platform.Sound.Advance(Clock.UnscaledDeltaTime), "the sound device");
         Keys.Step();
         Touches.Step();
         FrameList.Starting.Start();
         FrameList.Frames.Run();
         Routine.StepAll();
-        Motion.Step();
+        RunningAnimations.Step();
         FrameList.LateFrames.Run();
         SceneObject.RunDestroys();
         Layouts.Step();
         Draw();
         Routine.StepAll(endOfFrame: true);
-        if (restartAsked)
-            StartAgain();
+        if (restartRequested)
+            PerformRestart();
     }
 
     /// <summary>From the last frame to now, or until that wait is over.</summary>
-    void Sleep(Action? wait = null)
+    void HandlePause(Action? wait = null)
     {
-        TellPaused(true);
+        NotifyPaused(true);
         wait?.Invoke();
         Clock.SkipSleep();
-        TellPaused(false);
+        NotifyPaused(false);
     }
 
     /// <summary>The UI's root stays, but not the screens on it.</summary>
-    void StartAgain()
+    void PerformRestart()
     {
-        restartAsked = false;
-        Log.Guard(() => Restarting?.Invoke(), "restart");
-        foreach (var screen in Ui.Children.ToArray())
-            if (!screen.Stays)
+        restartRequested = false;
+        Log.TryRun(() => Restarting?.Invoke(), "restart");
+        foreach (var screen in UiRoot.Children.ToArray())
+            if (!screen.SurvivesRestart)
                 screen.Destroy();
         SceneObject.DestroyAll();
-        Begin();
+        RunStartup();
     }
 
-    void TellQuitting()
+    void NotifyQuitting()
     {
-        if (quitTold)
+        if (quitNotified)
             return;
-        quitTold = true;
-        Log.Guard(() => Quitting?.Invoke(), "quit");
-        Machine.Save();
+        quitNotified = true;
+        Log.TryRun(() => Quitting?.Invoke(), "quit");
+        Platform.Save();
     }
 }

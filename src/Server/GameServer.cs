@@ -6,12 +6,12 @@ namespace Velmora.Server;
 /// <summary>The game server that comes with the game. It listens on this machine only.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    static readonly TimeSpan zone = TimeSpan.FromHours(8);
+    static readonly TimeSpan utcOffset = TimeSpan.FromHours(8);
 
     readonly WebApplication app;
     readonly Store store;
-    readonly Desk desk;
-    readonly Lazy<World> world;
+    readonly CommandDispatcher dispatcher;
+    readonly Lazy<GameData> gameData;
 
     GameServer(ServerSettings settings, TimeProvider? clock, WebApplicationBuilder builder)
     {
@@ -21,34 +21,34 @@ public sealed class GameServer : IAsyncDisposable
         Log = app.Logger;
         var key = settings.ReadKey();
         PrivateFolder.Create(settings.Data);
-        store = new(settings.Accounts);
-        Clock = clock ??= settings.ClockFor(store);
+        store = new(settings.AccountsFile);
+        Clock = clock ??= settings.CreateClock(store);
         VersionUp = settings.VersionUp;
-        if (settings.PickUp is { } left)
-            FirstPickUpEnd = Now.AddMinutes(left);
-        world = new(() => new(settings.TableSource, settings.Served));
+        if (settings.PickUp is { } minutesToPickUpEnd)
+            FirstPickUpEnd = Now.AddMinutes(minutesToPickUpEnd);
+        gameData = new(() => new(settings.TableSource, settings.ServedFolder));
 
-        desk = new(this, store, Log);
+        dispatcher = new(this, store, Log);
         Sockets = new(this, settings.ChatPort);
-        if (settings.Maintenance is { } minutes)
-            (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutes))).Announce(Sockets);
+        if (settings.Maintenance is { } minutesToMaintenance)
+            (Maintenance = new(clock, clock.GetUtcNow().AddMinutes(minutesToMaintenance))).Announce(Sockets);
 
-        app.Use(ExplainLoss);
+        app.Use(HandleDatabaseErrors);
         app.MapGet("/alive", () => "alive");
-        app.MapFiles(settings.Served);
+        app.MapFiles(settings.ServedFolder);
         app.MapPages();
-        app.MapPost(RpcRoute.Path, new RpcRoute(desk, new(key), settings.Encryption, clock, Log).Answer);
+        app.MapPost(RpcRoute.Path, new RpcRoute(dispatcher, new(key), settings.Encryption, clock, Log).HandleRequest);
         app.MapPayments(this);
     }
 
     public Uri Address => new(app.Urls.Single());
-    public World World => world.Value;
+    public GameData GameData => gameData.Value;
     internal ILogger Log { get; }
     internal TimeProvider Clock { get; }
     internal SocketServer Sockets { get; }
 
     /// <summary>By so much the clock differs from the world's.</summary>
-    internal TimeSpan ClockAhead => (Clock as MovedClock)?.Ahead ?? default;
+    internal TimeSpan ClockOffset => (Clock as OffsetClock)?.Offset ?? default;
 
     /// <summary>What is announced, if anything.</summary>
     internal Maintenance? Maintenance { get; }
@@ -60,11 +60,11 @@ public sealed class GameServer : IAsyncDisposable
     internal bool VersionUp { get; }
 
     /// <summary>The server's local time.</summary>
-    public DateTime Now => LocalTime(Clock.GetUtcNow());
+    public DateTime Now => ToLocalTime(Clock.GetUtcNow());
 
-    internal static DateTime LocalTime(DateTimeOffset time) => time.UtcDateTime + zone;
+    internal static DateTime ToLocalTime(DateTimeOffset time) => time.UtcDateTime + utcOffset;
 
-    internal static DateTimeOffset WorldTime(DateTime local) => new(local, zone);
+    internal static DateTimeOffset FromLocalTime(DateTime local) => new(local, utcOffset);
 
     /// <summary>Answers as soon as it listens; the tables may still be on their way.</summary>
     public static async Task<GameServer> Start(
@@ -78,15 +78,15 @@ public sealed class GameServer : IAsyncDisposable
         log?.Invoke(builder.Logging);
         var server = new GameServer(settings, clock, builder);
         await server.app.StartAsync();
-        _ = Task.Run(server.Prepare);
+        _ = Task.Run(server.LoadGameData);
         return server;
     }
 
-    void Prepare()
+    void LoadGameData()
     {
         try
         {
-            _ = World;
+            _ = GameData;
         }
         catch (Exception error)
         {
@@ -98,26 +98,26 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>What can't be kept fails, and the game sends it again.</summary>
-    async Task ExplainLoss(HttpContext exchange, RequestDelegate next)
+    async Task HandleDatabaseErrors(HttpContext context, RequestDelegate next)
     {
         try
         {
-            await next(exchange);
+            await next(context);
         }
         catch (SqliteException error)
         {
             Log.LogError("A request failed, for the accounts can't be kept: {Why}", error.Message);
-            exchange.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
 
     /// <summary>Looks something up between two requests.</summary>
-    internal T Ask<T>(Func<Store, T> question) => desk.Ask(question);
+    internal T Query<T>(Func<Store, T> query) => dispatcher.Query(query);
 
     /// <summary>Changes something between two requests.</summary>
-    internal T Change<T>(Func<Store, T> change) => desk.Change(change);
+    internal T Update<T>(Func<Store, T> change) => dispatcher.Update(change);
 
-    public string AddressOf(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
+    public string GetUrl(string path) => Address.GetLeftPart(UriPartial.Authority) + path;
 
     public void Stop() => app.Lifetime.StopApplication();
 
@@ -128,7 +128,7 @@ public sealed class GameServer : IAsyncDisposable
         Sockets.Dispose();
         await app.StopAsync();
         await app.DisposeAsync();
-        Ask(static store =>
+        Query(static store =>
         {
             store.Dispose(); // not while somebody who leaves is still written down
             return true;

@@ -8,12 +8,12 @@ namespace Velmora.Server;
 /// <summary>What can be set from outside, under the same names as the game's settings.</summary>
 public sealed record ServerSettings
 {
-    const string SecretsName = "server.json";
+    const string KeyFileName = "server.json";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan lockTimeout = TimeSpan.FromSeconds(5);
 
     /// <summary>No two places of the world are farther apart.</summary>
-    static readonly TimeSpan farthest = TimeSpan.FromHours(27);
+    static readonly TimeSpan maxTimeDifference = TimeSpan.FromHours(27);
 
     /// <summary>The folder of the game's files, as seen from the program's own.</summary>
     public string Content { get; init; } = "content";
@@ -75,43 +75,43 @@ public sealed record ServerSettings
     /// <summary>
     /// From settings.json beside the program, the environment, and the words behind the command. The later one counts.
     /// </summary>
-    public static ServerSettings Read(string[] words) =>
+    public static ServerSettings Read(string[] arguments) =>
         new ConfigurationBuilder()
             .AddJsonFile(Path.Combine(AppContext.BaseDirectory, "settings.json"), optional: true)
             .AddEnvironmentVariables("VELMORA_")
-            .AddCommandLine(words)
+            .AddCommandLine(arguments)
             .Build()
             .Get<ServerSettings>()
         ?? new();
 
     string ContentFolder => Path.GetFullPath(Content, AppContext.BaseDirectory);
 
-    internal string Served => Path.Combine(ContentFolder, ContentFolders.ServedName);
-    internal string Accounts => Path.Combine(Data, "accounts.db");
+    internal string ServedFolder => Path.Combine(ContentFolder, ContentFolders.ServedName);
+    internal string AccountsFile => Path.Combine(Data, "accounts.db");
 
     /// <summary>
     /// With a game the server begins at the player's local time: her day ends at her midnight. Out of summer time, or
     /// after a journey to the west, it begins where she has left it: no day comes twice.
     /// </summary>
-    internal TimeProvider ClockFor(Store store)
+    internal TimeProvider CreateClock(Store store)
     {
         if (!string.IsNullOrEmpty(Now))
             return Now.TryParseDateTime() is { } start
-                ? MovedClock.At(start)
+                ? OffsetClock.At(start)
                 : throw new InvalidDataException(
                     $"'{Now}' is no time. 'Now' should have 14 digits, such as 20270110215800."
                 );
         if (!WithGame)
             return TimeProvider.System;
-        var (local, last) = (DateTimeOffset.Now.DateTime, Account.LastSeenOf(store));
-        return MovedClock.At(last > local && last < local + farthest ? last : local);
+        var (local, last) = (DateTimeOffset.Now.DateTime, Account.GetLastSeen(store));
+        return OffsetClock.At(last > local && last < local + maxTimeDifference ? last : local);
     }
 
     internal TableSource TableSource =>
         Tables != null
-            ? new(TableForm.Texts, Path.GetFullPath(Tables, AppContext.BaseDirectory))
+            ? new(TableFormat.Csv, Path.GetFullPath(Tables, AppContext.BaseDirectory))
             : new(
-                TableForm.Packs,
+                TableFormat.Packs,
                 Path.Combine(
                     ContentFolder,
                     ContentFolders.BuiltInName,
@@ -127,30 +127,30 @@ public sealed record ServerSettings
     public byte[] ReadKey()
     {
         if (!string.IsNullOrEmpty(WebKey))
-            return KeyOf(WebKey)
+            return ParseKey(WebKey)
                 ?? throw new InvalidDataException(
                     $"The WebKey should have {2 * WebEncryption.KeySize} hexadecimal digits."
                 );
         PrivateFolder.Create(Data);
-        var file = Path.Combine(Data, SecretsName);
-        if (StoredKey(file) is { } known)
-            return known;
+        var file = Path.Combine(Data, KeyFileName);
+        if (ReadStoredKey(file) is { } storedKey)
+            return storedKey;
 
-        using var turn = FileLock.Take(file + ".lock", patience); // of two starts at once, one makes it
-        if (StoredKey(file) is { } others)
-            return others;
+        using var keyLock = FileLock.Acquire(file + ".lock", lockTimeout); // of two starts at once, one makes it
+        if (ReadStoredKey(file) is { } concurrentKey)
+            return concurrentKey;
         var key = RandomNumberGenerator.GetBytes(WebEncryption.KeySize);
         PrivateFolder.Write(file, JsonSerializer.SerializeToUtf8Bytes(new Secrets(Convert.ToHexString(key))));
         return key;
     }
 
-    static byte[]? StoredKey(string file)
+    static byte[]? ReadStoredKey(string file)
     {
         if (!File.Exists(file))
             return null;
         try
         {
-            return KeyOf(JsonSerializer.Deserialize<Secrets>(File.ReadAllBytes(file))?.WebKey);
+            return ParseKey(JsonSerializer.Deserialize<Secrets>(File.ReadAllBytes(file))?.WebKey);
         }
         catch (JsonException)
         {
@@ -158,7 +158,7 @@ public sealed record ServerSettings
         }
     }
 
-    static byte[]? KeyOf(string? text) =>
+    static byte[]? ParseKey(string? text) =>
         text?.Length == 2 * WebEncryption.KeySize && text.All(char.IsAsciiHexDigit)
             ? Convert.FromHexString(text)
             : null;
@@ -183,15 +183,15 @@ static class PrivateFolder
     /// <summary>Puts the whole file in its place, or leaves what was there.</summary>
     public static void Write(string file, byte[] content)
     {
-        var fresh = file + ".new";
+        var temporaryFile = file + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(fresh, options))
+        using (var stream = new FileStream(temporaryFile, options))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(fresh, file, overwrite: true);
+        File.Move(temporaryFile, file, overwrite: true);
     }
 }

@@ -17,12 +17,12 @@ public sealed class ShuffledTests : ITestCollectionOrderer, ITestCaseOrderer
         : null;
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
-        Shuffled(collections, static collection => collection.DisplayName);
+        Shuffle(collections, static collection => collection.DisplayName);
 
     public IEnumerable<TTestCase> OrderTestCases<TTestCase>(IEnumerable<TTestCase> cases)
-        where TTestCase : ITestCase => Shuffled(cases, static test => test.UniqueID);
+        where TTestCase : ITestCase => Shuffle(cases, static test => test.UniqueID);
 
-    static IEnumerable<T> Shuffled<T>(IEnumerable<T> tests, Func<T, string> name)
+    static IEnumerable<T> Shuffle<T>(IEnumerable<T> tests, Func<T, string> name)
     {
         if (seed is not { } number)
             return tests;

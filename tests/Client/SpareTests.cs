@@ -9,7 +9,7 @@ public sealed partial class SpareTests
 
     /// <summary>What is of use belongs to the others.</summary>
     [Fact]
-    public void The_game_needs_nothing_that_is_spare()
+    public void The_game_uses_no_type_of_the_spare_folder()
     {
         var sources = Directory
             .EnumerateFiles(client, "*.cs", SearchOption.AllDirectories)

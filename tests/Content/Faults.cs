@@ -3,9 +3,9 @@ namespace Velmora.Tests;
 /// <summary>Fails with every fault in its own words: whoever made the content reads what to mend.</summary>
 static class Faults
 {
-    public static void None(IEnumerable<string> faults)
+    public static void AssertNone(IEnumerable<string> faults)
     {
-        if (string.Join('\n', faults) is { Length: > 0 } all)
-            Assert.Fail(all);
+        if (string.Join('\n', faults) is { Length: > 0 } list)
+            Assert.Fail(list);
     }
 }

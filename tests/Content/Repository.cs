@@ -9,7 +9,7 @@ static class Repository
 
     /// <summary>What people edit, and what the tool has made of it.</summary>
     public static string Content => File("content");
-    public static string Made => File("artifacts/content");
+    public static string GeneratedContent => File("artifacts/content");
 
     static string Find(string? start)
     {

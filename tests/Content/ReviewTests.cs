@@ -19,27 +19,27 @@ public class ReviewTests
         "bells    5 - - - - - - - | . . . . . . . . | 7",
         "bar 1.1: the tune begins; two bars let players find the beat before"
     )]
-    public void Faults_of_a_song_have_their_places(string before, string after, string fault)
+    public void Faults_of_songs_are_reported_with_their_position(string oldText, string newText, string fault)
     {
         var text = File.ReadAllText(Repository.File("content/songs/saturn_sugar.txt"));
-        Assert.Contains(before, text);
-        var score = Score.Parse("song", text.Replace(before, after));
-        Assert.Contains(fault, new Review(Arranger.Arrange(score)).Faults(Arranger.Arrange(score.Preview())));
+        Assert.Contains(oldText, text);
+        var score = Score.Parse("song", text.Replace(oldText, newText));
+        Assert.Contains(fault, new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.Preview())));
     }
 
     [Theory]
     [InlineData("lines 2", "lines 4", "it begins with 4 lines; easy begins with 2")]
     [InlineData("\n5.1 ", "\n2.2.2 F\n5.1 ", "nothing sounds at 2.2.2")]
     [InlineData("\n5.1 ", "\n4.4 D<\n5.1 ", "easy has no flick, but here is one at 4.4")]
-    public void Faults_of_a_chart_have_their_places(string before, string after, string fault)
+    public void Faults_of_charts_are_reported_with_their_position(string oldText, string newText, string fault)
     {
         var text = File.ReadAllText(Repository.File("content/charts/saturn_sugar/easy.txt"));
-        Assert.Contains(before, text);
+        Assert.Contains(oldText, text);
         var file = new ChartFile(
             "saturn_sugar",
             "easy",
-            ChartText.Parse("saturn_sugar", "easy", text.Replace(before, after)),
-            new ChartFolder(Repository.Content).ScoreOf("saturn_sugar")
+            ChartText.Parse("saturn_sugar", "easy", text.Replace(oldText, newText)),
+            new ChartFolder(Repository.Content).GetScore("saturn_sugar")
         );
         Assert.Contains($"saturn_sugar/easy: {fault}", ChartReview.Faults([file]));
     }

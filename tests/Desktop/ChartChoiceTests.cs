@@ -40,9 +40,9 @@ public sealed class ChartChoiceTests : IDisposable
     [InlineData("Oblivion HARD", "hard", 0)]
     [InlineData("oblivion 960", "normal", 960)]
     [InlineData("oblivion hard 960", "hard", 960)]
-    public void A_song_is_found(string words, string difficulty, int tick)
+    public void A_song_is_found_by_name_difficulty_and_tick(string arguments, string difficulty, int tick)
     {
-        var choice = ChartChoice.Find(words.Split(' '), content.FullName)!;
+        var choice = ChartChoice.Find(arguments.Split(' '), content.FullName)!;
         Assert.Equal(
             ("oblivion", (uint)tick, Path.Combine(Charts, "oblivion", difficulty + ".orrik")),
             (choice.Song, choice.Tick, choice.File)
@@ -58,14 +58,14 @@ public sealed class ChartChoiceTests : IDisposable
     )]
     [InlineData("aurora", "The chart of 'aurora' cannot be read.")]
     [InlineData("moon.orrik", "There is no chart 'moon.orrik'.")]
-    public void What_cannot_be_played_is_told_in_a_line(string words, string message) =>
+    public void The_error_message_explains_why_a_chart_cannot_be_played(string arguments, string message) =>
         Assert.Equal(
             message,
-            Assert.Throws<StartException>(() => ChartChoice.Find(words.Split(' '), content.FullName)).Message
+            Assert.Throws<StartException>(() => ChartChoice.Find(arguments.Split(' '), content.FullName)).Message
         );
 
     [Fact]
-    public void A_file_is_played_with_the_music_beside_it()
+    public void The_music_of_a_chart_file_is_in_the_same_folder_by_default()
     {
         string file = Path.Combine(Charts, "oblivion", "hard.orrik");
         Assert.Equal(new("oblivion", 0, file, Path.GetDirectoryName(file)!), ChartChoice.Find([file], ""));
@@ -74,10 +74,10 @@ public sealed class ChartChoiceTests : IDisposable
     }
 
     [Fact]
-    public void Settings_may_stand_between_the_words()
+    public void Settings_may_stand_between_other_arguments()
     {
-        var line = new CommandLine(["oblivion", "--log", "-", "hard", "--scene=5"]);
-        Assert.Equal(["oblivion", "hard"], line.Others);
-        Assert.Equal(["--log", "-", "--scene=5"], line.Options);
+        var commandLine = new CommandLine(["oblivion", "--log", "-", "hard", "--scene=5"]);
+        Assert.Equal(["oblivion", "hard"], commandLine.Arguments);
+        Assert.Equal(["--log", "-", "--scene=5"], commandLine.Options);
     }
 }

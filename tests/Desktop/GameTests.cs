@@ -10,38 +10,38 @@ public sealed partial class GameTests : IDisposable
 {
     const int Width = 1600;
     const int Height = 900;
-    const int Terminate = 15;
+    const int TerminationSignal = 15;
     const double Tolerance = 0.0005; // edges of letters, and the mouse
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     readonly VirtualScreen screen = new(Width, Height);
-    readonly DirectoryInfo player = Directory.CreateTempSubdirectory("player-");
+    readonly DirectoryInfo playerFolder = Directory.CreateTempSubdirectory("player-");
 
     public void Dispose()
     {
         screen.Dispose();
-        player.Delete(recursive: true);
+        playerFolder.Delete(recursive: true);
     }
 
     /// <summary>What the window shows is compared with the same picture drawn without one.</summary>
     [Fact]
-    public void A_window_shows_what_is_drawn()
+    public void A_window_shows_the_rendered_scene()
     {
-        using var expected = Draw();
-        using var program = Start("Desktop.Tests.dll", player.FullName);
+        using var expected = RenderExpected();
+        using var program = Start("Desktop.Tests.dll", playerFolder.FullName);
         try
         {
             double difference = 1;
-            Await(
+            WaitUntil(
                 program,
                 () =>
                 {
-                    using var seen = screen.Read();
-                    return (difference = Difference(seen, expected)) <= Tolerance;
+                    using var actual = screen.ReadPixels();
+                    return (difference = GetDifference(actual, expected)) <= Tolerance;
                 }
             );
-            Save(screen.Read());
+            Save(screen.ReadPixels());
             Assert.True(
                 difference <= Tolerance,
                 $"{difference:P2} of the window's pixels are wrong: see artifacts/Window.png."
@@ -57,16 +57,16 @@ public sealed partial class GameTests : IDisposable
     /// The whole game as a player starts it: it brings its server along, logs in, and ends when it is told to.
     /// </summary>
     [Fact]
-    public void The_game_starts_logs_in_and_ends_in_order()
+    public void The_game_starts_logs_in_and_quits_after_a_signal()
     {
-        var log = Path.Combine(player.FullName, "log");
+        var log = Path.Combine(playerFolder.FullName, "log");
         using var game = Start("Velmora.Desktop.dll", "--Log", log);
         try
         {
-            Await(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
+            WaitUntil(game, () => ReadLog().Contains("LOGIN SUCCESS HANDLER"));
             Assert.Contains("LOGIN SUCCESS HANDLER", ReadLog());
-            Assert.Equal(0, Send(game.Id, Terminate));
-            Assert.True(game.WaitForExit(patience));
+            Assert.Equal(0, SendSignal(game.Id, TerminationSignal));
+            Assert.True(game.WaitForExit(timeout));
             Assert.Equal(0, game.ExitCode);
         }
         finally
@@ -86,20 +86,20 @@ public sealed partial class GameTests : IDisposable
         }
     }
 
-    static void Await(Process program, Func<bool> isSo)
+    static void WaitUntil(Process program, Func<bool> condition)
     {
         for (
-            var waited = Stopwatch.StartNew();
-            !isSo() && waited.Elapsed < patience && !program.HasExited;
+            var stopwatch = Stopwatch.StartNew();
+            !condition() && stopwatch.Elapsed < timeout && !program.HasExited;
             Thread.Sleep(200)
         ) { }
     }
 
-    Process Start(string program, params string[] words)
+    Process Start(string program, params string[] arguments)
     {
-        var start = new ProcessStartInfo(
+        var startInfo = new ProcessStartInfo(
             LocalServer.DotNet,
-            [Path.Combine(AppContext.BaseDirectory, program), .. words]
+            [Path.Combine(AppContext.BaseDirectory, program), .. arguments]
         );
         foreach (
             var (name, value) in (ReadOnlySpan<(string, string)>)
@@ -107,16 +107,16 @@ public sealed partial class GameTests : IDisposable
                     ("DISPLAY", screen.Name),
                     ("SDL_VIDEO_DRIVER", "x11"),
                     ("SDL_AUDIO_DRIVER", "dummy"),
-                    ("XDG_DATA_HOME", player.FullName),
+                    ("XDG_DATA_HOME", playerFolder.FullName),
                 ]
         )
-            start.Environment[name] = value;
-        return Process.Start(start)!;
+            startInfo.Environment[name] = value;
+        return Process.Start(startInfo)!;
     }
 
-    static SKBitmap Draw()
+    static SKBitmap RenderExpected()
     {
-        using var host = GameHost.ForTests(StillPicture.Show, Width, Height);
+        using var host = GameHost.CreateForTests(StillPicture.Show, Width, Height);
         for (int i = 0; i < 3; i++)
             host.Step();
         using var picture = host.Snapshot();
@@ -124,10 +124,10 @@ public sealed partial class GameTests : IDisposable
     }
 
     /// <summary>The share of pixels that anybody would see as another colour.</summary>
-    static double Difference(SKBitmap a, SKBitmap b)
+    static double GetDifference(SKBitmap first, SKBitmap second)
     {
-        var (one, other) = (a.Pixels, b.Pixels);
-        int wrong = 0;
+        var (one, other) = (first.Pixels, second.Pixels);
+        int differentPixels = 0;
         for (int i = 0; i < one.Length; i++)
             if (
                 Math.Abs(one[i].Red - other[i].Red)
@@ -135,8 +135,8 @@ public sealed partial class GameTests : IDisposable
                     + Math.Abs(one[i].Blue - other[i].Blue)
                 > 90
             )
-                wrong++;
-        return (double)wrong / one.Length;
+                differentPixels++;
+        return (double)differentPixels / one.Length;
     }
 
     static void Save(SKBitmap picture)
@@ -147,5 +147,5 @@ public sealed partial class GameTests : IDisposable
     }
 
     [LibraryImport("libc", EntryPoint = "kill")]
-    private static partial int Send(int process, int signal);
+    private static partial int SendSignal(int process, int signal);
 }

@@ -9,26 +9,26 @@ namespace Velmora.Tests;
 public class LocalServerTests
 {
     [Fact]
-    public async Task Answers_until_it_is_closed()
+    public async Task The_server_answers_until_it_is_disposed()
     {
         var accounts = Directory.CreateTempSubdirectory("server-");
         using var client = new HttpClient();
-        Uri alive;
+        Uri aliveUrl;
         using (var server = LocalServer.Start($"--Data={accounts.FullName}"))
         {
-            alive = new(server.Address, "alive");
-            Assert.True(alive.IsLoopback);
-            Assert.Equal("alive", await client.GetStringAsync(alive));
+            aliveUrl = new(server.Address, "alive");
+            Assert.True(aliveUrl.IsLoopback);
+            Assert.Equal("alive", await client.GetStringAsync(aliveUrl));
             Assert.Equal(16, server.WebKey.Length);
             new Settings().Apply(server.Address);
             Assert.Contains("newest version", await client.GetStringAsync(HalvexController.GetUpdateURL()));
         }
-        await Assert.ThrowsAsync<HttpRequestException>(() => client.GetStringAsync(alive));
+        await Assert.ThrowsAsync<HttpRequestException>(() => client.GetStringAsync(aliveUrl));
         accounts.Delete(recursive: true);
     }
 
     [Fact]
-    public async Task Comes_back_at_the_same_address_with_the_same_key()
+    public async Task A_terminated_server_restarts_with_the_same_address_and_key()
     {
         using var accounts = new TestFolder();
         using var client = new HttpClient();
@@ -37,13 +37,13 @@ public class LocalServerTests
         first.Kill();
         await first.WaitForExitAsync();
 
-        var waited = Stopwatch.StartNew();
-        while (waited.Elapsed < TimeSpan.FromSeconds(30) && !await Answers())
+        var stopwatch = Stopwatch.StartNew();
+        while (stopwatch.Elapsed < TimeSpan.FromSeconds(30) && !await IsAnswering())
             await Task.Delay(100);
-        Assert.True(await Answers());
+        Assert.True(await IsAnswering());
         Assert.Equal(server.WebKey, ServerSettings.Read([$"--Data={accounts.Path}"]).ReadKey());
 
-        async Task<bool> Answers()
+        async Task<bool> IsAnswering()
         {
             try
             {
@@ -61,22 +61,22 @@ public class LocalServerTests
     [InlineData("accounts.db", "/accounts.db' are damaged. Put a copy of the file back")]
     [InlineData("accounts.db/a folder", "' can't be saved: ")]
     [InlineData(null, "The port 1 is in use. ")]
-    public void Says_why_it_does_not_start(string? spoiled, string said)
+    public void The_error_message_explains_why_the_server_cannot_start(string? damagedFile, string expectedMessage)
     {
         using var accounts = new TestFolder();
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        int port = spoiled == null ? ((IPEndPoint)other.LocalEndpoint).Port : 0;
-        if (spoiled != null)
+        int port = damagedFile == null ? ((IPEndPoint)other.LocalEndpoint).Port : 0;
+        if (damagedFile != null)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(accounts.File(spoiled))!);
-            File.WriteAllText(accounts.File(spoiled), new('x', 5000));
+            Directory.CreateDirectory(Path.GetDirectoryName(accounts.File(damagedFile))!);
+            File.WriteAllText(accounts.File(damagedFile), new('x', 5000));
         }
 
         var error = Assert.Throws<StartException>(void () =>
             LocalServer.Start($"--Data={accounts.Path}", $"--Port={port}")
         );
-        Assert.Contains(said.Replace("port 1 ", $"port {port} "), error.Message);
-        Assert.True(error.IsForScreen);
+        Assert.Contains(expectedMessage.Replace("port 1 ", $"port {port} "), error.Message);
+        Assert.True(error.IsShownInWindow);
     }
 }

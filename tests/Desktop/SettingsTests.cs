@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class SettingsTests
 {
     [Fact]
-    public void Words_count_more_than_the_environment()
+    public void Command_line_options_take_precedence_over_the_environment()
     {
         Environment.SetEnvironmentVariable("VELMORA_SERVER", "http://a.example/");
         try
@@ -27,6 +27,6 @@ public class SettingsTests
     }
 
     [Fact]
-    public void Songs_keys_come_by_country() =>
+    public void Audio_keys_are_read_by_country() =>
         Assert.Equal("a key", Settings.Read(["--AudioKeys:kr", "a key"]).AudioKeys["kr"]);
 }

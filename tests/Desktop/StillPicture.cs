@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Something of everything that the game draws: gradients, shapes with shadows, letters, icons.</summary>
 sealed class StillPicture : Component
 {
-    public static void Show() => Template.Create<StillPicture>(GameHost.Current!.Ui);
+    public static void Show() => Template.Create<StillPicture>(GameHost.Current!.UiRoot);
 
     protected override void Build() =>
         Object.With(
@@ -16,7 +16,7 @@ sealed class StillPicture : Component
             Column(
                     Theme.Gap,
                     Pill("gem", Theme.Gem, "2,360"),
-                    Row(Theme.Gap, Button("Leave", icon: "close"), Button("Start", Theme.Buttons.Go))
+                    Row(Theme.Gap, Button("Leave", icon: "close"), Button("Start", Theme.Buttons.Primary))
                 )
                 .At(0, -250)
         );

@@ -13,7 +13,7 @@ sealed class VirtualScreen : IDisposable
     public VirtualScreen(int width, int height)
     {
         // It writes its number to the output, and its picture into the folder.
-        string[] words =
+        string[] arguments =
         [
             "-displayfd",
             "1",
@@ -25,7 +25,7 @@ sealed class VirtualScreen : IDisposable
             "-nolisten",
             "tcp",
         ];
-        server = Process.Start(new ProcessStartInfo("Xvfb", words) { RedirectStandardOutput = true })!;
+        server = Process.Start(new ProcessStartInfo("Xvfb", arguments) { RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
     }
 
@@ -35,7 +35,7 @@ sealed class VirtualScreen : IDisposable
     /// <summary>
     /// What is on the screen now. The file is an XWD dump: a header of big-endian numbers, colours, then the pixels.
     /// </summary>
-    public SKBitmap Read()
+    public SKBitmap ReadPixels()
     {
         using var stream = new FileStream(
             Path.Combine(folder.FullName, "Xvfb_screen0"),
@@ -45,12 +45,12 @@ sealed class VirtualScreen : IDisposable
         );
         var file = new byte[stream.Length];
         stream.ReadExactly(file);
-        int headerSize = Number(0);
-        int width = Number(4);
-        int height = Number(5);
-        int bytesPerLine = Number(12);
-        int colors = Number(19);
-        Assert.Equal(32, Number(11)); // bits of a pixel
+        int headerSize = ReadNumber(0);
+        int width = ReadNumber(4);
+        int height = ReadNumber(5);
+        int bytesPerLine = ReadNumber(12);
+        int colors = ReadNumber(19);
+        Assert.Equal(32, ReadNumber(11)); // bits of a pixel
 
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         for (int y = 0; y < height; y++)
@@ -58,7 +58,7 @@ sealed class VirtualScreen : IDisposable
                 .CopyTo(bitmap.GetPixelSpan()[(y * bitmap.RowBytes)..]);
         return bitmap;
 
-        int Number(int index) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(index * 4));
+        int ReadNumber(int index) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(index * 4));
     }
 
     public void Dispose()

@@ -17,10 +17,10 @@ public abstract class Page : Component
             .OrderBy(static type => type.Name),
     ];
 
-    public static string NameOf(Type page) => page.Name.EndsWith("Page") ? page.Name[..^4] : page.Name;
+    public static string GetName(Type page) => page.Name.EndsWith("Page") ? page.Name[..^4] : page.Name;
 
     /// <summary>How long it moves before it is drawn for the tests.</summary>
-    protected internal virtual double Seconds => 0.5;
+    protected internal virtual double SecondsBeforeScreenshot => 0.5;
 
     /// <summary>Looks for faults in what was drawn, with xunit's assertions.</summary>
     protected internal virtual void Check(Pixels pixels) { }

@@ -4,11 +4,11 @@ namespace Velmora.Gallery;
 
 public class PageTests
 {
-    public static TheoryData<string> Pages => [.. Page.All.Select(Page.NameOf)];
+    public static TheoryData<string> Pages => [.. Page.All.Select(Page.GetName)];
 
     /// <summary>Draws every page into the folder of all that is built, for people to look at.</summary>
     [Theory, MemberData(nameof(Pages))]
-    public void Is_drawn_without_faults(string name)
+    public void Each_page_is_drawn_without_errors(string name)
     {
         var errors = new List<string>();
         Log.Sink = (level, text) =>
@@ -18,8 +18,8 @@ public class PageTests
         };
         try
         {
-            Shots.Take(
-                Page.All.First(page => Page.NameOf(page) == name),
+            Screenshots.Take(
+                Page.All.First(page => Page.GetName(page) == name),
                 Path.Combine(AppContext.BaseDirectory, "../../..")
             );
         }

@@ -6,15 +6,15 @@ namespace Velmora.Gallery;
 /// <summary>A drawn frame, read by places of the field: origin in its middle, y up.</summary>
 public sealed class Pixels(SKBitmap bitmap) : IDisposable
 {
-    readonly float perUnit = Math.Min(bitmap.Width / (float)Screen.Width, bitmap.Height / (float)Screen.Height);
+    readonly float pixelsPerUnit = Math.Min(bitmap.Width / (float)Screen.Width, bitmap.Height / (float)Screen.Height);
 
     public SKBitmap Bitmap => bitmap;
 
     public SKColor this[float x, float y] =>
-        bitmap.GetPixel((int)(bitmap.Width / 2f + x * perUnit), (int)(bitmap.Height / 2f - y * perUnit));
+        bitmap.GetPixel((int)(bitmap.Width / 2f + x * pixelsPerUnit), (int)(bitmap.Height / 2f - y * pixelsPerUnit));
 
     /// <summary>The smallest box around all that has one of these colours, y up; empty when nothing has.</summary>
-    public SKRect Find(Predicate<SKColor> wanted)
+    public SKRect FindBounds(Predicate<SKColor> isMatch)
     {
         var pixels = bitmap.Pixels;
         int left = int.MaxValue;
@@ -23,7 +23,7 @@ public sealed class Pixels(SKBitmap bitmap) : IDisposable
         int bottom = -1;
         for (int i = 0; i < pixels.Length; i++)
         {
-            if (!wanted(pixels[i]))
+            if (!isMatch(pixels[i]))
                 continue;
             var (y, x) = Math.DivRem(i, bitmap.Width);
             (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
@@ -32,10 +32,10 @@ public sealed class Pixels(SKBitmap bitmap) : IDisposable
         return right < 0
             ? SKRect.Empty
             : new(
-                (left - bitmap.Width / 2f) / perUnit,
-                (bitmap.Height / 2f - bottom) / perUnit,
-                (right - bitmap.Width / 2f) / perUnit,
-                (bitmap.Height / 2f - top) / perUnit
+                (left - bitmap.Width / 2f) / pixelsPerUnit,
+                (bitmap.Height / 2f - bottom) / pixelsPerUnit,
+                (right - bitmap.Width / 2f) / pixelsPerUnit,
+                (bitmap.Height / 2f - top) / pixelsPerUnit
             );
     }
 

@@ -11,14 +11,14 @@ if (args is ["--shot", var folder, .. var names])
         if (level >= LogLevel.Error)
             Console.Error.WriteLine(text);
     };
-    var known = Page.All.ToDictionary(Page.NameOf);
-    if (names.Except(known.Keys).FirstOrDefault() is { } unknown)
+    var pages = Page.All.ToDictionary(Page.GetName);
+    if (names.Except(pages.Keys).FirstOrDefault() is { } unknown)
     {
-        Console.Error.WriteLine($"There is no page '{unknown}'. There are: {string.Join(", ", known.Keys)}.");
+        Console.Error.WriteLine($"There is no page '{unknown}'. There are: {string.Join(", ", pages.Keys)}.");
         return 1;
     }
-    foreach (var name in names.Length == 0 ? known.Keys : names.AsEnumerable())
-        Shots.Take(known[name], folder);
+    foreach (var name in names.Length == 0 ? pages.Keys : names.AsEnumerable())
+        Screenshots.Take(pages[name], folder);
 }
 else
 {
@@ -26,7 +26,7 @@ else
         "Gallery",
         AppContext.BaseDirectory,
         Path.Combine(AppContext.BaseDirectory, "player"),
-        static () => Template.Create<Contents>(GameHost.Current!.Ui)
+        static () => Template.Create<PageList>(GameHost.Current!.UiRoot)
     );
 }
 return 0;

@@ -6,19 +6,19 @@ namespace Velmora.Gallery;
 /// <example><code>sealed class ShopPage() : ScenePage(GameDefine.ENUM_SCENE_SHOP);</code></example>
 public abstract class ScenePage(int scene, params object?[] param) : Page
 {
-    const double UsualRate = 60;
+    const double DefaultFrameRate = 60;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Started() =>
-        SceneManager.Open([.. Startup.CreateScenes(), new StillScene(), new LinksScene()], scene, param);
+        SceneManager.Open([.. Startup.CreateScenes(), new BackdropScene(), new ConnectionsScene()], scene, param);
 
     protected override void Destroyed()
     {
-        world.Dispose();
-        GameHost.Current?.FrameRate = UsualRate; // screens lower it
+        game.Dispose();
+        GameHost.Current?.FrameRate = DefaultFrameRate; // screens lower it
     }
 }
 
@@ -28,38 +28,38 @@ public abstract class ScenePage(int scene, params object?[] param) : Page
 /// <example><code>sealed class MusicPreviewPage() : PopupPage(nameof(MusicPreviewPopup), new MusicPreviewPopupParam { SongId = 1 });</code></example>
 public abstract class PopupPage : ScenePage
 {
-    string pressed = "";
+    string buttonText = "";
 
     protected PopupPage(string popupClass, PopupParam? param = null)
-        : this(() => WebRequest2.Front.OpenPopup(popupClass, param)) { }
+        : this(() => WebRequest2.UI.OpenPopup(popupClass, param)) { }
 
     /// <param name="param">Made once the account is there.</param>
     protected PopupPage(string popupClass, Func<PopupParam?> param)
-        : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
+        : this(() => WebRequest2.UI.OpenPopup(popupClass, param())) { }
 
-    /// <param name="pressed">The words on a button that is pressed once it is there.</param>
-    protected PopupPage(Func<Popup> create, string pressed = "")
-        : this(() => create().Open()) => this.pressed = pressed;
+    /// <param name="buttonText">The words on a button that is pressed once it is there.</param>
+    protected PopupPage(Func<Popup> create, string buttonText = "")
+        : this(() => create().Open()) => this.buttonText = buttonText;
 
     protected PopupPage(Action open)
-        : base(StillScene.Id, new StillParam(open)) { }
+        : base(BackdropScene.Id, new BackdropSceneParam(open)) { }
 
     protected override void Frame()
     {
         if (
-            pressed == ""
+            buttonText == ""
             || WidgetScreen
-                .Inst.CameraTrans.AllBelow<VL2ButtonDirection>()
-                .FirstOrDefault(button => button.Text == pressed)
-                is not { } wanted
+                .Inst.CameraTrans.FindAllInChildren<VL2ButtonDirection>()
+                .FirstOrDefault(candidate => candidate.Text == buttonText)
+                is not { } button
         )
             return;
-        pressed = "";
-        wanted.OnClickTrigger();
+        buttonText = "";
+        button.OnClickTrigger();
     }
 
     /// <summary>One of the stars of the account, for popups that tell about her.</summary>
-    protected static CharacterData Star(int id) =>
+    protected static CharacterData GetStar(int id) =>
         VL2Util
             .userDataManager!.CharacterManager.GetCharacterList()
             .First(star => star.UserCharacter.CharacterId == id);
@@ -67,28 +67,28 @@ public abstract class PopupPage : ScenePage
 
 /// <summary>What a popup stands over, and blurs.</summary>
 [Scene(Id)]
-sealed class StillScene : SceneVL2<StillConfig>
+sealed class BackdropScene : SceneVL2<BackdropSceneConfig>
 {
     public const int Id = 1000;
 }
 
-sealed class StillParam(Action opened) : SceneParam
+sealed class BackdropSceneParam(Action opened) : SceneParam
 {
     public Action Opened => opened;
 }
 
-sealed class StillConfig : SceneVL2Config
+sealed class BackdropSceneConfig : SceneVL2Config
 {
     public override void OnFadeOutComplete() =>
-        (SceneManager.SceneParam is [StillParam param] ? param.Opened : null)?.Invoke();
+        (SceneManager.SceneParam is [BackdropSceneParam param] ? param.Opened : null)?.Invoke();
 
     protected override void Build() =>
         Object.With(
             new NightSky(),
             new Mountains(),
-            Card(500, 330).From(88, 216),
-            Card(500, 236).On(new(0, 0, Theme.Go, Theme.Cards.Radius)).From(88, 570),
-            Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).From(1412, 388),
+            Card(500, 330).AtTopLeft(88, 216),
+            Card(500, 236).WithBackground(new(0, 0, Theme.PrimaryGradient, Theme.Cards.Radius)).AtTopLeft(88, 570),
+            Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).AtTopLeft(1412, 388),
             new Icon("star", 460, Theme.Gold).At(0, 60)
         );
 }

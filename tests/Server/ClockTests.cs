@@ -15,7 +15,10 @@ public sealed class ClockTests
     [InlineData(-30, 0)]
     [InlineData(15, 15)]
     [InlineData(30, 0)]
-    public async Task AGameBeginsAtItsLocalTime(int lastVisit, int ahead)
+    public async Task A_server_started_by_a_game_uses_its_local_time_and_never_repeats_a_day(
+        int hoursToLastVisit,
+        int expectedOffset
+    )
     {
         using var folder = new TestFolder();
         var settings = new ServerSettings
@@ -30,12 +33,12 @@ public sealed class ClockTests
             using var store = new Store(folder.File("accounts.db"));
             var player = new Player(before, store, Sessions.Login(store, "somebody").Guid);
             NewAccounts.Fill(player);
-            player.Account.LastLogin = DateTime.Now.AddHours(lastVisit);
+            player.Account.LastLogin = DateTime.Now.AddHours(hoursToLastVisit);
             player.Put(player.Account);
         }
 
         await using var server = await GameServer.Start(settings);
 
-        Assert.Equal(DateTime.Now.AddHours(ahead), server.Now, tolerance);
+        Assert.Equal(DateTime.Now.AddHours(expectedOffset), server.Now, tolerance);
     }
 }

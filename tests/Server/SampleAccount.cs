@@ -12,7 +12,7 @@ static class SampleAccount
     public const string Token = "lumi";
 
     /// <summary>The same as the game tells it: beside the user of this machine.</summary>
-    public static string Login => $"|||{Machine.Device.Id}|||Lumi|||{Token}|||";
+    public static string Login => $"|||{Platform.Device.Id}|||Lumi|||{Token}|||";
 
     static readonly (int Id, int Grade, int Level)[] stars =
     [
@@ -43,7 +43,7 @@ static class SampleAccount
     public static void Fill(Player player)
     {
         player.Rename("Lumi");
-        player.MoveTo(1);
+        player.MoveToRegion(1);
         player.Attend();
         AddStars(player);
         foreach (var (song, best) in records)
@@ -97,8 +97,8 @@ static class SampleAccount
     static void AddAdventure(Player player)
     {
         const int season = 1;
-        const int kit = 101;
-        const int rue = 102;
+        const int firstRival = 101;
+        const int secondRival = 102;
         player.Put(
             new Adventure
             {
@@ -108,7 +108,7 @@ static class SampleAccount
                 Day = player.Now.Date,
             }
         );
-        var stages = player.Server.World.OpenSeason(season, player.Now).Stages;
+        var stages = player.Server.GameData.GetOpenSeason(season, player.Now).Stages;
         foreach (var (stage, stars) in new[] { (1, 3), (2, 3), (3, 2), (4, 3) })
             player.Put(
                 new AdventureRecord
@@ -127,7 +127,7 @@ static class SampleAccount
             new AdventureRecord
             {
                 SeasonId = season,
-                StageId = kit,
+                StageId = firstRival,
                 PosStageId = 6,
                 RemainHp = 60,
                 TotalPlayCount = 1,
@@ -138,7 +138,7 @@ static class SampleAccount
             new AdventureRecord
             {
                 SeasonId = season,
-                StageId = rue,
+                StageId = secondRival,
                 PosStageId = 10,
                 RemainHp = 100,
             }
@@ -166,10 +166,10 @@ static class SampleAccount
     {
         foreach (var (item, count) in ((int, int)[])[(2001, 23), (2002, 6), (2003, 1), (2011, 4)])
             player.Give(RewardType.RT_ITEM, item, count);
-        foreach (var running in player.Events())
+        foreach (var monthlyEvent in player.GetCurrentEvents())
         {
-            var progress = player.ProgressOf(running);
-            foreach (var mission in running.Missions(player.Now.Date))
+            var progress = player.GetEventProgress(monthlyEvent);
+            foreach (var mission in monthlyEvent.GetMissions(player.Now.Date))
                 progress.Counts[mission.Id] = mission.Row.Type switch
                 {
                     GoalType.GT_EVENT_POINT_TOTAL => 420,
@@ -178,16 +178,16 @@ static class SampleAccount
                     _ => mission.Row.Number % 3 == 0 ? 0 : Math.Min(mission.Row.Count, 1),
                 };
             (progress.Visits, progress.Pieces) = (3, "1100111000100010110100010");
-            if (running.Type == PlayEventType.ATTEND)
+            if (monthlyEvent.Type == PlayEventType.ATTEND)
                 progress.Taken.Add(1);
-            if (running.Type == PlayEventType.TRADE)
+            if (monthlyEvent.Type == PlayEventType.TRADE)
                 progress.Trades[3] = 1;
             player.Put(progress);
-            if (running.Type == PlayEventType.MARBLE)
+            if (monthlyEvent.Type == PlayEventType.MARBLE)
                 player.Put(
                     new Board
                     {
-                        EventId = running.Id,
+                        EventId = monthlyEvent.Id,
                         Position = 8,
                         Dice = 12,
                         Laps = 2,
@@ -195,27 +195,27 @@ static class SampleAccount
                         Throws = 3,
                     }
                 );
-            if (running.Type == PlayEventType.CHARGE)
-                AddPayments(player, running);
+            if (monthlyEvent.Type == PlayEventType.CHARGE)
+                AddPayments(player, monthlyEvent);
         }
     }
 
-    static void AddPayments(Player player, MonthlyEvent running)
+    static void AddPayments(Player player, MonthlyEvent monthlyEvent)
     {
-        var payments = player.PaymentsOf(running);
+        var payments = player.GetPayments(monthlyEvent);
         for (int day = 3; day > 0; day--)
         {
-            payments.Days.PayForDay(3000, player.Now.AddDays(-day));
-            payments.Days.PayForAll(3000);
+            payments.Days.AddDailyPayment(3000, player.Now.AddDays(-day));
+            payments.Days.AddTotalPayment(3000);
         }
         foreach (var day in payments.Days.Where(static day => day.Day is 1 or 2))
-            day.Status = PaymentDays.Taken;
+            day.Status = PaymentDays.Claimed;
         player.Put(payments);
     }
 
     static void AddStars(Player player)
     {
-        foreach (var star in player.All<Star>())
+        foreach (var star in player.GetAll<Star>())
             player.Remove<Star>(star.CharacterInvenId);
         int[] numbers =
         [
@@ -250,10 +250,10 @@ static class SampleAccount
     static void AddRecords(Player player, int song, ClassType[] best)
     {
         player.Put(new OwnedSong { SongId = song });
-        foreach (var (i, reached) in best.Index())
+        foreach (var (index, reachedClass) in best.Index())
         {
-            var chart = player.Server.World.Chart(song, StageDifficulty.SD_EASY + i);
-            int[] bounds =
+            var chart = player.Server.GameData.GetChart(song, StageDifficulty.SD_EASY + index);
+            int[] minScores =
             [
                 chart.scoreBaseForC,
                 chart.scoreBaseForB,
@@ -266,18 +266,18 @@ static class SampleAccount
                 {
                     SongId = song,
                     Difficulty = chart.Difficulty,
-                    Score = bounds[(int)reached] + 4_190,
-                    ClearCount = 6 - i,
-                    Judgment = reached,
+                    Score = minScores[(int)reachedClass] + 4_190,
+                    ClearCount = 6 - index,
+                    Judgment = reachedClass,
                     AwesomePlus = 120,
                     Awesome = 30,
                     Good = 4,
-                    ClearType = reached >= ClassType.ClassS ? 1 : 0,
+                    ClearType = reachedClass >= ClassType.ClassS ? 1 : 0,
                 }
             );
         }
         foreach (
-            var mission in player.Server.World.Tables.QuickPlayManager.GetQuickPlayMissions(song).Take(best.Length)
+            var mission in player.Server.GameData.Tables.QuickPlayManager.GetQuickPlayMissions(song).Take(best.Length)
         )
             player.Put(
                 new SongMission

@@ -17,9 +17,9 @@ static class SampleContests
 
     public static void Fill(Player player)
     {
-        var (world, week) = (player.Server.World, ContestWeek.At(player.Now));
+        var (world, week) = (player.Server.GameData, ContestWeek.At(player.Now));
         var stars = player.Find<Deck>((int)DeckMode.Tour)!.Stars.Select(number => player.Find<Star>(number)).ToList();
-        int ScoreOf(int song, StageDifficulty difficulty) => world.Chart(song, difficulty).scoreBaseForA + 41_375;
+        int GetScore(int song, StageDifficulty difficulty) => world.GetChart(song, difficulty).scoreBaseForA + 41_375;
 
         player.Put(
             new RatedWeek
@@ -35,7 +35,7 @@ static class SampleContests
                 Week = week.Number,
                 Songs =
                 {
-                    [1] = new(Hard, ScoreOf(week.RehearsalSongs(world)[0].SongId, Hard)),
+                    [1] = new(Hard, GetScore(week.GetRehearsalSongs(world)[0].SongId, Hard)),
                     [3] = new(StageDifficulty.SD_NORMAL, 388_100),
                 },
             }
@@ -46,39 +46,39 @@ static class SampleContests
                 {
                     SongId = song,
                     Difficulty = Hard,
-                    Score = ScoreOf(song, Hard),
+                    Score = GetScore(song, Hard),
                     Deck = new(stars, 1),
                     Time = player.Now.AddHours(-31),
                 }
             );
 
         var duelist = new Duelist { Preferred = Hard, Week = week.Number };
-        var near = world.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
-        foreach (var (i, (plays, isWon)) in rivals.Index())
+        var nearestPlayers = world.Players.OrderBy(static other => Math.Abs(other.Rating - Rating)).ToList();
+        foreach (var (index, (plays, isWon)) in rivals.Index())
         {
-            var (other, song) = (near[i], world.ContestSongs.ElementAt(i).SongId);
+            var (other, song) = (nearestPlayers[index], world.ContestSongs.ElementAt(index).SongId);
             var rival = new Rival
             {
                 Sequence = ++duelist.LastRival,
                 SongId = song,
                 Difficulty = Hard,
-                MatchScore = ScoreOf(song, Hard),
+                MatchScore = GetScore(song, Hard),
                 MatchElo = other.Rating,
                 MatchRankingGrade = world.Tables.GhostPVPManager.GetTier(other.Rating),
-                MatchDeckInfo = new(other.Deck.Select(world.NewStar), Array.IndexOf(other.Deck, other.Star) + 1),
+                MatchDeckInfo = new(other.Deck.Select(world.CreateStar), Array.IndexOf(other.Deck, other.Star) + 1),
                 PlayStatus = plays > 0,
                 PlayCount = plays,
                 WinStatus = isWon,
             };
-            rival.Take(new(other.Guid, other.Name, other.Level, other.Star, 1, 3, IsAwakening: false));
+            rival.SetPlayer(new(other.Guid, other.Name, other.Level, other.Star, 1, 3, IsAwakening: false));
             player.Put(rival);
         }
         player.Put(duelist);
 
         int total = 0;
-        for (int day = 1; day <= Math.Min(week.DayAt(player.Now), ContestWeek.LastDay - 1); day++)
+        for (int day = 1; day <= Math.Min(week.GetDay(player.Now), ContestWeek.LastDay - 1); day++)
         {
-            int score = ScoreOf(week.RankSongs(world)[day - 1].SongId, Hard);
+            int score = GetScore(week.GetRankSongs(world)[day - 1].SongId, Hard);
             player.Put(
                 new RankDay
                 {

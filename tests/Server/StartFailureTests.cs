@@ -9,16 +9,16 @@ namespace Velmora.Tests;
 public sealed class StartFailureTests
 {
     [Fact]
-    public async Task A_chat_port_in_use_is_called_that()
+    public async Task A_chat_port_in_use_is_reported_as_such()
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
         int port = ((IPEndPoint)other.LocalEndpoint).Port;
 
-        string? told = await Start($"--ChatPort={port - 30}"); // the last of the chat's ports is taken
+        string? message = await Start($"--ChatPort={port - 30}"); // the last of the chat's ports is taken
 
-        Assert.Contains($"{port}, and one of them is in use", told);
-        Assert.Contains("'--ChatPort'", told);
+        Assert.Contains($"{port}, and one of them is in use", message);
+        Assert.Contains("'--ChatPort'", message);
     }
 
     /// <summary>The chat has four ports, which lie ten apart.</summary>
@@ -26,19 +26,19 @@ public sealed class StartFailureTests
     [InlineData("--ChatPort", -1)]
     [InlineData("--ChatPort", 65506)]
     [InlineData("--Port", 70000)]
-    public async Task A_port_that_does_not_exist_is_told_with_its_setting(string setting, int port)
+    public async Task A_port_that_does_not_exist_is_reported_with_its_setting(string setting, int port)
     {
-        string? told = await Start($"{setting}={port}");
+        string? message = await Start($"{setting}={port}");
 
-        Assert.Contains($"port {port}", told);
-        Assert.Contains($"'{setting}'", told);
+        Assert.Contains($"port {port}", message);
+        Assert.Contains($"'{setting}'", message);
     }
 
     /// <summary>The first line of a server that can't start so.</summary>
     static async Task<string?> Start(string setting)
     {
         using var folder = new TestFolder();
-        var start = new ProcessStartInfo(
+        var startInfo = new ProcessStartInfo(
             Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet"),
             [
                 Path.Combine(AppContext.BaseDirectory, "Velmora.Server.dll"),
@@ -51,12 +51,12 @@ public sealed class StartFailureTests
             RedirectStandardInput = true, // it ends when this closes, even if it could start
             RedirectStandardOutput = true,
         };
-        using var server = Process.Start(start)!;
-        string? told = await server.StandardOutput.ReadLineAsync();
+        using var server = Process.Start(startInfo)!;
+        string? message = await server.StandardOutput.ReadLineAsync();
         server.StandardInput.Close();
         await server.WaitForExitAsync();
 
         Assert.Equal(1, server.ExitCode);
-        return told;
+        return message;
     }
 }

@@ -19,7 +19,12 @@ sealed class TestServer : IDisposable
     GameServer server;
 
     /// <param name="content">The folder of what it hands out; its own one holds only what a test puts there.</param>
-    public TestServer(string? content = null, bool isHidden = false, TimeProvider? clock = null, string? tables = null)
+    public TestServer(
+        string? content = null,
+        bool isEncrypted = false,
+        TimeProvider? clock = null,
+        string? tables = null
+    )
     {
         this.clock = clock;
         settings = new()
@@ -28,7 +33,7 @@ sealed class TestServer : IDisposable
             Data = folder.File("accounts"),
             Tables = tables ?? Repository.File("content/tables"),
             WebKey = Convert.ToHexString(Key),
-            Encryption = isHidden,
+            Encryption = isEncrypted,
             Now = StartTime,
         };
         server = Start();
@@ -51,20 +56,20 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>Where games ask.</summary>
-    public string Address => server.AddressOf("/VL2/rpc");
+    public string Address => server.GetUrl("/VL2/rpc");
 
     /// <summary>The answers that it keeps, as they stand in its file.</summary>
-    public List<string> KeptAnswers()
+    public List<string> GetStoredReplies()
     {
         using var store = OpenStore();
-        return store.All($"SELECT reply FROM replies", static row => row.GetString(0));
+        return store.Query($"SELECT reply FROM replies", static row => row.GetString(0));
     }
 
     /// <summary>Makes the account that this login of the publisher will open, unless it is there already.</summary>
     public void AddAccount(string login, Action<Player> fill)
     {
         using var store = OpenStore();
-        using var step = store.Begin();
+        using var step = store.BeginTransaction();
         var keys = Sessions.Login(store, login);
         if (!keys.IsNew)
             return;
@@ -76,11 +81,11 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>Changes every account that there is.</summary>
-    public void Change(Action<Player> change)
+    public void UpdateAccounts(Action<Player> change)
     {
         using var store = OpenStore();
-        using var step = store.Begin();
-        foreach (int guid in store.All($"SELECT guid FROM accounts", static row => row.GetInt32(0)))
+        using var step = store.BeginTransaction();
+        foreach (int guid in store.Query($"SELECT guid FROM accounts", static row => row.GetInt32(0)))
         {
             var player = new Player(server, store, guid);
             change(player);
@@ -90,7 +95,7 @@ sealed class TestServer : IDisposable
     }
 
     /// <summary>It hands out this chart from now on.</summary>
-    public void PutChart(string song, string difficulty, byte[] chart)
+    public void ReplaceChart(string song, string difficulty, byte[] chart)
     {
         Directory.CreateDirectory(folder.File($"server/charts/{song}"));
         File.WriteAllBytes(folder.File($"server/charts/{song}/{difficulty}.orrik"), chart);
@@ -105,14 +110,14 @@ sealed class TestServer : IDisposable
 
     /// <summary>Nobody answers until it begins again, at the same address.</summary>
     /// <param name="chatPort">Where its chat is.</param>
-    public void End(int chatPort)
+    public void Suspend(int chatPort)
     {
         settings = settings with { Port = server.Address.Port, ChatPort = chatPort };
         Stop();
     }
 
     /// <param name="maintenance">Minutes until it closes for a while.</param>
-    public void Begin(double? maintenance = null)
+    public void Resume(double? maintenance = null)
     {
         settings = settings with { Maintenance = maintenance };
         server = Start();

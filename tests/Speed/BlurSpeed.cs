@@ -14,13 +14,13 @@ public class BlurSpeed
     GameHost host = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
         new Random(1).NextBytes(screen);
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         _ = WidgetScreen.Inst;
         for (int i = 0; i < 200; i++)
-            host.Ui.With(
+            host.UiRoot.With(
                 new Shape(300, 80, SKColors.White, 40).At(i * 7 - 700, i * 4 - 400),
                 new Label($"Button {i}").At(i * 7 - 700, i * 4 - 400)
             );
@@ -28,15 +28,15 @@ public class BlurSpeed
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
     public byte[] ShrinkAndBlur()
     {
-        var small = SoftwareBlur.Resize(screen, 1920, 1080, 240, 136);
+        var smallImage = SoftwareBlur.Resize(screen, 1920, 1080, 240, 136);
         for (int i = 0; i < 2; i++)
-            SoftwareBlur.FastBoxBlur(small, 240, 136, 3);
-        return small;
+            SoftwareBlur.FastBoxBlur(smallImage, 240, 136, 3);
+        return smallImage;
     }
 
     [Benchmark(Baseline = true)]
@@ -47,9 +47,9 @@ public class BlurSpeed
     }
 
     [Benchmark]
-    public void FrameThatTakesThePicture()
+    public void FrameWithCapture()
     {
-        SoftwareBlur.Instance!.RequestBlurTexture(new() { OnCompleteHandler = static picture => picture.Dispose() });
+        SoftwareBlur.Instance!.RequestBlurTexture(new() { OnCompleteHandler = static texture => texture.Dispose() });
         Frame();
     }
 }

@@ -25,7 +25,7 @@ public class FileSpeed
     string PlainFile => Path.Combine(folder, "plain");
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
         // Half noise, half repeats, so that it packs about as well as the game's files.
         var random = new Random(1);
@@ -41,11 +41,11 @@ public class FileSpeed
         pack.Open(Open(Path.Combine(folder, "pack")));
 
         chunks = ChunkStream.Encode(content);
-        blocks = [.. content.Chunk(Chunk).Select(Packed)];
+        blocks = [.. content.Chunk(Chunk).Select(Compress)];
     }
 
     [GlobalCleanup]
-    public void Clean()
+    public void CleanUp()
     {
         pack.Close();
         Directory.Delete(folder, recursive: true);
@@ -85,7 +85,7 @@ public class FileSpeed
     [Benchmark, BenchmarkCategory("Chunks")]
     public void ChunkStreams() => ChunkStream.Decode(chunks, Stream.Null, content.Length);
 
-    static byte[] Packed(byte[] part)
+    static byte[] Compress(byte[] part)
     {
         var block = new byte[LZ4Codec.MaximumOutputSize(part.Length)];
         return block[..LZ4Codec.Encode(part, block, LZ4Level.L09_HC)];

@@ -15,21 +15,21 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class SteadySpeed
 {
-    const string Words = "Tide of Gold 中文 한국어 ★";
+    const string SampleText = "Tide of Gold 中文 한국어 ★";
 
     readonly ChangeTracker<int> tracker = new();
     GameHost host = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         for (int i = 0; i < 100; i++)
             TaskScheduler.Instance.RegisterScheduledTask(static () => { }, 1_000_000);
         for (int i = 0; i < 100; i++)
         {
             var key = $"{i}";
-            tracker.AddTarget(new(key, new(static () => Words.Length)));
+            tracker.AddTarget(new(key, new(static () => SampleText.Length)));
             tracker.AddSubscriber((_, _, _) => GC.KeepAlive(key), key, 0);
         }
         host.Step();
@@ -37,7 +37,7 @@ public class SteadySpeed
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
     public void SchedulerFrame() => host.Step();
@@ -46,18 +46,18 @@ public class SteadySpeed
     public void UnchangedTracker() => tracker.UpdateAll();
 
     [Benchmark]
-    public int Time() => VL2Util.SecondsToTime(Words.Length * 1000).GetHashCode();
+    public int FormatTime() => VL2Util.SecondsToTime(SampleText.Length * 1000).GetHashCode();
 
     [Benchmark]
-    public int Letters()
+    public int CheckCharacters()
     {
         int permitted = 0;
-        foreach (char letter in Words)
+        foreach (char character in SampleText)
             if (
-                VL2Util.IsCharPermittedForNick(letter)
-                || VL2Util.IsCharPermittedForChat(letter)
-                || VL2Util.IsCharKor(letter)
-                || VL2Util.IsCharCJKUnified(letter)
+                VL2Util.IsCharPermittedForNick(character)
+                || VL2Util.IsCharPermittedForChat(character)
+                || VL2Util.IsCharKor(character)
+                || VL2Util.IsCharCJKUnified(character)
             )
                 permitted++;
         return permitted;
@@ -76,12 +76,12 @@ public class PoolSpeed
     readonly CachedList<int> list = new(Items + 1);
 
     [Params(10, Items)]
-    public int Live { get; set; }
+    public int ItemsInUse { get; set; }
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        for (int i = 0; i < Live; i++)
+        for (int i = 0; i < ItemsInUse; i++)
             list.AddLast(i);
     }
 
@@ -91,7 +91,7 @@ public class PoolSpeed
         for (int i = 0; i < Items; i++)
         {
             pool.Alloc();
-            if (pool.Count == Live)
+            if (pool.Count == ItemsInUse)
                 pool.Clear();
         }
     }
@@ -113,7 +113,7 @@ public class HuffmanSpeed
     public int Symbols { get; set; }
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
         var random = new Random(1);
         int[] symbols = [.. Enumerable.Range(0, Symbols).Select(_ => random.Next(16) * random.Next(16))];
@@ -135,9 +135,9 @@ public class StateSpeed
     readonly string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        Machine.Preferences = new FilePreferences(Path.Combine(folder, "preferences"));
+        Platform.Preferences = new FilePreferences(Path.Combine(folder, "preferences"));
         // Each state has a class of its own, by whose name it is kept.
         var classes = AssemblyBuilder
             .DefineDynamicAssembly(new("States"), AssemblyBuilderAccess.Run)
@@ -152,9 +152,9 @@ public class StateSpeed
     }
 
     [GlobalCleanup]
-    public void Clean()
+    public void CleanUp()
     {
-        Machine.Preferences.Flush();
+        Platform.Preferences.Flush();
         Directory.Delete(folder, recursive: true);
     }
 

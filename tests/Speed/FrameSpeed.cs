@@ -11,28 +11,28 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class FrameSpeed
 {
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
     GameHost host = null!;
-    SKPicture calls = null!;
+    SKPicture recordedCalls = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
-        var sprite = Sprites.Star();
+        host = GameHost.CreateForTests();
+        var sprite = Sprites.CreateStar();
 
         var stage = new SceneObject("Stage") { Parent = null };
-        var camera = new Camera { Perspective = true, Looks = stage }.At(0, 4, -2.4f);
-        camera.Object.Angles = new(38.7f, 0, 0);
+        var camera = new Camera { IsPerspective = true, ContentRoot = stage }.At(0, 4, -2.4f);
+        camera.Object.EulerAngles = new(38.7f, 0, 0);
         camera.Object.Parent = null;
         for (int i = 0; i < 540; i++)
         {
             var note = new Image(sprite).At(i % 6 - 2.5f, 0, i / 6 * 0.18f);
-            note.Object.Angles = new(i % 2 == 0 ? 90 : 38.7f, 0, 0);
+            note.Object.EulerAngles = new(i % 2 == 0 ? 90 : 38.7f, 0, 0);
             note.Object.Scale = new(0.01f);
             stage.With(note);
         }
-        var screen = new SceneObject("Screen") { Parent = host.Ui };
+        var screen = new SceneObject("Screen") { Parent = host.UiRoot };
         for (int i = 0; i < 150; i++)
             screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 15 * 120 - 840, i / 15 * 100 - 450));
         for (int i = 0; i < 40; i++)
@@ -41,14 +41,14 @@ public class FrameSpeed
 
         using var recorder = new SKPictureRecorder();
         host.Draw(recorder.BeginRecording(SKRect.Create(Screen.Width, Screen.Height)), Screen.Width, Screen.Height);
-        calls = recorder.EndRecording();
+        recordedCalls = recorder.EndRecording();
     }
 
     [Benchmark(Baseline = true)]
-    public void BareCanvas() => sheet.Canvas.DrawPicture(calls);
+    public void BareCanvas() => surface.Canvas.DrawPicture(recordedCalls);
 
     [Benchmark]
-    public void Widgets() => host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+    public void Widgets() => host.Draw(surface.Canvas, Screen.Width, Screen.Height);
 }
 
 /// <summary>
@@ -58,29 +58,29 @@ public class FrameSpeed
 [MemoryDiagnoser]
 public class StillSpeed
 {
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-    readonly SKCanvas nowhere = new SKNoDrawCanvas(Screen.Width, Screen.Height);
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    readonly SKCanvas nullCanvas = new SKNoDrawCanvas(Screen.Width, Screen.Height);
     GameHost host = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
-        var sprite = Sprites.Star();
-        var screen = new SceneObject("Screen") { Parent = host.Ui };
+        host = GameHost.CreateForTests();
+        var sprite = Sprites.CreateStar();
+        var screen = new SceneObject("Screen") { Parent = host.UiRoot };
         for (int i = 0; i < 1500; i++)
             screen.With(new Image(sprite) { Width = 64, Height = 64 }.At(i % 50 * 36 - 880, i / 50 * 34 - 490));
         host.Step();
     }
 
     [Benchmark(Baseline = true)]
-    public void Draw() => host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+    public void Draw() => host.Draw(surface.Canvas, Screen.Width, Screen.Height);
 
     [Benchmark]
-    public void Walk()
+    public void Update()
     {
         host.Step();
-        host.Draw(nowhere, Screen.Width, Screen.Height);
+        host.Draw(nullCanvas, Screen.Width, Screen.Height);
     }
 }
 
@@ -88,16 +88,16 @@ public class StillSpeed
 [MemoryDiagnoser]
 public class NumberSpeed
 {
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
     GameHost host = null!;
     Label label = null!;
     int number;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
-        host.Ui.With(label = new Label { Size = 104 });
+        host = GameHost.CreateForTests();
+        host.UiRoot.With(label = new Label { Size = 104 });
     }
 
     [Benchmark(Baseline = true)]
@@ -108,19 +108,19 @@ public class NumberSpeed
     {
         label.Text = Text();
         host.Step();
-        host.Draw(sheet.Canvas, Screen.Width, Screen.Height);
+        host.Draw(surface.Canvas, Screen.Width, Screen.Height);
     }
 }
 
 static class Sprites
 {
     /// <summary>A star with soft edges, 96 pixels wide.</summary>
-    public static Picture Star()
+    public static Texture CreateStar()
     {
         using var surface = SKSurface.Create(new SKImageInfo(96, 96));
         using var paint = new SKPaint { Color = Theme.Gold, IsAntialias = true };
         surface.Canvas.Scale(96 / Icons.Size);
         surface.Canvas.DrawPath(Icons.Find("star")!, paint);
-        return Picture.FromImage(surface.Snapshot(), "star");
+        return Texture.FromImage(surface.Snapshot(), "star");
     }
 }

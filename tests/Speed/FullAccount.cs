@@ -34,7 +34,7 @@ sealed class FullAccount : IDisposable
             )
             .GetAwaiter()
             .GetResult();
-        var login = Ask("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
+        var login = Send("user.authLogin", [.. Enumerable.Repeat("a", 14)]);
         (token, secret, Guid) = (
             login.GetProperty("API_TOKEN").GetString()!,
             login.GetProperty("SECRET_KEY").GetString()!,
@@ -51,10 +51,10 @@ sealed class FullAccount : IDisposable
     public int Guid { get; }
 
     /// <summary>So many others take part in this week's contests.</summary>
-    public void Compete(int players)
+    public void AddContestants(int players)
     {
         using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
-        using var step = store.Begin();
+        using var transaction = store.BeginTransaction();
         for (int i = 1; i <= players; i++)
         {
             var player = new Player(
@@ -82,11 +82,11 @@ sealed class FullAccount : IDisposable
             );
             player.Put(player.Account);
         }
-        step.Commit();
+        transaction.Commit();
     }
 
     /// <summary>The body in which the game sends these commands.</summary>
-    public string Write(Action<WebRequest2> add)
+    public string CreateRequestBody(Action<WebRequest2> add)
     {
         ClientAuthInfo.Instance.Guid = Guid;
         var request = new WebRequest2();
@@ -94,7 +94,7 @@ sealed class FullAccount : IDisposable
         return request.Pending.MakeRequestString(); // sent from here
     }
 
-    public JsonElement Ask(string method, params object?[] values) =>
+    public JsonElement Send(string method, params object?[] values) =>
         JsonDocument
             .Parse(
                 Post(
@@ -112,7 +112,7 @@ sealed class FullAccount : IDisposable
 
     public byte[] Post(string body)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, server.AddressOf("/VL2/rpc"))
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.GetUrl("/VL2/rpc"))
         {
             Content = new StringContent(body, Encoding.ASCII, "application/json"),
         };
@@ -120,9 +120,9 @@ sealed class FullAccount : IDisposable
         request.Headers.Add("Secret-Key", secret);
         request.Headers.Add("Fp", Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(secret + body))));
         request.Headers.Add("Nce", System.Guid.NewGuid().ToString("N"));
-        using var reply = client.Send(request);
+        using var response = client.Send(request);
         using var bytes = new MemoryStream();
-        reply.EnsureSuccessStatusCode().Content.ReadAsStream().CopyTo(bytes);
+        response.EnsureSuccessStatusCode().Content.ReadAsStream().CopyTo(bytes);
         return bytes.ToArray();
     }
 

@@ -15,8 +15,8 @@ public class ChatSpeed
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("speed-");
     GameServer server = null!;
-    Friend speaker = null!;
-    Friend listener = null!;
+    TestPeer speaker = null!;
+    TestPeer listener = null!;
 
     [GlobalSetup]
     public void Start()
@@ -33,38 +33,38 @@ public class ChatSpeed
                     Tables = Repository.File("content/tables"),
                     ChatPort = port,
                 },
-                new HastyClock()
+                new FastClock()
             )
             .GetAwaiter()
             .GetResult();
-        (speaker, listener) = (Enter("speaker"), Enter("listener"));
+        (speaker, listener) = (Connect("speaker"), Connect("listener"));
 
-        Friend Enter(string name)
+        TestPeer Connect(string name)
         {
             using var store = new Store(Path.Combine(folder.FullName, "accounts.db"));
             var keys = Sessions.Login(store, name);
-            using var login = new Friend(port);
-            login.Say(new Login.CS.RequestLogin { Guid = (uint)keys.Guid, ApiToken = keys.Token });
-            var friend = new Friend(port + 10);
-            friend.Say(
+            using var login = new TestPeer(port);
+            login.Send(new Login.CS.RequestLogin { Guid = (uint)keys.Guid, ApiToken = keys.Token });
+            var friend = new TestPeer(port + 10);
+            friend.Send(
                 new Frontend.CS.RegisterSession
                 {
                     Guid = (uint)keys.Guid,
-                    AuthCode = login.Hear<Login.SC.LoginResult>()!.CertCode,
+                    AuthCode = login.Receive<Login.SC.LoginResult>()!.CertCode,
                     Nation = 9,
                 }
             );
-            if (friend.Hear<Frontend.SC.ChannelInfo>() == null)
+            if (friend.Receive<Frontend.SC.ChannelInfo>() == null)
                 throw new InvalidOperationException("The chat refuses.");
             return friend;
         }
     }
 
     [Benchmark]
-    public string? Line()
+    public string? SendMessage()
     {
-        speaker.Say(new Frontend.CS.GroupChat { Message = "Hello" });
-        return listener.Hear<Frontend.SC.GroupChat>()!.Message;
+        speaker.Send(new Frontend.CS.GroupChat { Message = "Hello" });
+        return listener.Receive<Frontend.SC.GroupChat>()!.Message;
     }
 
     [GlobalCleanup]
@@ -77,7 +77,7 @@ public class ChatSpeed
     }
 
     /// <summary>Nobody may say much in ten seconds: so they pass at each look.</summary>
-    sealed class HastyClock : TimeProvider
+    sealed class FastClock : TimeProvider
     {
         DateTimeOffset now = DateTimeOffset.UnixEpoch.AddYears(56);
 
@@ -92,40 +92,40 @@ public class ChatSpeed
 [MemoryDiagnoser, InvocationCount(1), IterationCount(50), WarmupCount(10)]
 public class LinkSpeed
 {
-    const int Many = 100;
+    const int MessageCount = 100;
     const int QuietFrames = 1_000;
 
     readonly VL2UserManager player = new();
     readonly TcpListener server = new(IPAddress.Loopback, 0);
     GameHost host = null!;
     FrontendServerSession session = null!;
-    Friend door = null!;
-    int heard;
+    TestPeer serverSide = null!;
+    int received;
 
     [GlobalSetup]
     public void Start()
     {
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         var tables = new VL2DataManager();
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        PlayerWiring.Wire(player, tables);
-        player.ChatManager.RegisterChatSubscriber(_ => heard++);
+        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        PlayerDependencySetup.Connect(player, tables);
+        player.ChatManager.RegisterChatSubscriber(_ => received++);
         server.Start();
         session = new("127.0.0.1", (ushort)((IPEndPoint)server.LocalEndpoint).Port, player.ChatManager);
         session.TurnOn();
         host.Step();
         host.Step();
-        door = new(server.AcceptTcpClient());
+        serverSide = new(server.AcceptTcpClient());
         while (!session.Available)
             host.Step(0);
     }
 
-    [IterationSetup(Target = nameof(ManyLines))]
-    public void Say()
+    [IterationSetup(Target = nameof(ManyMessages))]
+    public void SendMessages()
     {
-        heard = 0;
-        for (int i = 0; i < Many; i++)
-            door.Say(
+        received = 0;
+        for (int i = 0; i < MessageCount; i++)
+            serverSide.Send(
                 new Frontend.SC.GroupChat
                 {
                     SenderGuid = 7,
@@ -137,11 +137,11 @@ public class LinkSpeed
     }
 
     [Benchmark]
-    public void ManyLines()
+    public void ManyMessages()
     {
         host.Step();
-        if (heard != Many)
-            throw new InvalidOperationException($"{heard} lines came.");
+        if (received != MessageCount)
+            throw new InvalidOperationException($"{received} lines came.");
     }
 
     [IterationSetup(Target = nameof(QuietFrame))]
@@ -158,7 +158,7 @@ public class LinkSpeed
     public void Stop()
     {
         session.TurnOff();
-        door.Dispose();
+        serverSide.Dispose();
         server.Dispose();
         host.Dispose();
     }

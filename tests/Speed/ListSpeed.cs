@@ -10,7 +10,7 @@ namespace Velmora.Speed;
 [MemoryDiagnoser]
 public class ListSpeed
 {
-    const float Way = 7;
+    const float PixelsPerFrame = 7;
 
     GameHost host = null!;
     UIReuseScrollView view = null!;
@@ -20,11 +20,11 @@ public class ListSpeed
     public int Rows { get; set; }
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
-        var list = new LongList(700, 900, 120 - Theme.ListGap, static () => new Cell());
-        host.Ui.With(list);
+        host = GameHost.CreateForTests();
+        var list = new VirtualList(700, 900, 120 - Theme.ListGap, static () => new Cell());
+        host.UiRoot.With(list);
         list.Show(Enumerable.Range(0, Rows).Select(static _ => new Item()));
         view = list.ScrollView;
         for (int i = 0; i < 1000; i++)
@@ -32,15 +32,15 @@ public class ListSpeed
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     /// <summary>Down the first 100 rows and from their start again.</summary>
     [Benchmark]
     public void Scroll()
     {
-        float way = scrolled > 10_000 ? -scrolled : Way;
-        scrolled += way;
-        view.MoveRelative(new(0, way, 0));
+        float distance = scrolled > 10_000 ? -scrolled : PixelsPerFrame;
+        scrolled += distance;
+        view.MoveRelative(new(0, distance, 0));
         host.Step();
     }
 
@@ -51,10 +51,10 @@ public class ListSpeed
 
     sealed class Cell : UIReuseScrollViewCell
     {
-        readonly Shape plate = new(700, 110, Theme.Box, Theme.Lists.LineRadius);
+        readonly Shape background = new(700, 110, Theme.BoxColor, Theme.Lists.ListRowRadius);
 
-        protected override void Build() => Object.With(plate.With(new Icon("star"), new Label("Saturn Sugar")));
+        protected override void Build() => Object.With(background.With(new Icon("star"), new Label("Saturn Sugar")));
 
-        public override void UpdateData(IReuseCellData? data) => plate.Alpha = data!.Index % 2 == 0 ? 1 : 0.9f;
+        public override void UpdateData(IReuseCellData? data) => background.Alpha = data!.Index % 2 == 0 ? 1 : 0.9f;
     }
 }

@@ -16,25 +16,28 @@ namespace Velmora.Speed;
 [MemoryDiagnoser, SimpleJob(warmupCount: 3, iterationCount: 10, invocationCount: 640)] // the song is long enough for these
 public class PlaySpeed
 {
-    const int Step = 4;
-    const int Length = 60_000;
+    const int TicksPerNote = 4;
+    const int ChartTicks = 60_000;
 
     GameHost host = null!;
 
     [GlobalSetup]
-    public void Open()
+    public void SetUp()
     {
-        Machine.Resources = new FolderResources(Repository.Made, Directory.CreateTempSubdirectory("velmora-").FullName);
-        host = GameHost.ForTests(static () =>
+        Platform.Resources = new FolderResources(
+            Repository.GeneratedContent,
+            Directory.CreateTempSubdirectory("velmora-").FullName
+        );
+        host = GameHost.CreateForTests(static () =>
         {
             Template.Create<RoutineTaskManager>();
             Template.Create<ServerTimeHelper>();
             Template.Create<SceneDriver>();
         });
         var (tables, player) = (new VL2DataManager(), new VL2UserManager());
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        PlayerWiring.Wire(player, tables);
-        GameWiring.Connect(tables, player);
+        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        PlayerDependencySetup.Connect(player, tables);
+        DependencySetup.Connect(tables, player);
         player.User.SetUserAsset(new() { Level = 1 });
         player.DeckManager.SetDummyCharacter(
             [1, 2, 220, 70],
@@ -55,7 +58,7 @@ public class PlaySpeed
         };
         var play = InGameDataMaker.GetInGameData(key, stage, 10_000, "");
         using var chart = new MemoryStream();
-        B2File.Write(chart, DenseChart());
+        B2File.Write(chart, CreateDenseChart());
         play.PTData = chart.ToArray();
         SceneManager.Open(
             [new InGameScene()],
@@ -89,18 +92,18 @@ public class PlaySpeed
         recorder.EndRecording().Dispose();
     }
 
-    static MasterScore DenseChart()
+    static MasterScore CreateDenseChart()
     {
         var chart = new MasterScore
         {
             InitialTempo = 120,
-            PlayTick = Length,
-            PlayTime = Length / 96f,
+            PlayTick = ChartTicks,
+            PlayTime = ChartTicks / 96f,
         };
         chart.Instruments[1] = new() { InsNo = 1, Name = "dense.opus" };
         Add(16, 0, 6);
         for (int i = 0; i < 5000; i++)
-            Add(6 + i % 6, 96 + i * Step, 0);
+            Add(6 + i % 6, 96 + i * TicksPerNote, 0);
         return chart;
 
         void Add(int track, int tick, byte attribute)

@@ -20,12 +20,12 @@ public class PlayerSpeed
     GameHost host = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        host = GameHost.CreateForTests(static () => Template.Create<RoutineTaskManager>());
         var tables = new VL2DataManager();
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        PlayerWiring.Wire(player, tables);
+        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        PlayerDependencySetup.Connect(player, tables);
         player.User.SetUserAsset(
             new()
             {
@@ -36,35 +36,35 @@ public class PlayerSpeed
             }
         );
         player.User.SetUserStamina(new() { Stamina = 50, RemainTime = 100 });
-        player.MenuContentsManager.UpdateContentsState(new AllMet());
-        var kinds = tables.CharacterManager.GetReadOnlyUseCharacterBaseList();
+        player.MenuContentsManager.UpdateContentsState(new AllConditionsMet());
+        var characters = tables.CharacterManager.GetReadOnlyUseCharacterBaseList();
         player.CharacterManager.SetCharacterList([
             .. Enumerable
                 .Range(1, Stars)
-                .Select(at => new UserCharacter
+                .Select(index => new UserCharacter
                 {
-                    CharacterInvenId = at,
-                    CharacterId = kinds[at % kinds.Count].Id,
-                    Grade = 1 + at % 5,
-                    Level = 1 + at % 10,
+                    CharacterInvenId = index,
+                    CharacterId = characters[index % characters.Count].Id,
+                    Grade = 1 + index % 5,
+                    Level = 1 + index % 10,
                     SkillLevel = 1,
                     TypeLevel = 1,
                     CostumeId = 1,
                 }),
         ]);
-        var isDue = false;
-        var probe = TaskScheduler.Instance.RegisterScheduledTask(() => isDue = true, 1);
+        var hasRun = false;
+        var probe = TaskScheduler.Instance.RegisterScheduledTask(() => hasRun = true, 1);
         for (var second = 0; second < 3; second++)
             host.Step(1);
         TaskScheduler.Instance.RemoveScheduledTask(probe);
-        if (!isDue)
+        if (!hasRun)
             throw new InvalidOperationException("No task runs: there is nothing to measure.");
         if (player.MenuContentsManager.GetMenuContentsState("STAR_ANTEROOM") != MenuState.ST_UNLOCK)
             throw new InvalidOperationException("The star room is closed: there is nothing to measure.");
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
     public void Badges() => player.CharacterManager.EvaluateCharacterTicker();
@@ -82,9 +82,9 @@ public class PlayerSpeed
 
     /// <summary>What a reply leaves to be kept, at the end of its frame.</summary>
     [Benchmark]
-    public void Keep() => GameStateManager.Instance.Close();
+    public void SaveStates() => GameStateManager.Instance.Close();
 
-    sealed class AllMet : IUnlockConditionChecker
+    sealed class AllConditionsMet : IUnlockConditionChecker
     {
         public bool IsValidCondition(ConditionType type, int value) => true;
 

@@ -12,58 +12,61 @@ namespace Velmora.Speed;
 /// </summary>
 public class ReplySpeed
 {
-    static readonly Action<WebRequest2> askForLogin = static request => LoginBatch.Add(request);
-    static readonly Action<WebRequest2> askForLobby = LobbyBatch.Add;
+    static readonly Action<WebRequest2> addLoginCommands = static request => LoginBatch.Add(request);
+    static readonly Action<WebRequest2> addLobbyCommands = LobbyBatch.Add;
 
     readonly VL2UserManager player = new();
     GameHost host = null!;
-    byte[] login = [];
-    byte[] lobby = [];
-    byte[] next = [];
+    byte[] loginReply = [];
+    byte[] lobbyReply = [];
+    byte[] nextReply = [];
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        host = GameHost.CreateForTests(static () => Template.Create<RoutineTaskManager>());
         var tables = new VL2DataManager();
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        PlayerWiring.Wire(player, tables);
+        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        PlayerDependencySetup.Connect(player, tables);
         WebResponseProcessor.vl2um = player;
         using (var account = new FullAccount())
-            (login, lobby) = (account.Post(account.Write(askForLogin)), account.Post(account.Write(askForLobby)));
-        Machine.Http = new ScriptedHttp { Reply = _ => Answer() };
+            (loginReply, lobbyReply) = (
+                account.Post(account.CreateRequestBody(addLoginCommands)),
+                account.Post(account.CreateRequestBody(addLobbyCommands))
+            );
+        Platform.Http = new ScriptedHttp { Reply = _ => CreateResponse() };
         Login();
         if (player.CharacterManager.GetCharacterCount() < 500)
             throw new InvalidOperationException("The stars didn't come: there is nothing to measure.");
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
-    public void Login() => Apply(askForLogin, login);
+    public void Login() => Apply(addLoginCommands, loginReply);
 
     [Benchmark]
-    public void Lobby() => Apply(askForLobby, lobby);
+    public void Lobby() => Apply(addLobbyCommands, lobbyReply);
 
     /// <summary>What the game asks on account of a reply, gets nothing.</summary>
-    HttpReply Answer()
+    HttpResponse CreateResponse()
     {
-        var answer = new HttpReply().Answer(200, next);
-        next = [(byte)'[', (byte)']'];
-        return answer;
+        var response = new HttpResponse().Complete(200, nextReply);
+        nextReply = [(byte)'[', (byte)']'];
+        return response;
     }
 
     void Apply(Action<WebRequest2> add, byte[] reply)
     {
-        bool? isWell = null;
-        next = reply;
+        bool? succeeded = null;
+        nextReply = reply;
         var request = new WebRequest2();
         add(request);
-        request.Request(_ => isWell = true, () => isWell = false);
-        while (isWell == null)
+        request.Request(_ => succeeded = true, () => succeeded = false);
+        while (succeeded == null)
             host.Step(0.0001);
-        if (isWell == false)
+        if (succeeded == false)
             throw new InvalidOperationException("The reply was refused.");
     }
 }

@@ -37,28 +37,28 @@ public class IdleLobbySpeed
     const int Width = Screen.Width / 4;
     const int Height = Screen.Height / 4;
 
-    readonly SKSurface sheet = SKSurface.Create(new SKImageInfo(Width, Height));
+    readonly SKSurface surface = SKSurface.Create(new SKImageInfo(Width, Height));
     GameHost host = null!;
 
     [GlobalSetup]
     public void Open() => host = Lobby.Open();
 
     [Benchmark(Baseline = true)]
-    public void FullRate() => TenSeconds(fullRate: true);
+    public void FullRate() => RunTenSeconds(fullRate: true);
 
     [Benchmark]
-    public void Idle() => TenSeconds(fullRate: false);
+    public void Idle() => RunTenSeconds(fullRate: false);
 
-    void TenSeconds(bool fullRate)
+    void RunTenSeconds(bool fullRate)
     {
         VariableFrameController.Current!.OverrideFrameRate(fullRate);
         host.Step();
         if (!fullRate)
-            Lobby.Pass(host, 3); // the first seconds after a touch don't count as idle
+            Lobby.Advance(host, 3); // the first seconds after a touch don't count as idle
         for (double end = Clock.Time + 10; Clock.Time < end; )
         {
             host.Step(1 / host.FrameRate);
-            host.Draw(sheet.Canvas, Width, Height);
+            host.Draw(surface.Canvas, Width, Height);
         }
     }
 }
@@ -72,15 +72,15 @@ static class Lobby
         Directory.CreateDirectory(Path.Combine(tables.FullName, "String"));
         foreach (var name in (ReadOnlySpan<string>)["ui", "popup"])
             File.WriteAllText(Path.Combine(tables.FullName, $"String/{name}_strings_cn.csv"), "id\n");
-        TableSource.Current = new(TableForm.Texts, tables.FullName);
+        TableSource.Current = new(TableFormat.Csv, tables.FullName);
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_MAIN;
-        var host = GameHost.ForTests(Startup.Begin);
-        Pass(host, 5);
+        var host = GameHost.CreateForTests(Startup.Begin);
+        Advance(host, 5);
         tables.Delete(recursive: true);
         return host;
     }
 
-    public static void Pass(GameHost host, double seconds)
+    public static void Advance(GameHost host, double seconds)
     {
         for (double end = Clock.Time + seconds; Clock.Time < end; )
             host.Step();

@@ -12,19 +12,19 @@ public class ServerSpeed
 {
     FullAccount account = null!;
     string login = "";
-    string play = "";
+    string playToken = "";
 
     [GlobalSetup]
-    public void Start()
+    public void SetUp()
     {
         account = new();
-        login = account.Write(static request => LoginBatch.Add(request));
+        login = account.CreateRequestBody(static request => LoginBatch.Add(request));
     }
 
     [IterationSetup(Target = nameof(PlayResult))]
-    public void Preview() =>
-        play = account
-            .Ask("quick.quickPreview", account.Guid, 1, "easy", Deck, 1, false, false, 0)
+    public void StartPlay() =>
+        playToken = account
+            .Send("quick.quickPreview", account.Guid, 1, "easy", Deck, 1, false, false, 0)
             .GetProperty("game_token")
             .GetString()!;
 
@@ -33,7 +33,7 @@ public class ServerSpeed
 
     [Benchmark]
     public JsonElement PlayResult() =>
-        account.Ask(
+        account.Send(
             "quick.quickResult",
             account.Guid,
             1,
@@ -53,7 +53,7 @@ public class ServerSpeed
             0,
             0,
             0,
-            play,
+            playToken,
             true,
             false,
             Array.Empty<int>(),
@@ -62,7 +62,7 @@ public class ServerSpeed
         );
 
     [GlobalCleanup]
-    public void Stop() => account.Dispose();
+    public void CleanUp() => account.Dispose();
 
     int[][] Deck => [.. Enumerable.Range(1, 4).Select(star => new[] { account.Guid, star })];
 }
@@ -76,18 +76,18 @@ public class BoardSpeed
     FullAccount account = null!;
 
     [GlobalSetup]
-    public void Start()
+    public void SetUp()
     {
         account = new();
-        account.Compete(Players);
+        account.AddContestants(Players);
     }
 
     [Benchmark]
-    public JsonElement RankBoard() => account.Ask("rank.getTopRankList", "hard");
+    public JsonElement RankBoard() => account.Send("rank.getTopRankList", "hard");
 
     [Benchmark]
-    public JsonElement DuelBoard() => account.Ask("pvp.getMyPvpRanking", account.Guid);
+    public JsonElement DuelBoard() => account.Send("pvp.getMyPvpRanking", account.Guid);
 
     [GlobalCleanup]
-    public void Stop() => account.Dispose();
+    public void CleanUp() => account.Dispose();
 }

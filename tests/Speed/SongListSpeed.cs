@@ -31,7 +31,7 @@ public class SongListSpeed
     public SongList Open()
     {
         var list = new SongList(songs, history);
-        list.Sort(SongList.Choice.Name, SortOrder.OrderType.DESC);
+        list.Sort(SongList.SortCriterion.Name, SortOrder.OrderType.DESC);
         return list;
     }
 }

@@ -16,7 +16,7 @@ public class SortSpeed
     sealed record Star(int Grade, int Level, int InvenId);
 
     [GlobalSetup]
-    public void Make() =>
+    public void SetUp() =>
         order = new SortCharacterData<Star>
         {
             GetBlackOut = static _ => false,

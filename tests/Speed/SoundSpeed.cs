@@ -15,10 +15,10 @@ public class SoundSpeed
     readonly short[] block = new short[512 * ISoundDevice.Channels];
     readonly byte[] decoded = new byte[10 * ISoundDevice.Rate * sizeof(short) * ISoundDevice.Channels];
     readonly QOPUS song = new();
-    SoundSource mix = null!;
+    SoundSource mixBlock = null!;
 
     /// <summary>Hands out the mixer, so that nothing but its own work is measured.</summary>
-    sealed class Tap : ISoundDevice
+    sealed class CapturingDevice : ISoundDevice
     {
         public SoundSource? Source { get; private set; }
         public string OutputName => "";
@@ -44,10 +44,10 @@ public class SoundSpeed
     }
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        var tap = new Tap();
-        var mixer = new TrillDevice(tap, 32);
+        var device = new CapturingDevice();
+        var mixer = new TrillDevice(device, 32);
         var random = new Random(1);
         for (int i = 0; i < 32; i++)
         {
@@ -60,17 +60,17 @@ public class SoundSpeed
             mixer.Sources[i].Looping = true;
             mixer.Sources[i].Play();
         }
-        mix = tap.Source!;
-        song.OpenBuffer(MakeSong(random), looping: true);
+        mixBlock = device.Source!;
+        song.OpenBuffer(EncodeSong(random), looping: true);
     }
 
     [Benchmark]
-    public void Block() => mix(block);
+    public void Block() => mixBlock(block);
 
     [Benchmark]
     public void TenSecondsOfSong() => song.Read(decoded);
 
-    byte[] MakeSong(Random random)
+    byte[] EncodeSong(Random random)
     {
         string folder = Directory.CreateTempSubdirectory("velmora-").FullName;
         string wav = Path.Combine(folder, "a.wav");

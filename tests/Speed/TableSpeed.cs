@@ -20,7 +20,7 @@ public class TableSpeed
     byte[] copy = [];
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
         var rows = Enumerable
             .Range(1, Rows)
@@ -57,11 +57,11 @@ public class TableSpeed
 [SimpleJob(RunStrategy.ColdStart, launchCount: 5, iterationCount: 1)]
 public class TableStartSpeed
 {
-    readonly TableSource made = new(
-        TableForm.Packs,
-        $"{Repository.Made}/{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
+    readonly TableSource source = new(
+        TableFormat.Packs,
+        $"{Repository.GeneratedContent}/{ContentFolders.BuiltInName}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
     );
 
     [Benchmark]
-    public void All() => new VL2DataManager().Load(made);
+    public void All() => new VL2DataManager().Load(source);
 }

@@ -16,12 +16,12 @@ public class IdleWidgetSpeed
     public int Widgets { get; set; }
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         for (int i = 0; i < Widgets; i++)
-            host.Ui.With(
-                new VL2ButtonDirection("Play", Theme.Buttons.Go),
+            host.UiRoot.With(
+                new VL2ButtonDirection("Play", Theme.Buttons.Primary),
                 new Label("Saturn Sugar"),
                 Layout.Checkbox()
             );
@@ -30,7 +30,7 @@ public class IdleWidgetSpeed
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
     public void Frame() => host.Step();
@@ -46,20 +46,20 @@ public class SameTextSpeed
     Label label = null!;
 
     [GlobalSetup]
-    public void Make()
+    public void SetUp()
     {
-        host = GameHost.ForTests();
-        host.Ui.With(label = new Label());
+        host = GameHost.CreateForTests();
+        host.UiRoot.With(label = new Label());
         host.Step();
     }
 
     [GlobalCleanup]
-    public void Clean() => host.Dispose();
+    public void CleanUp() => host.Dispose();
 
     [Benchmark]
     public float Countdown()
     {
         label.Text = TimeExtension.SecondsToHMSString(3723);
-        return label.PrintedSize.Width;
+        return label.TextSize.Width;
     }
 }

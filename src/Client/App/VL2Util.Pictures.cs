@@ -12,7 +12,7 @@ partial class VL2Util
     /// What is shown until a picture has arrived: nothing. It is made in code, since it's there before any file is
     /// read.
     /// </summary>
-    public static Picture systemBlankTexture { get; } = Picture.FromPixels(new byte[4], 1, 1, systemBlankSpriteName);
+    public static Texture systemBlankTexture { get; } = Texture.FromPixels(new byte[4], 1, 1, systemBlankSpriteName);
 
     public static Atlas systemBlankAtlas { get; } =
         new(
@@ -22,35 +22,40 @@ partial class VL2Util
         );
 
     /// <summary>Also in place of what is still on its way.</summary>
-    public static void SetBlankTexture(PictureTarget target)
+    public static void SetBlankTexture(TextureTarget target)
     {
-        OnDemandTextureLoader.Instance.Forget(target);
+        OnDemandTextureLoader.Instance.CancelRequest(target);
         target.Show(systemBlankTexture);
     }
 
-    public static void SetAlbumImage(PictureTarget target, string spriteName, Action? completeCallback = null) =>
-        Load(target, GetRegNationFallbackPath("Textures/Album", spriteName), completeCallback, cancelOthers: true);
+    public static void SetAlbumImage(TextureTarget target, string spriteName, Action? completeCallback = null) =>
+        LoadTexture(
+            target,
+            GetRegNationFallbackPath("Textures/Album", spriteName),
+            completeCallback,
+            cancelPrevious: true
+        );
 
-    public static void SetStarCastingImage(PictureTarget target, string textureName) =>
-        Load(target, "Textures/Shop/" + textureName);
+    public static void SetStarCastingImage(TextureTarget target, string textureName) =>
+        LoadTexture(target, "Textures/Shop/" + textureName);
 
-    public static void SetStoryCoverImage(PictureTarget target, string textureName, Action? completeCallback = null) =>
-        Load(target, "Textures/StoryCover/" + textureName, completeCallback, atOnce: true);
+    public static void SetStoryCoverImage(TextureTarget target, string textureName, Action? completeCallback = null) =>
+        LoadTexture(target, "Textures/StoryCover/" + textureName, completeCallback, immediately: true);
 
     /// <summary>The land, a planet or the legend of a season; tables name them with their whole path.</summary>
-    public static void SetAdventureImage(PictureTarget target, string textureName, Action? completeCallback = null)
+    public static void SetAdventureImage(TextureTarget target, string textureName, Action? completeCallback = null)
     {
         if (textureName != "")
-            Load(target, textureName, completeCallback, atOnce: true, cancelOthers: true);
+            LoadTexture(target, textureName, completeCallback, immediately: true, cancelPrevious: true);
     }
 
-    public static void SetLoadingImage(PictureTarget target, string spriteName) =>
-        Load(target, "Textures/Loading/" + spriteName, atOnce: true);
+    public static void SetLoadingImage(TextureTarget target, string spriteName) =>
+        LoadTexture(target, "Textures/Loading/" + spriteName, immediately: true);
 
-    public static void SetStaffFullImage(PictureTarget target, string spriteName, Action? completeCallback = null) =>
-        Load(target, "Atlases/Character/Staff_Full/" + spriteName, completeCallback, blankFirst: true);
+    public static void SetStaffFullImage(TextureTarget target, string spriteName, Action? completeCallback = null) =>
+        LoadTexture(target, "Atlases/Character/Staff_Full/" + spriteName, completeCallback, blankFirst: true);
 
-    public static void SetStaffFullImage(PictureTarget target, int staffId, Action? completeCallback = null)
+    public static void SetStaffFullImage(TextureTarget target, int staffId, Action? completeCallback = null)
     {
         SetBlankTexture(target);
         if (Tables.StaffManager.GetStaffBase(staffId) is { } staff)
@@ -59,7 +64,7 @@ partial class VL2Util
 
     /// <summary>A star in one of the moods of the stories; she stays unseen where there is no such picture.</summary>
     public static void SetScenarioCharacterExpressionImage(
-        PictureTarget target,
+        TextureTarget target,
         int characterId,
         string expression,
         Action? completeCallback = null
@@ -68,7 +73,7 @@ partial class VL2Util
         SetBlankTexture(target);
         string name = Tables.CharacterManager.GetCharacterExpressionTextureName(characterId, expression);
         if (name != "")
-            Load(target, "Atlases/Character/Scenario/" + name, completeCallback);
+            LoadTexture(target, "Atlases/Character/Scenario/" + name, completeCallback);
     }
 
     /// <summary>With the name where it exists for the player's nation, else where it is for all.</summary>
@@ -80,17 +85,17 @@ partial class VL2Util
             : $"{basePath}/{fileName}";
     }
 
-    static void Load(
-        PictureTarget target,
+    static void LoadTexture(
+        TextureTarget target,
         string name,
         Action? completeCallback = null,
         bool blankFirst = false,
-        bool atOnce = false,
-        bool cancelOthers = false
+        bool immediately = false,
+        bool cancelPrevious = false
     )
     {
         if (blankFirst)
             SetBlankTexture(target);
-        OnDemandTextureLoader.Instance.LoadTexture(name, target, completeCallback, atOnce, cancelOthers);
+        OnDemandTextureLoader.Instance.LoadTexture(name, target, completeCallback, immediately, cancelPrevious);
     }
 }

@@ -27,9 +27,9 @@ partial class VL2Util
         if (resetAllLocalData)
         {
             SDKManager.GetInstance().ClearSDKInfolist();
-            GameSettingManager.Instance.Forget();
-            Machine.Preferences.DeleteAll();
-            Machine.Preferences.Flush();
+            GameSettingManager.Instance.DiscardChanges();
+            Platform.Preferences.DeleteAll();
+            Platform.Preferences.Flush();
         }
         userDataManager?.ResetAll();
         // The login lies in another store than the preferences, but belongs to the local data.

@@ -21,5 +21,5 @@ partial class VL2Util
             : AssetType.MaxAssetType;
 
     /// <summary>The current deck as requests carry it.</summary>
-    public static List<int[]> MakeEquipCharacterInfo() => User.DeckManager.GetDeck().OwnersAndStars();
+    public static List<int[]> MakeEquipCharacterInfo() => User.DeckManager.GetDeck().ToOwnerStarPairs();
 }

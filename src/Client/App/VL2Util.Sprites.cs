@@ -7,7 +7,7 @@ namespace Velmora;
 partial class VL2Util
 {
     /// <summary>Who brings the atlases.</summary>
-    internal static Action<string, Action<Atlas?>> AtlasSource { get; set; } =
+    internal static Action<string, Action<Atlas?>> AtlasLoader { get; set; } =
         (path, answer) => OnDemandAtlasLoader.Instance.LoadAtlasAsync(path, answer);
 
     public static Atlas? LoadAtlas(string strAtlasName) => OnDemandAtlasLoader.Instance.LoadAtlas(strAtlasName);
@@ -42,7 +42,7 @@ partial class VL2Util
             dotAniBase,
             () =>
             {
-                if (!ani.Alive)
+                if (!ani.IsAlive)
                     return;
                 ani.namePrefix = dotAniBase.AniPrefix;
                 completeCallback?.Invoke();
@@ -74,19 +74,19 @@ partial class VL2Util
         Action? completeCallback = null
     )
     {
-        if (targetSprite.Atlas is { Sprites.Count: > 0, Picture.Alive: true } shown && shown.Name == atlasName)
+        if (targetSprite.Atlas is { Sprites.Count: > 0, Texture.IsAlive: true } shown && shown.Name == atlasName)
         {
             targetSprite.SpriteName = spriteName;
             return;
         }
-        var wishes = targetSprite.Object.Need<OnDemandHandler>();
-        int wish = wishes.OnLoadStart();
+        var requests = targetSprite.Object.GetOrAdd<OnDemandHandler>();
+        int requestId = requests.OnLoadStart();
         Show(systemBlankAtlas, systemBlankSpriteName);
-        AtlasSource(
+        AtlasLoader(
             atlasPath,
             atlas =>
             {
-                if (!targetSprite.Alive || !wishes.OnLoadComplete(wish))
+                if (!targetSprite.IsAlive || !requests.OnLoadComplete(requestId))
                     return;
                 if (atlas != null)
                     Show(atlas, spriteName);

@@ -7,34 +7,34 @@ namespace Velmora;
 partial class VL2Util
 {
     public static void SetCharacterFullImage(
-        PictureTarget target,
+        TextureTarget target,
         string spriteName,
         CostumeBase? costume,
         Action? completeCallback = null
     ) => SetCharacterFullImage_Ingame(target, new(spriteName, costume), completeCallback);
 
     public static void SetCharacterFullImage(
-        PictureTarget target,
+        TextureTarget target,
         string spriteName,
         int costumeId,
         Action? completeCallback = null
     ) => SetCharacterFullImage(target, spriteName, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
 
     public static void SetCharacterFullImage(
-        PictureTarget target,
+        TextureTarget target,
         int characterId,
         int costumeId,
         Action? completeCallback = null
     ) => SetCharacterFullImage(target, characterId, Tables.CostumeManager.GetCostume(costumeId), completeCallback);
 
     public static void SetCharacterFullImage(
-        PictureTarget target,
+        TextureTarget target,
         CostumeBase costume,
         Action? completeCallback = null
     ) => SetCharacterFullImage(target, costume.CharacterId, costume, completeCallback);
 
     public static void SetCharacterFullImage(
-        PictureTarget target,
+        TextureTarget target,
         int characterId,
         CostumeBase? costume,
         Action? completeCallback = null
@@ -48,15 +48,15 @@ partial class VL2Util
     }
 
     public static void SetCharacterFullImage_Ingame(
-        PictureTarget target,
+        TextureTarget target,
         CharacterFullImgBase fullImgBase,
         Action? completeCallback = null
-    ) => Load(target, fullImgBase.AtlasPath, completeCallback, blankFirst: true);
+    ) => LoadTexture(target, fullImgBase.AtlasPath, completeCallback, blankFirst: true);
 
     /// <summary>The same without a blank in between.</summary>
     public static void SetCharacterFullImage_Ingame2(
-        PictureTarget target,
+        TextureTarget target,
         CharacterFullImgBase fullImgBase,
         Action? completeCallback = null
-    ) => Load(target, fullImgBase.AtlasPath, completeCallback);
+    ) => LoadTexture(target, fullImgBase.AtlasPath, completeCallback);
 }

@@ -10,6 +10,6 @@ partial class VL2Util
     {
         var settings = GameSettingManager.Instance;
         if (reason == VibrateReason.LiveEnd ? settings.FinaleAlarm : settings.Vibrate)
-            Machine.Device.Vibrate();
+            Platform.Device.Vibrate();
     }
 }

@@ -30,7 +30,7 @@ public sealed class Bot : PersistentComponent<Bot>
     {
         BotEnabled = !BotEnabled;
         Debug.Log(BotEnabled ? "TURN ON" : "TURN OFF");
-        botScene?.Hold(BotEnabled);
+        botScene?.SetInputBlocked(BotEnabled);
         botSwitch?.Show(BotEnabled);
     }
 
@@ -38,14 +38,16 @@ public sealed class Bot : PersistentComponent<Bot>
     {
         var sample = BotProfiler.Profile();
         Logger.Log("*** Profile ***");
-        Logger.Log($"Script Heap Size: {Mega(sample.ScriptHeapSize)}, Script Used Size: {Mega(sample.ScriptUsedSize)}");
         Logger.Log(
-            $"Total Allocated Memory: {Mega(sample.TotalAllocatedMemory)}, Total Reserved Memory: {Mega(sample.TotalReservedMemory)}, Total Unused Reserved Memory: {Mega(sample.TotalUnusedReservedMemory)}"
+            $"Script Heap Size: {FormatSize(sample.ScriptHeapSize)}, Script Used Size: {FormatSize(sample.ScriptUsedSize)}"
+        );
+        Logger.Log(
+            $"Total Allocated Memory: {FormatSize(sample.TotalAllocatedMemory)}, Total Reserved Memory: {FormatSize(sample.TotalReservedMemory)}, Total Unused Reserved Memory: {FormatSize(sample.TotalUnusedReservedMemory)}"
         );
         Logger.Log(
             string.Create(
                 CultureInfo.InvariantCulture,
-                $"Texture Count: {sample.TextureCount}, Texture Memory: {Mega(sample.TotalTextureMemory)}"
+                $"Texture Count: {sample.TextureCount}, Texture Memory: {FormatSize(sample.TotalTextureMemory)}"
             )
         );
         if (prevSceneId == GameDefine.ENUM_SCENE_INGAME && ingameFpsProfiler?.GetFPSDataPack() is { } frames)
@@ -58,7 +60,7 @@ public sealed class Bot : PersistentComponent<Bot>
         }
         Logger.Log("*** Profile End ***");
 
-        static string Mega(long bytes) => BotProfiler.ToMegabytes(bytes);
+        static string FormatSize(long bytes) => BotProfiler.ToMegabytes(bytes);
     }
 
     /// <summary>A screen counts once it stands.</summary>
@@ -73,7 +75,7 @@ public sealed class Bot : PersistentComponent<Bot>
 
     protected override void Destroyed()
     {
-        Leave();
+        LeaveScene();
         Logger.Dispose();
     }
 
@@ -81,32 +83,32 @@ public sealed class Bot : PersistentComponent<Bot>
     {
         var config = FindSceneComponent();
         Logger.Log($"Detected scene change: {scene} / {config?.Object.Name}");
-        Leave();
+        LeaveScene();
         Profile();
         prevSceneId = scene;
-        ingameFpsProfiler = config?.Object.Below<KDFPSDebug>(inactive: true);
+        ingameFpsProfiler = config?.Object.FindInChildren<KDFPSDebug>(includeInactive: true);
         if (
             config == null
-            || !SceneLinkMap.TryGetValue(config.GetType(), out var handler)
-            || Object.Add(handler) is not BotScene entered
+            || !SceneLinkMap.TryGetValue(config.GetType(), out var handlerType)
+            || Object.Add(handlerType) is not BotScene handler
         )
             return;
-        botScene = entered;
-        botSwitch = new(ToggleBot) { Object = { Parent = GameHost.Current!.Ui } };
+        botScene = handler;
+        botSwitch = new(ToggleBot) { Object = { Parent = GameHost.Current!.UiRoot } };
         botSwitch.Show(BotEnabled);
-        entered.Initialize(config);
-        if (entered.LockInput)
+        handler.Initialize(config);
+        if (handler.LockInput)
             Debug.Log("LOCK");
-        entered.Hold(true);
+        handler.SetInputBlocked(true);
     }
 
-    void Leave()
+    void LeaveScene()
     {
         if (botScene == null)
             return;
         if (botScene.LockInput)
             Debug.Log("UNLOCK");
-        botScene.Hold(false);
+        botScene.SetInputBlocked(false);
         botScene.OnExit();
         botScene.Destroy();
         botSwitch?.Object.Destroy();

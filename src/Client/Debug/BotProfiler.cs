@@ -40,7 +40,7 @@ public static class BotProfiler
     }
 
     /// <summary>What the graphics card holds for the window; without one there is nothing.</summary>
-    public static (int Count, long Bytes) GatherTextureMemory() => GameHost.Current?.PictureMemory ?? default;
+    public static (int Count, long Bytes) GatherTextureMemory() => GameHost.Current?.TextureMemory ?? default;
 
     public static string ToMegabytes(long bytes) =>
         string.Create(CultureInfo.InvariantCulture, $"{bytes / Megabyte:0.00} MB");

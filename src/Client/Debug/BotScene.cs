@@ -8,10 +8,10 @@ namespace Velmora;
 /// </summary>
 public abstract class BotScene : Component
 {
-    const double TurnSeconds = 3;
+    const double ActionIntervalSeconds = 3;
 
     double lastProcessTime;
-    InputLock? held;
+    InputLock? inputLock;
 
     public sealed record BotAction(float Probability, Action Action);
 
@@ -33,23 +33,23 @@ public abstract class BotScene : Component
     public void SetLockInput(bool value)
     {
         LockInput = value;
-        Hold(value);
+        SetInputBlocked(value);
     }
 
     /// <summary>Takes the lock, or gives it back; once.</summary>
-    internal void Hold(bool on)
+    internal void SetInputBlocked(bool isBlocked)
     {
-        if (on && LockInput)
-            held ??= InputLock.Take(this);
-        if (on)
+        if (isBlocked && LockInput)
+            inputLock ??= InputLock.Acquire(this);
+        if (isBlocked)
             return;
-        held?.Dispose();
-        held = null;
+        inputLock?.Dispose();
+        inputLock = null;
     }
 
     public void OnBotUpdate()
     {
-        if (BlockUpdate || Clock.UnscaledTime - lastProcessTime < TurnSeconds)
+        if (BlockUpdate || Clock.UnscaledTime - lastProcessTime < ActionIntervalSeconds)
             return;
         lastProcessTime = Clock.UnscaledTime;
         ProcessAction();
@@ -62,10 +62,10 @@ public abstract class BotScene : Component
     public virtual void ProcessAction() => ProcessAction(Random.Shared.NextSingle() * CalcTotalProbability());
 
     /// <summary>Does the first action whose weight, with all before it, reaches the number.</summary>
-    public void ProcessAction(float drawn)
+    public void ProcessAction(float threshold)
     {
         float sum = 0;
-        Actions.Find(action => (sum += action.Probability) >= drawn)?.Action();
+        Actions.Find(action => (sum += action.Probability) >= threshold)?.Action();
     }
 
     public float CalcTotalProbability() => Actions.Sum(static action => action.Probability);

@@ -8,19 +8,19 @@ public sealed class BotSwitch : Component
     const float Left = 32;
     const float Bottom = 64;
 
-    readonly Mark mark = Pill("bolt", Theme.Pink, "Bot");
+    readonly IconLabel statusLabel = Pill("bolt", Theme.Pink, "Bot");
     readonly VL2Checkbox toggle = Switch(on: true);
-    readonly Widget place = new Widget().Sized(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight);
+    readonly Widget toggleArea = new Widget().Sized(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight);
 
-    public BotSwitch(Action toggled)
+    public BotSwitch(Action onToggle)
     {
-        Object.With(mark, place.With(toggle).Hung(left: Left, bottom: Bottom));
-        toggle.Changed.Add(toggled);
+        Object.With(statusLabel, toggleArea.With(toggle).Anchored(left: Left, bottom: Bottom));
+        toggle.Changed.Add(onToggle);
     }
 
     public void Show(bool isOn)
     {
-        mark.Object.Active = isOn;
+        statusLabel.Object.Active = isOn;
         toggle.SetCheck(isOn);
     }
 
@@ -30,11 +30,11 @@ public sealed class BotSwitch : Component
             return;
         foreach (var touch in Touches.All)
         {
-            var point = Camera.OnPlane(place.Object, touch.Position);
+            var point = Camera.ToLocalPoint(toggleArea.Object, touch.Position);
             if (
                 touch.Phase != TouchPhase.Began
-                || Math.Abs(point.X) > place.Width / 2
-                || Math.Abs(point.Y) > place.Height / 2
+                || Math.Abs(point.X) > toggleArea.Width / 2
+                || Math.Abs(point.Y) > toggleArea.Height / 2
             )
                 continue;
             toggle.OnClick();

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Writes the state of something on the label of its object, from time to time and when it is told.</summary>
 public abstract class DebugLabel : Component
 {
-    double checkTime;
+    double nextRedrawTime;
 
     protected virtual double RedrawSeconds => 1;
 
@@ -19,9 +19,9 @@ public abstract class DebugLabel : Component
 
     protected override void Frame()
     {
-        if (Clock.Time <= checkTime)
+        if (Clock.Time <= nextRedrawTime)
             return;
-        checkTime = Clock.Time + RedrawSeconds;
+        nextRedrawTime = Clock.Time + RedrawSeconds;
         Redraw();
     }
 }

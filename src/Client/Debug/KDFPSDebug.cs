@@ -56,10 +56,10 @@ public sealed class KDFPSDebug : Component
 
     protected override void Frame()
     {
-        if (!m_IsCount || Clock.UnscaledDelta <= 0)
+        if (!m_IsCount || Clock.UnscaledDeltaTime <= 0)
             return;
         double now = Clock.UnscaledTime;
-        FPS = (float)(1 / Clock.UnscaledDelta);
+        FPS = (float)(1 / Clock.UnscaledDeltaTime);
         FPSLow = Math.Min(FPSLow, FPS);
         m_FrameCount++;
         CountTotalFrame++;

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>By how much presses are off, and why notes broke.</summary>
 public sealed class KDTouchSyncDebug : DebugLabel
 {
-    const long MostOff = 999; // whatever is further off was no try to hit
+    const long MaxDeviation = 999; // whatever is further off was no try to hit
 
     readonly KDJudgementDebugData m_JudgementData = new();
     long m_SyncTime;
@@ -19,11 +19,13 @@ public sealed class KDTouchSyncDebug : DebugLabel
     {
         get
         {
-            int[] data = m_JudgementData.m_BreakData;
+            int[] counts = m_JudgementData.m_BreakData;
             string tracks = string.Concat(
-                Enumerable.Range(0, 6).Select(track => $"\nTrack{track} {data[3 + 2 * track]} / {data[4 + 2 * track]}")
+                Enumerable
+                    .Range(0, 6)
+                    .Select(track => $"\nTrack{track} {counts[3 + 2 * track]} / {counts[4 + 2 * track]}")
             );
-            return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\nBKCase1 : {data[0]}\nBKCase2 : {data[1]}\nBKCase3 : {data[2]}{tracks}";
+            return $"Sync : {m_SyncTime}ms\nSyncAve : {m_SyncTimeAve}ms\n\nBKCase1 : {counts[0]}\nBKCase2 : {counts[1]}\nBKCase3 : {counts[2]}{tracks}";
         }
     }
 
@@ -32,7 +34,7 @@ public sealed class KDTouchSyncDebug : DebugLabel
         if (sync == m_SyncTime)
             return;
         m_SyncTime = sync;
-        if (Math.Abs(sync) <= MostOff)
+        if (Math.Abs(sync) <= MaxDeviation)
             (m_SyncTimeAcc, m_SyncTimeCount) = (m_SyncTimeAcc + sync, m_SyncTimeCount + 1);
         Redraw();
     }
@@ -71,17 +73,17 @@ public sealed class KDTouchTrackDebug : DebugLabel
     {
         data = data with
         {
-            Start = Last(data.Start, state.Start),
-            In = Last(data.In, state.In),
-            Ing = Last(data.Ing, state.Ing),
-            End = Last(data.End, state.End),
+            Start = GetLatest(data.Start, state.Start),
+            In = GetLatest(data.In, state.In),
+            Ing = GetLatest(data.Ing, state.Ing),
+            End = GetLatest(data.End, state.End),
         };
         if (data == state)
             return;
         state = data;
         Redraw();
 
-        static int Last(int key, int before) => key != -1 ? key : before;
+        static int GetLatest(int key, int previousKey) => key != -1 ? key : previousKey;
     }
 }
 
@@ -99,8 +101,8 @@ public sealed class KDTouchDebug : Orrik.Host.Component
         m_IsEnable = enable;
         if (m_TouchSyncDebug != null)
             m_TouchSyncDebug.Object.Active = enable;
-        foreach (var marker in m_TouchTrackDebug.Concat(m_SubTouchTrackDebug))
-            marker.Object.Active = enable;
+        foreach (var display in m_TouchTrackDebug.Concat(m_SubTouchTrackDebug))
+            display.Object.Active = enable;
     }
 
     public void SetSyncData(long sync) => m_TouchSyncDebug?.SetData(sync);
@@ -109,9 +111,9 @@ public sealed class KDTouchDebug : Orrik.Host.Component
 
     public void SetTrackData(KDTouchTrackDebug.State data)
     {
-        var markers = data.IsSubTrack ? m_SubTouchTrackDebug : m_TouchTrackDebug;
-        if (data.TrackIndex >= 0 && data.TrackIndex < markers.Length)
-            markers[data.TrackIndex].SetData(data);
+        var displays = data.IsSubTrack ? m_SubTouchTrackDebug : m_TouchTrackDebug;
+        if (data.TrackIndex >= 0 && data.TrackIndex < displays.Length)
+            displays[data.TrackIndex].SetData(data);
         else
             Debug.LogError($"Wrong track index :\n{data.TrackIndex}");
     }
@@ -121,10 +123,10 @@ public sealed class KDTouchDebug : Orrik.Host.Component
     {
         if (!m_IsEnable || centerState is not (eNoteSide.CenterLeft or eNoteSide.Disable))
             return;
-        bool isCentre = centerState == eNoteSide.CenterLeft;
-        Show(m_TouchTrackDebug, 12, 4, isCentre);
-        Show(m_SubTouchTrackDebug, 2, 2, isCentre);
-        if (isCentre)
+        bool isCenter = centerState == eNoteSide.CenterLeft;
+        Show(m_TouchTrackDebug, 12, 4, isCenter);
+        Show(m_SubTouchTrackDebug, 2, 2, isCenter);
+        if (isCenter)
             return;
         SetTouchPosLeft(leftState);
         SetTouchPosRight(rightState);
@@ -145,9 +147,9 @@ public sealed class KDTouchDebug : Orrik.Host.Component
         Show(m_SubTouchTrackDebug, side, 1, true);
     }
 
-    static void Show(KDTouchTrackDebug[] markers, int first, int count, bool visible)
+    static void Show(KDTouchTrackDebug[] displays, int first, int count, bool visible)
     {
-        foreach (var marker in markers.Skip(first).Take(count))
-            marker.Object.Active = visible;
+        foreach (var display in displays.Skip(first).Take(count))
+            display.Object.Active = visible;
     }
 }

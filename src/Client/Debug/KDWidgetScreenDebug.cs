@@ -3,7 +3,7 @@ namespace Velmora;
 /// <summary>Writes by how much each hit was off, while the player's offset is measured.</summary>
 public sealed class KDWidgetScreenDebug : DebugLabel
 {
-    const int LettersOfLine = 20;
+    const int MaxLineLength = 20;
 
     string m_TextString = "";
     int m_Rows;
@@ -26,7 +26,7 @@ public sealed class KDWidgetScreenDebug : DebugLabel
     {
         m_TextString += text + "/";
         m_Rows += text.Length;
-        if (m_Rows <= LettersOfLine)
+        if (m_Rows <= MaxLineLength)
             return;
         m_TextString += "\n";
         m_Rows = 0;

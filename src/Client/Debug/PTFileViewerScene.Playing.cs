@@ -15,7 +15,7 @@ partial class PTFileViewerScene
         if (m_LoadingState != INGAME_LOADING_STATE.Done || m_ScorePlayer.Waiting())
             return;
         Debug.Log("LD.LoadingState == INGAME_LOADING_STATE.Done\n");
-        TurnGear(
+        ApplyEarlierDirectionNotes(
             m_ScorePlayer.TimeSection.CalcTickToTime(IngameBridgeData.m_StartTick)
                 - m_ScorePlayer.m_JudgementList[VLDefine.ENUM_JUDGEMENT_BREAK].MsTimeDelta
         );
@@ -32,11 +32,11 @@ partial class PTFileViewerScene
         SetState(null);
     }
 
-    IEnumerator<object?> IntroSequenceTimer(double time)
+    IEnumerator<object?> IntroSequenceTimer(double seconds)
     {
         var player = m_ScorePlayer;
         Config.PlayIntro();
-        yield return Wait.Seconds(time);
+        yield return Wait.Seconds(seconds);
         if (player == m_ScorePlayer && player.State == ScorePlayerBase.STATE.Stop && IsStated)
             GotoPlay();
     }
@@ -51,13 +51,16 @@ partial class PTFileViewerScene
     }
 
     /// <summary>A later start unfolds the lines to which the chart has turned by then.</summary>
-    void TurnGear(long ms)
+    void ApplyEarlierDirectionNotes(long ms)
     {
-        foreach (var thing in m_ScorePlayer.Score.Events)
+        foreach (var scoreEvent in m_ScorePlayer.Score.Events)
         {
-            if (thing.MsTime >= ms)
+            if (scoreEvent.MsTime >= ms)
                 return;
-            if (thing is not VLScoreEvent { IsDirectionNote: true } note || !m_ScorePlayer.IsPlayTrack(note.TrackIdx))
+            if (
+                scoreEvent is not VLScoreEvent { IsDirectionNote: true } note
+                || !m_ScorePlayer.IsPlayTrack(note.TrackIdx)
+            )
                 continue;
             note.State = VLScoreEvent.eNoteState.Ended; // a pair turns both sides with its second note
             Config.m_Renderer.UpdateLineChange(note);
@@ -66,7 +69,7 @@ partial class PTFileViewerScene
 
     void OnPlaying()
     {
-        if (m_ScorePlayer.IsLeftAlone)
+        if (m_ScorePlayer.HasLostFocus)
             Config.OnClickedPause();
         m_ScorePlayer.Update(mainLoop: true);
         if (m_Program.GetHP() < 1 && m_ScorePlayer.State == ScorePlayerBase.STATE.Playing)
@@ -81,10 +84,10 @@ partial class PTFileViewerScene
         RoutineTaskManager.AddTask(OutroSequenceTimer(SequenceSeconds));
     }
 
-    IEnumerator<object?> OutroSequenceTimer(double time)
+    IEnumerator<object?> OutroSequenceTimer(double seconds)
     {
         Config.PlayOutro();
-        yield return Wait.Seconds(time);
+        yield return Wait.Seconds(seconds);
         if (IsStated && m_OutroFlag)
             Config.GameEnd();
     }
@@ -115,7 +118,7 @@ partial class PTFileViewerScene
     public void LogAndRepeat()
     {
         var player = m_ScorePlayer;
-        lastRound = (
+        lastJudgementCounts = (
             player.m_OriginalAwesomePerfectCount,
             player.m_OriginalAwesomeCount,
             player.m_OriginalGoodCount,

@@ -15,13 +15,13 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
     const int ClassSS = 500_000;
 
     /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
-    const int Fingers = 6;
-    const int SubFingers = 4;
+    const int MaxTouches = 6;
+    const int MaxSubTouches = 4;
 
     VLProgram m_Program = null!;
 
     /// <summary>How often each judgement came, from the best on: a replay draws from these.</summary>
-    (uint AwesomePerfect, uint Awesome, uint Good, uint Break) lastRound = (70, 20, 8, 2);
+    (uint AwesomePerfect, uint Awesome, uint Good, uint Break) lastJudgementCounts = (70, 20, 8, 2);
 
     public INGAME_LOADING_STATE m_LoadingState { get; private set; }
     public eInGameMode m_InGameMode { get; private set; }
@@ -41,14 +41,14 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
             Config.m_Config,
             Config.m_Renderer,
             m_Program,
-            new VLInputBase(0, Fingers),
-            new VLInputBase(1, SubFingers)
+            new VLInputBase(0, MaxTouches),
+            new VLInputBase(1, MaxSubTouches)
         );
         m_ScorePlayer.CalcProbability(
-            (int)lastRound.AwesomePerfect,
-            (int)lastRound.Awesome,
-            (int)lastRound.Good,
-            (int)lastRound.Break
+            (int)lastJudgementCounts.AwesomePerfect,
+            (int)lastJudgementCounts.Awesome,
+            (int)lastJudgementCounts.Good,
+            (int)lastJudgementCounts.Break
         );
         Config.m_Config.m_ScorePlayer = Config.Keys.Player = m_ScorePlayer;
         Config.m_Renderer.SetupIngame(m_InGameMode);
@@ -132,7 +132,7 @@ public sealed partial class PTFileViewerScene : SceneHost<PTFileViewerSceneConfi
         {
             Debug.LogWarning(error);
             m_LoadingState = INGAME_LOADING_STATE.Error;
-            SceneManager.Stranded?.Invoke(new InvalidDataException($"The chart of '{discName}' cannot be read."));
+            SceneManager.ChangeFailed?.Invoke(new InvalidDataException($"The chart of '{discName}' cannot be read."));
         }
     }
 

@@ -14,9 +14,9 @@ partial class PTFileViewerSceneConfig
     readonly Widget displays = new();
     readonly Widget pauseScreen = new();
     readonly Widget gameOver = new();
-    ClipPlayer prologue = null!;
-    readonly VL2ButtonDirection autoButton = Button("Auto play", Look.Cool, 300);
-    readonly VL2ButtonDirection replayButton = Button("Replay", Look.Cool, 300);
+    AnimationPlayer prologue = null!;
+    readonly VL2ButtonDirection autoButton = Button("Auto play", ButtonStyles.Secondary, 300);
+    readonly VL2ButtonDirection replayButton = Button("Replay", ButtonStyles.Secondary, 300);
 
     protected override void Build()
     {
@@ -24,46 +24,49 @@ partial class PTFileViewerSceneConfig
             Keys,
             m_FPSDebugData,
             m_CalibrationDebugData,
-            prologue = InGameLayout.Prologue(displays),
-            displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().Then(OnClickedPause)),
-            pauseScreen.With(Veil(), VeilCard(Title("PAUSE"), PauseButtons())),
-            gameOver.With(Veil(), VeilCard(Title("NO HP LEFT"), Button("Go on", Look.Go, 360).Then(Retry)))
+            prologue = InGameLayout.CreateIntro(displays),
+            displays.With(m_TourScore, m_HP, InGameLayout.PauseButton().OnClick(OnClickedPause)),
+            pauseScreen.With(CreateOverlay(), CreateOverlayCard(Title("PAUSE"), CreatePauseButtons())),
+            gameOver.With(
+                CreateOverlay(),
+                CreateOverlayCard(Title("NO HP LEFT"), Button("Go on", ButtonStyles.Primary, 360).OnClick(Retry))
+            )
         );
         pauseScreen.Object.Active = gameOver.Object.Active = false;
     }
 
-    Column PauseButtons()
+    Column CreatePauseButtons()
     {
-        speed.SpeedLabel = Text("", Theme.Text.Title);
-        autoButton.Then(OnAutoPlayButtonClicked);
-        replayButton.Then(OnRePlayButtonClicked);
+        speed.SpeedLabel = Text("", Theme.FontSizes.Title);
+        autoButton.OnClick(OnAutoPlayButtonClicked);
+        replayButton.OnClick(OnRePlayButtonClicked);
         return Column(
                 Theme.Gap,
-                Small("Speed of the notes"),
+                SmallText("Speed of the notes"),
                 Row(
                     Theme.Gap,
-                    RoundButton("back").Then(speed.OnPrevButtonClick),
+                    RoundButton("back").OnClick(speed.OnPrevButtonClick),
                     speed.SpeedLabel.Sized(160, 60),
-                    RoundButton("next").Then(speed.OnNextButtonClick)
+                    RoundButton("next").OnClick(speed.OnNextButtonClick)
                 ),
                 Row(Theme.Gap, autoButton, replayButton),
                 Row(
                     Theme.Gap,
-                    GearButton("Left", static field => field.Debug_SuperFlick_LToggle()),
-                    GearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
-                    GearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()),
-                    GearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())
+                    CreateGearButton("Left", static field => field.Debug_SuperFlick_LToggle()),
+                    CreateGearButton("Right", static field => field.Debug_SuperFlick_RToggle()),
+                    CreateGearButton("4 lines", static field => field.Debug_SuperFlick_CenterMode()),
+                    CreateGearButton("2 lines", static field => field.Debug_SuperFlick_CenterModeOff())
                 ),
-                Button("Figures", width: 624).Then(OnFiguresButtonClicked),
-                Button("Go on", Look.Go, 624).Then(Continue)
+                Button("Figures", width: 624).OnClick(ToggleDebugInfo),
+                Button("Go on", ButtonStyles.Primary, 624).OnClick(Continue)
             )
             .With(speed);
     }
 
-    VL2ButtonDirection GearButton(string text, Action<VLHostRenderer> turn) =>
-        Button(text, width: 138).Then(() => turn(m_Renderer));
+    VL2ButtonDirection CreateGearButton(string text, Action<VLHostRenderer> turn) =>
+        Button(text, width: 138).OnClick(() => turn(m_Renderer));
 
-    void ShowModes()
+    void UpdateModeButtons()
     {
         autoButton.Text = m_Config.IsAutoPlayModeDebug() ? "Auto play: on" : "Auto play: off";
         replayButton.Text = m_Config.IsReplayModeDebug() ? "Replay: on" : "Replay: off";

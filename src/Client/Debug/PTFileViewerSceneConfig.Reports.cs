@@ -5,7 +5,7 @@ namespace Velmora;
 // What rules and field report.
 partial class PTFileViewerSceneConfig : IIngameScene
 {
-    static readonly Action nothing = static () => { };
+    static readonly Action noAction = static () => { };
 
     IInGameScore m_Score = new UIInGame_DummyScore();
     bool hasLeaderSkill;
@@ -56,7 +56,7 @@ partial class PTFileViewerSceneConfig : IIngameScene
 
     public void SetBoosterGauge(float chargeValue, float boostValue, float valueMax)
     {
-        if (ShowsFigures)
+        if (IsDebugInfoVisible)
             m_LeaderSkillGauge.SetLeaderSkillGauge(boostValue > 0 ? boostValue : chargeValue, valueMax);
     }
 
@@ -69,9 +69,9 @@ partial class PTFileViewerSceneConfig : IIngameScene
     public void EnableLeaderSkillGauge(bool isEnable)
     {
         hasLeaderSkill = isEnable;
-        if (figures != null)
+        if (debugPanel != null)
             m_LeaderSkillGauge.Object.Active = isEnable;
     }
 
-    public Action GetOnIntroAnimationEndCallBack() => nothing;
+    public Action GetOnIntroAnimationEndCallBack() => noAction;
 }

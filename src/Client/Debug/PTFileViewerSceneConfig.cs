@@ -10,31 +10,31 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
 
     public VLHostRenderer m_Renderer { get; private set; } = null!;
     public VLHostConfig m_Config => m_Renderer.Config;
-    public PlayKeys Keys { get; } = new();
+    public KeyboardPlayInput Keys { get; } = new();
 
     PTFileViewerScene m_PTFileViewerScene => (PTFileViewerScene)m_Scene!;
 
     /// <summary>Makes the field, unless it is there.</summary>
     public static VLHostRenderer PrepareRenderer()
     {
-        if (VLHostRenderer.GetInstance() is { Alive: true } there)
-            return there;
+        if (VLHostRenderer.GetInstance() is { IsAlive: true } existing)
+            return existing;
         VLHostRenderer.CreateRenderer();
         VLHostRenderer.PreplayAllNow();
-        var made = VLHostRenderer.GetInstance()!;
-        (made.Config.m_TestInfo.m_PTViewerMode, made.Config.m_TestInfo.m_StandAloneMode) = (
+        var renderer = VLHostRenderer.GetInstance()!;
+        (renderer.Config.m_TestInfo.m_PTViewerMode, renderer.Config.m_TestInfo.m_StandAloneMode) = (
             true,
             eInGameMode.PTFileViewer
         );
-        return made;
+        return renderer;
     }
 
     public override void OnAwake()
     {
         m_Renderer = PrepareRenderer();
         m_Renderer.m_InGameHostScene = this;
-        m_Renderer.Sheet.With(m_UIJudgement);
-        Keys.Areas = m_Renderer.m_TouchUnit;
+        m_Renderer.ScreenRoot.With(m_UIJudgement);
+        Keys.TouchAreas = m_Renderer.m_TouchUnit;
         m_Config.m_ScoreInfo.m_NoteSpeed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed;
         prologue.Play("Ani_UIIngamePrologue00");
     }
@@ -43,7 +43,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     {
         Debug.Log("IngameSceneConfig.OnStart()\n");
         m_FPSDebugData.StartProfiling();
-        Object.Need<VariableFrameController>().OverrideFrameRate(true); // nobody rests in a song
+        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true); // nobody rests in a song
         m_OneCallGameEnd = m_PTFileViewerScene.LogAndRepeat;
         m_Renderer.m_TouchUnit.Object.Active = true;
         m_Renderer.UseDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
@@ -118,14 +118,14 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
     public void OnAutoPlayButtonClicked()
     {
         m_Config.ToggleAutoPlayModeDebug();
-        ShowModes();
+        UpdateModeButtons();
     }
 
     public void OnRePlayButtonClicked()
     {
         m_Config.ToggleRePlayModeDebug();
         m_PTFileViewerScene.m_ScorePlayer.m_IsReplayMode = m_Config.IsReplayModeDebug();
-        ShowModes();
+        UpdateModeButtons();
     }
 
     public void OnClickedPause()
@@ -133,7 +133,7 @@ public sealed partial class PTFileViewerSceneConfig : SceneHostConfig
         if (m_PTFileViewerScene.m_ScorePlayer.State != ScorePlayerBase.STATE.Playing)
             return;
         m_PTFileViewerScene.OnPause();
-        ShowModes();
+        UpdateModeButtons();
         pauseScreen.Object.Active = true;
     }
 

@@ -23,19 +23,19 @@ public sealed class StandAloneLoadingScene() : SceneHost<StandAloneLoadingSceneC
 public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 {
     const int m_iProgressMaxWidth = 1580;
-    const double RestSeconds = 1.5;
+    const double CompletedDisplaySeconds = 1.5;
 
     readonly Label m_StageName = Title("", SKColors.White);
-    readonly Label m_TipLabel = Small("", Theme.White(0xa0));
-    readonly Label m_PercentLabel = Text("", Theme.Text.Tab, SKColors.White);
-    readonly Bar m_Progress = Progress(m_iProgressMaxWidth, 0);
+    readonly Label m_TipLabel = SmallText("", Theme.White(0xa0));
+    readonly Label m_PercentLabel = Text("", Theme.FontSizes.Tab, SKColors.White);
+    readonly Bar m_Progress = ProgressBar(m_iProgressMaxWidth, 0);
 
     public eInGameMode m_InGameMode { get; set; }
 
     public override void OnStart()
     {
         m_StageName.Text = IngameBridgeData.m_FolderName;
-        Log.Guard(NameSong, "the song's name and a tip");
+        Log.TryRun(ShowSongName, "the song's name and a tip");
         SetProgress(0);
         Run(UpdateLoadIngame());
     }
@@ -57,17 +57,19 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
         );
 
     /// <summary>This start loads no tables: it reads those that came with the program.</summary>
-    void NameSong()
+    void ShowSongName()
     {
         var tables = new TableSource(
-            TableForm.Packs,
+            TableFormat.Packs,
             $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{TableSource.FolderName}"
         );
         var (songs, texts) = (new VLMSongManager(), new VLMStringManager());
         songs.Load(tables);
         texts.Load(tables);
         if (
-            songs.GetAllSongBaseList().FirstOrDefault(static song => song.FileName == IngameBridgeData.m_FolderName) is
+            songs
+                .GetAllSongBaseList()
+                .FirstOrDefault(static candidate => candidate.FileName == IngameBridgeData.m_FolderName) is
             { } song
         )
             m_StageName.Text = song.Name;
@@ -76,14 +78,14 @@ public sealed class StandAloneLoadingSceneConfig : SceneHostConfig
 
     IEnumerator<object?> UpdateLoadIngame()
     {
-        Machine.Device.PrepareVibration();
+        Platform.Device.PrepareVibration();
         yield return Run(LoadMusicFile(IngameBridgeData.m_AudioFolder, IngameBridgeData.m_FolderName));
         SetProgress(1);
-        yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Seconds(CompletedDisplaySeconds);
         Debug.Log("GoInGameScene()\n");
-        if (StandAloneScene.PlayScene != GameDefine.ENUM_SCENE_INGAME)
+        if (StandAloneScene.PlaySceneId != GameDefine.ENUM_SCENE_INGAME)
         {
-            m_Scene!.OpenScene(StandAloneScene.PlayScene, [m_InGameMode]);
+            m_Scene!.OpenScene(StandAloneScene.PlaySceneId, [m_InGameMode]);
             yield break;
         }
         var (key, stage) = (

@@ -13,7 +13,7 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
     public static IReadOnlyList<string> m_CommandLineArgs { get; set; } = [];
 
     /// <summary>Where the chart is played: the viewer, or the scene of a real play.</summary>
-    public static int PlayScene { get; set; } = GameDefine.ENUM_SCENE_PTFILEVIEWER;
+    public static int PlaySceneId { get; set; } = GameDefine.ENUM_SCENE_PTFILEVIEWER;
 
     protected override void OnStart(object?[] param)
     {
@@ -38,13 +38,13 @@ public sealed class StandAloneScene : SceneHost<StandAloneSceneConfig>
     static void SetupTDMFakeDataSet()
     {
         JudgementManager.Instance.InitJudgementData();
-        if (m_CommandLineArgs is [_, var song, var tick, var chart, var music, ..])
+        if (m_CommandLineArgs is [_, var song, var tick, var chartPath, var musicFolder, ..])
             (
                 IngameBridgeData.m_FolderName,
                 IngameBridgeData.m_StartTick,
                 IngameBridgeData.m_PTFilePath_Viewer,
                 IngameBridgeData.m_AudioFolder
-            ) = (song, uint.Parse(tick), chart, music);
+            ) = (song, uint.Parse(tick), chartPath, musicFolder);
         Debug.Log($"TDM_IG.m_FolderName : {IngameBridgeData.m_FolderName}");
         Debug.Log($"TDM_IG.m_PTFileName : {IngameBridgeData.m_PTFileName}");
         Debug.Log($"TDM_IG.m_PTFilePath_Viewer : {IngameBridgeData.m_PTFilePath_Viewer}");

@@ -6,10 +6,10 @@ namespace Velmora;
 public static class Batch
 {
     /// <summary>One batch. The next routine is asked for until there is none or the batch is full.</summary>
-    public static IEnumerator<object?> Run(int most, Func<Routine?> startNext)
+    public static IEnumerator<object?> Run(int maxCount, Func<Routine?> startNext)
     {
         var running = new List<Routine>();
-        while (running.Count < most && startNext() is { } routine)
+        while (running.Count < maxCount && startNext() is { } routine)
             running.Add(routine);
         foreach (var routine in running)
             yield return routine;

@@ -16,25 +16,25 @@ partial class DownloadManager
     public IEnumerator<object?> LoadMusicFile(string name, Fetched? progress, Action? complete, Action? error)
     {
         KDDebug.LogC("LoadToABSoundFile", "white");
-        var path = PathOfSong("Music", name);
-        bool isHere = false;
-        yield return Fetch(path, progress, () => isHere = true);
-        yield return Load(isHere, path, name, static music => music.LoadIngameMusicAsync, complete, error);
+        var path = GetSongPath("Music", name);
+        bool isAvailable = false;
+        yield return Download(path, progress, () => isAvailable = true);
+        yield return Load(isAvailable, path, name, static music => music.LoadIngameMusicAsync, complete, error);
     }
 
     /// <summary>The same for a preview. It may come beside a song, whose size and time it must not change.</summary>
     public IEnumerator<object?> LoadPreviewMusicFile(string name, Action? complete, Action? error)
     {
-        PreviewWanted?.Invoke(name);
-        var path = PathOfSong("Preview", name);
-        bool isHere = false;
+        PreviewRequested?.Invoke(name);
+        var path = GetSongPath("Preview", name);
+        bool isAvailable = false;
         yield return Patches.StartPatchSingleFile(
             Patches.GetPatchEntry(path),
-            _ => isHere = true,
+            _ => isAvailable = true,
             static () => { },
             isMeasured: false
         );
-        yield return Load(isHere, path, name, static music => music.LoadPreviewMusicAsync, complete, error);
+        yield return Load(isAvailable, path, name, static music => music.LoadPreviewMusicAsync, complete, error);
     }
 
     /// <summary>Fetches a bundle that <see cref="OnDemandAtlasLoader"/> can open then.</summary>
@@ -47,13 +47,13 @@ partial class DownloadManager
     {
         KDDebug.LogC("LoadToABFile", "white");
         var platform = PatchPlatformHelper.Current;
-        bool isHere = false;
-        yield return Fetch(
+        bool folder = false;
+        yield return Download(
             $"{PatchPlatformHelper.GetPlatformPath(platform)}Atlases/OnDemand/{atlasName}{PatchPlatformHelper.GetPlatformExtension(platform)}",
             progress,
-            () => isHere = true
+            () => folder = true
         );
-        (isHere ? complete : error)?.Invoke();
+        (folder ? complete : error)?.Invoke();
         yield return null;
     }
 
@@ -64,7 +64,7 @@ partial class DownloadManager
     public IEnumerator<object?> LoadScenarioVoicePackageFile(string packageName, Action<int> mounted, Action? error)
     {
         yield return null;
-        var file = LocalPath($"Voice/{Lanugage}/Scenario/{packageName}{GroupFiles.Pack}");
+        var file = GetLocalPath($"Voice/{Lanugage}/Scenario/{packageName}{GroupFiles.PackExtension}");
         var reading = Background.Run(() =>
             File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var pack) ? pack : null
         );
@@ -75,46 +75,46 @@ partial class DownloadManager
             error?.Invoke();
     }
 
-    static string LocalPath(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
+    static string GetLocalPath(string path) => PathHelper.GetLocalPathForRemoteFile(path, isTempFile: false);
 
     /// <summary>The file for the player's nation, or the one for all.</summary>
-    static string PathOfSong(string folder, string name)
+    static string GetSongPath(string folder, string name)
     {
         var path = $"{folder}/{RegNation}/{name}.opus";
         return Patches.GetPatchEntry(path) != null ? path : $"{folder}/{name}.opus";
     }
 
-    static IEnumerator<object?> Fetch(string path, Fetched? progress, Action success)
+    static IEnumerator<object?> Download(string path, Fetched? progress, Action success)
     {
-        bool isValid = false;
+        bool isAvailable = false;
         Patches.BeginProfile();
         yield return Patches.StartPatchSingleFile(
             Patches.GetPatchEntry(path),
-            _ => isValid = true,
-            () => isValid = false
+            _ => isAvailable = true,
+            () => isAvailable = false
         );
         Patches.EndProfile(out _, out long downloadTime, out _, out long downloadSize);
-        if (!isValid)
+        if (!isAvailable)
             yield break;
         progress?.Invoke(downloadSize, downloadTime);
         success();
     }
 
     static IEnumerator<object?> Load(
-        bool isHere,
+        bool isAvailable,
         string path,
         string name,
-        Func<IMusicLoader, Action<string, string, Action, Action>> load,
+        Func<IMusicLoader, Action<string, string, Action, Action>> selectMethod,
         Action? complete,
         Action? error
     )
     {
-        bool? loaded = isHere && Music != null ? null : false;
-        if (loaded == null)
-            load(Music!)(LocalPath(path), name, () => loaded = true, () => loaded = false);
-        while (loaded == null)
+        bool? isLoaded = isAvailable && Music != null ? null : false;
+        if (isLoaded == null)
+            selectMethod(Music!)(GetLocalPath(path), name, () => isLoaded = true, () => isLoaded = false);
+        while (isLoaded == null)
             yield return null;
-        (loaded == true ? complete : error)?.Invoke();
+        (isLoaded == true ? complete : error)?.Invoke();
         yield return null;
     }
 }

@@ -10,7 +10,7 @@ namespace Velmora;
 // Files by their address.
 partial class DownloadManager
 {
-    const long LargestFile = 32 << 20;
+    const long MaxFileSize = 32 << 20;
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
@@ -26,7 +26,7 @@ partial class DownloadManager
         Run(DownloadFileFromURLWithTimeoutAndETag(url, error, success));
 
     /// <summary>The same for a picture. The caller owns it; one of the two is called, once.</summary>
-    public void LoadTextureFromUrl(string url, Action<Picture> success, Action<string>? error = null) =>
+    public void LoadTextureFromUrl(string url, Action<Texture> success, Action<string>? error = null) =>
         Run(LoadTexture(url, success, error));
 
     /// <summary>One of the two is called, once.</summary>
@@ -34,16 +34,16 @@ partial class DownloadManager
     {
         Debug.Log($"_LL_1_URL: {url}");
         double start = Clock.RealTime;
-        var reply = Send(new(url));
-        yield return reply;
-        if (reply.IsExtError())
+        var response = Send(new(url));
+        yield return response;
+        if (response.IsExtError())
         {
             Debug.LogError("_LL_ERR");
-            error(reply.GetExtErrorString());
+            error(response.GetExtErrorString());
         }
         else
         {
-            success(url, reply.Bytes, (float)(Clock.RealTime - start));
+            success(url, response.Bytes, (float)(Clock.RealTime - start));
         }
     }
 
@@ -63,14 +63,14 @@ partial class DownloadManager
             yield break;
         }
         double start = Clock.RealTime;
-        var file = CacheFileOf(url);
-        var looking = Background.Run(() =>
-            File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var kept)
-                ? (kept, Hash: Hash.Of(kept).ToString())
+        var file = GetCachePath(url);
+        var reading = Background.Run(() =>
+            File.Exists(file) && FileSystemHelper.LoadLocalFile(file, out var cached)
+                ? (cached, Hash: Hash.Compute(cached).ToString())
                 : default
         );
-        yield return looking;
-        var (bytes, hash) = looking.Result;
+        yield return reading;
+        var (bytes, hash) = reading.Result;
 
         var head = Send(new(url, "HEAD") { Headers = WebDownloader.NoCacheHeader });
         yield return head;
@@ -80,7 +80,7 @@ partial class DownloadManager
             yield break;
         }
 
-        if (bytes != null && IsSame(head, bytes, hash))
+        if (bytes != null && IsUpToDate(head, bytes, hash))
         {
             Debug.LogFormat("{0} loaded from cached file [{1}]", url, file);
         }
@@ -102,29 +102,29 @@ partial class DownloadManager
         success?.Invoke(file, bytes, (float)(Clock.RealTime - start));
     }
 
-    static IEnumerator<object?> LoadTexture(string url, Action<Picture> success, Action<string>? error)
+    static IEnumerator<object?> LoadTexture(string url, Action<Texture> success, Action<string>? error)
     {
-        var (file, fault) = (Array.Empty<byte>(), "The file is no picture.");
-        yield return DownloadFileFromURLWithTimeoutAndETag(url, text => fault = text, (_, bytes, _) => file = bytes);
-        var decoding = Background.Run(() => file.Length > 0 ? Picture.FromBytes(file, url) : null);
+        var (file, problem) = (Array.Empty<byte>(), "The file is no picture.");
+        yield return DownloadFileFromURLWithTimeoutAndETag(url, text => problem = text, (_, bytes, _) => file = bytes);
+        var decoding = Background.Run(() => file.Length > 0 ? Texture.FromBytes(file, url) : null);
         yield return decoding;
-        if (decoding.Result is { } picture)
+        if (decoding.Result is { } texture)
         {
-            success(picture);
+            success(texture);
             yield break;
         }
-        Debug.LogWarningFormat("LoadTextureFromUrl Error : {0}\n{1}", url, fault);
-        error?.Invoke(fault);
+        Debug.LogWarningFormat("LoadTextureFromUrl Error : {0}\n{1}", url, problem);
+        error?.Invoke(problem);
     }
 
     /// <summary>Addresses come from the server: they never lead to files of this machine.</summary>
-    static HttpReply Send(HttpRequest request) =>
+    static HttpResponse Send(HttpRequest request) =>
         Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
-            ? (request with { Timeout = timeout, MaxBytes = LargestFile }).SendWebRequest_Host()
-            : new HttpReply().Fail("The address is neither http nor https.");
+            ? (request with { Timeout = timeout, MaxBytes = MaxFileSize }).SendWebRequest_Host()
+            : new HttpResponse().Fail("The address is neither http nor https.");
 
     /// <summary>The server names a file by the MD5 of its bytes.</summary>
-    static bool IsSame(HttpReply head, byte[] bytes, string hash) =>
+    static bool IsUpToDate(HttpResponse head, byte[] bytes, string hash) =>
         head.Headers.GetValueOrDefault("ETag", "").Replace("\"", "").ToLowerInvariant() == hash
         && long.TryParse(
             head.Headers.GetValueOrDefault("Content-Length"),
@@ -134,7 +134,7 @@ partial class DownloadManager
         )
         && length == bytes.Length;
 
-    static string CacheFileOf(string url)
+    static string GetCachePath(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
         return PathHelper.GetLocalPathForRemoteFile(

@@ -7,12 +7,12 @@ namespace Velmora;
 /// <summary>Fetches single files while the game runs, and says where its tables come from.</summary>
 public sealed partial class DownloadManager : Component
 {
-    static DownloadManager? inst;
+    static DownloadManager? instance;
 
     int savedSongIdx;
     StageDifficulty savedSongDifficulty = StageDifficulty.MAX_STAGE_DIFFICULTY;
 
-    public static DownloadManager? Inst => inst is { Alive: true } ? inst : null;
+    public static DownloadManager? Inst => instance is { IsAlive: true } ? instance : null;
 
     /// <summary>Plays what was fetched. Without one every song fails.</summary>
     public static IMusicLoader? Music { get; set; }
@@ -20,7 +20,7 @@ public sealed partial class DownloadManager : Component
     /// <summary>
     /// Told of the song whose preview is about to be fetched: a play that begins next is of this one.
     /// </summary>
-    public static Action<string>? PreviewWanted { get; set; }
+    public static Action<string>? PreviewRequested { get; set; }
 
     /// <summary>
     /// The game patches itself and reads what it fetched. Off only when a developer starts it on the tables that people
@@ -49,9 +49,9 @@ public sealed partial class DownloadManager : Component
 
     protected override void Created()
     {
-        Object.Stays = true;
+        Object.SurvivesRestart = true;
         if (Inst == null)
-            inst = this;
+            instance = this;
         else
             Object.Destroy();
     }

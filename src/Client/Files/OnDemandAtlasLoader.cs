@@ -20,8 +20,8 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
     public Atlas? LoadAtlas(string name)
     {
         var key = name.ToLowerInvariant();
-        if (GetAtlas(key) is { } known)
-            return known;
+        if (GetAtlas(key) is { } loadedAtlas)
+            return loadedAtlas;
         Debug.Log($"Load AB: {name}");
         if (Open(name, "LoadAtlas") is not { } atlas)
             return null;
@@ -34,14 +34,14 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
     /// </summary>
     public void LoadAtlasAsync(string name, Action<Atlas?> completeCallback)
     {
-        if (GetAtlas(name) is { } known)
-            completeCallback(known);
+        if (GetAtlas(name) is { } loadedAtlas)
+            completeCallback(loadedAtlas);
         else
-            atlases.Ask(name, completeCallback);
+            atlases.Request(name, completeCallback);
     }
 
-    /// <summary>As <see cref="OnDemandTextureLoader.LoadAhead"/>: for the faces of stars and staff.</summary>
-    public Routine LoadAhead(IEnumerable<string> names) => atlases.LoadAhead(names);
+    /// <summary>As <see cref="OnDemandTextureLoader.Preload"/>: for the faces of stars and staff.</summary>
+    public Routine Preload(IEnumerable<string> names) => atlases.Preload(names);
 
     /// <summary>One that has been loaded under exactly this name.</summary>
     public Atlas? GetAtlas(string name) => Loaded.GetValueOrDefault(name);
@@ -53,7 +53,7 @@ public sealed class OnDemandAtlasLoader : Singleton<OnDemandAtlasLoader>
         using var bundle = DownloadedBundle.Open(name, caller);
         if (bundle == null)
             return null;
-        var atlas = bundle.AtlasNames.FirstOrDefault() is { } first ? bundle.Atlas(first) : null;
+        var atlas = bundle.AtlasNames.FirstOrDefault() is { } first ? bundle.LoadAtlas(first) : null;
         if (atlas == null)
             Debug.LogWarning($"Failed to load atlas: {name}");
         return atlas;

@@ -12,5 +12,5 @@ public sealed class OnDemandHandler : Component
     public bool OnLoadComplete(int handle) => handle == Handle;
 
     /// <summary>Whatever is still on its way isn't wanted any more.</summary>
-    public void Forget() => Handle++;
+    public void Invalidate() => Handle++;
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Plays a song's preview, which is fetched first where it isn't here yet.</summary>
 public static class OnDemandPreviewBGMPlayer
 {
-    static Routine? coming;
+    static Routine? loadingRoutine;
 
     /// <summary>Nobody has stopped the preview since it was asked for.</summary>
     public static bool ShouldPlay { get; private set; }
@@ -18,12 +18,12 @@ public static class OnDemandPreviewBGMPlayer
     {
         if (string.IsNullOrEmpty(songName))
             return;
-        ForgetLast();
+        CancelLoading();
         ShouldPlay = true;
         if (Music?.IsPreviewMusicLoaded(songName) == true)
             Play();
         else if (DownloadManager.Inst is { } downloads)
-            coming = RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, Play, errorCallback));
+            loadingRoutine = RoutineTaskManager.AddTask(downloads.LoadPreviewMusicFile(songName, Play, errorCallback));
         else
             errorCallback?.Invoke();
 
@@ -37,11 +37,11 @@ public static class OnDemandPreviewBGMPlayer
     /// <param name="resumeLobbyMusic">It goes on, unless another preview follows at once.</param>
     public static void StopPreviewBGM(bool resumeLobbyMusic = true)
     {
-        ForgetLast();
+        CancelLoading();
         ShouldPlay = false;
         Music?.StopPreviewBGM(resumeLobbyMusic);
     }
 
     /// <summary>Its file still arrives, but must not take the place of what plays then.</summary>
-    static void ForgetLast() => RoutineTaskManager.RemoveTask(coming);
+    static void CancelLoading() => RoutineTaskManager.RemoveTask(loadingRoutine);
 }

@@ -23,45 +23,45 @@ partial class OnDemandTextureLoader
     {
         while (!IsIdle)
             yield return null;
-        if (GameHost.Current?.Ui is not { } ui)
+        if (GameHost.Current?.UiRoot is not { } ui)
             yield break;
 
         Debug.Log("--Go--");
         double start = Clock.RealTime;
-        var shown = PicturesBelow(ui);
+        var usedTextures = FindUsedTextures(ui);
         Debug.Log($"ElapsedTime1: {Clock.RealTime - start}");
         int purged =
-            Purge(textures.Loaded, static entry => entry.Texture, shown)
-            + Purge(OnDemandAtlasLoader.Instance.Loaded, static atlas => atlas.Picture, shown);
+            Purge(textures.Loaded, static entry => entry.Texture, usedTextures)
+            + Purge(OnDemandAtlasLoader.Instance.Loaded, static atlas => atlas.Texture, usedTextures);
         Debug.Log($"R: Purged {purged} textures");
         Debug.Log($"ElapsedTime2: {Clock.RealTime - start}");
         yield return null;
     }
 
-    static HashSet<Picture?> PicturesBelow(SceneObject ui) =>
+    static HashSet<Texture?> FindUsedTextures(SceneObject ui) =>
         [
-            .. ui.AllBelow<Image>(inactive: true)
-                .SelectMany(static image => (Picture?[])[image.Picture, image.Atlas?.Picture]),
-            .. ui.AllBelow<Mesh>(inactive: true).Select(static mesh => mesh.Picture),
-            .. ui.AllBelow<Panel>(inactive: true).Select(static panel => panel.Mask),
+            .. ui.FindAllInChildren<Image>(includeInactive: true)
+                .SelectMany(static image => (Texture?[])[image.Texture, image.Atlas?.Texture]),
+            .. ui.FindAllInChildren<Mesh>(includeInactive: true).Select(static mesh => mesh.Texture),
+            .. ui.FindAllInChildren<Panel>(includeInactive: true).Select(static panel => panel.Mask),
         ];
 
-    static int Purge<T>(Dictionary<string, T> loaded, Func<T, Picture?> pictureOf, HashSet<Picture?> shown)
+    static int Purge<T>(Dictionary<string, T> loaded, Func<T, Texture?> getTexture, HashSet<Texture?> usedTextures)
     {
-        shown.Remove(null);
-        var names = loaded
+        usedTextures.Remove(null);
+        var unusedNames = loaded
             .Where(entry =>
                 GetTag(entry.Key) is "CHARACTER" or "ATLAS" or "ALBUM" or "TEXTURE"
-                && !shown.Contains(pictureOf(entry.Value))
+                && !usedTextures.Contains(getTexture(entry.Value))
             )
             .Select(static entry => entry.Key)
             .ToList();
-        foreach (var name in names)
+        foreach (var name in unusedNames)
         {
             Debug.Log($"Purge {name}");
-            pictureOf(loaded[name])?.Dispose();
+            getTexture(loaded[name])?.Dispose();
             loaded.Remove(name);
         }
-        return names.Count;
+        return unusedNames.Count;
     }
 }

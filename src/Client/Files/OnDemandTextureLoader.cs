@@ -7,13 +7,13 @@ namespace Velmora;
 public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemandTextureLoader>
 {
     readonly LoadQueue<LoadedEntry> textures = new("SIMULTANEOUS_TEXTURE_LOAD_COUNT", Open);
-    readonly List<LoadEntry> waiting = [];
+    readonly List<LoadEntry> pendingEntries = [];
 
     /// <summary>Nothing is on its way.</summary>
     public bool IsIdle => textures.IsIdle;
 
     /// <summary>The bundle was there; perhaps it didn't hold the picture.</summary>
-    sealed record LoadedEntry(Picture? Texture);
+    sealed record LoadedEntry(Texture? Texture);
 
     /// <summary>What a target waits for.</summary>
     sealed class LoadEntry(Component owner)
@@ -37,26 +37,26 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     /// <param name="cancelPreviousEntriesOnTarget">Nobody is told any more of what the target has waited for.</param>
     public void LoadTexture(
         string name,
-        PictureTarget target,
+        TextureTarget target,
         Action? completeCallback = null,
         bool instantLoad = false,
         bool cancelPreviousEntriesOnTarget = false
     )
     {
-        Forget(target, cancelPreviousEntriesOnTarget);
+        CancelRequest(target, cancelPreviousEntriesOnTarget);
         var entry = new LoadEntry(target.Owner);
-        if (textures.Loaded.TryGetValue(name, out var known))
+        if (textures.Loaded.TryGetValue(name, out var loadedEntry))
         {
-            Apply(known);
+            Apply(loadedEntry);
             return;
         }
-        waiting.Add(entry);
-        textures.Ask(name, Apply, instantLoad);
+        pendingEntries.Add(entry);
+        textures.Request(name, Apply, instantLoad);
 
         void Apply(LoadedEntry? loaded)
         {
-            waiting.Remove(entry);
-            if (!target.Owner.Alive || entry.CancelledByNewerEntry)
+            pendingEntries.Remove(entry);
+            if (!target.Owner.IsAlive || entry.CancelledByNewerEntry)
                 return;
             if (!entry.IsOutdated && loaded?.Texture is { } texture)
                 target.Show(texture);
@@ -69,17 +69,17 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
     /// can't be had.
     /// </summary>
     /// <example><code>yield return OnDemandTextureLoader.Instance.LoadAhead(songs.Select(song => $"Textures/Album/{song.SpriteName}"));</code></example>
-    public Routine LoadAhead(IEnumerable<string> names) => textures.LoadAhead(names);
+    public Routine Preload(IEnumerable<string> names) => textures.Preload(names);
 
     /// <summary>
     /// What the target waits for won't be shown on it any more. Who asked still hears of it, unless it is cancelled.
     /// </summary>
-    public void Forget(PictureTarget target, bool cancel = false)
+    public void CancelRequest(TextureTarget target, bool cancel = false)
     {
-        foreach (var older in waiting.Where(older => older.Owner == target.Owner))
+        foreach (var entry in pendingEntries.Where(entry => entry.Owner == target.Owner))
         {
-            older.IsOutdated = true;
-            older.CancelledByNewerEntry |= cancel;
+            entry.IsOutdated = true;
+            entry.CancelledByNewerEntry |= cancel;
         }
     }
 
@@ -88,7 +88,7 @@ public sealed partial class OnDemandTextureLoader : PersistentComponent<OnDemand
         using var bundle = DownloadedBundle.Open(name, "LoadTexture_Internal");
         if (bundle == null)
             return null;
-        var texture = bundle.Texture(Path.GetFileName(name));
+        var texture = bundle.LoadTexture(Path.GetFileName(name));
         if (texture == null)
             Debug.LogWarning($"LoadTexture_Internal: Texture not found in bundle - {name}");
         return new(texture);

@@ -40,15 +40,15 @@ partial class ResourcesLoader
 
     static Result FireLoadAsync(Result result, bool foremost, Action<Result>? callback)
     {
-        bool begins = loadList is not { Count: > 0 };
+        bool isFirst = loadList is not { Count: > 0 };
         loadList ??= [];
         loadList.Insert(foremost ? loadList.Count : 0, new(result, callback));
-        if (begins)
-            Routine.Start(Work(loadList));
+        if (isFirst)
+            Routine.Start(ProcessRequests(loadList));
         return result;
     }
 
-    static IEnumerator<object?> Work(List<LoadInfo> list)
+    static IEnumerator<object?> ProcessRequests(List<LoadInfo> list)
     {
         while (true)
         {
@@ -59,7 +59,7 @@ partial class ResourcesLoader
             result.Open(result.Explicit ? LoadExplicit(result.Path) : Load(result.Path));
             list.RemoveAt(list.Count - 1);
             if (callback != null)
-                Log.Guard(() => callback(result), result.Path);
+                Log.TryRun(() => callback(result), result.Path);
         }
     }
 }

@@ -14,12 +14,12 @@ public static partial class ResourcesLoader
     static readonly ConcurrentDictionary<string, Lazy<Atlas?>> atlases = [];
 
     /// <summary>The atlas with the marks that layouts name without an atlas.</summary>
-    public static Atlas? Marks => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
+    public static Atlas? IconAtlas => LoadAtlas("Atlases/Atlas_ZQ3_NewMainScene");
 
     /// <summary>
     /// Reads the marks beside the frames: the first layout that shows one would have to wait for them.
     /// </summary>
-    public static void LoadMarksAhead() => Background.Run(static () => Marks);
+    public static void PreloadIconAtlas() => Background.Run(static () => IconAtlas);
 
     public static Template? Load(string path) => LoadExplicit(path) ?? LoadExplicit(MakeCommonPath(path));
 
@@ -36,15 +36,15 @@ public static partial class ResourcesLoader
     {
         var file =
             $"{ContentFolders.BuiltIn}/{path}{PatchPlatformHelper.GetPlatformExtension(PatchPlatformHelper.Current)}";
-        if (atlases.TryGetValue(file, out var known) && known.Value is { Picture.Alive: false })
+        if (atlases.TryGetValue(file, out var loaded) && loaded.Value is { Texture.IsAlive: false })
             atlases.TryRemove(file, out _);
-        return atlases.GetOrAdd(file, file => new(() => Read(file, path))).Value;
+        return atlases.GetOrAdd(file, _ => new(() => Read(_, path))).Value;
     }
 
     static Atlas? Read(string file, string path)
     {
         using var bundle = File.Exists(file) ? Bundle.Open(file) : null;
-        var atlas = bundle?.Atlas(Path.GetFileName(path));
+        var atlas = bundle?.LoadAtlas(Path.GetFileName(path));
         if (atlas == null)
             Debug.LogWarning($"There is no atlas named : \"{path}\" in Resources.");
         return atlas;

@@ -7,8 +7,8 @@ namespace Velmora;
 /// </summary>
 public static class LocalPushNotification
 {
-    const int NightBegins = 21;
-    const int NightEnds = 8;
+    const int NightStartHour = 21;
+    const int NightEndHour = 8;
 
     public static void InitializeNotification() => VL2LocalNotificationHelper.InitializeNotification();
 
@@ -23,24 +23,24 @@ public static class LocalPushNotification
     /// <summary>Whether it may come is decided once, for the first day.</summary>
     public static void ReservePushEveryDay(int hourOfDay, int minute, int second, string msg)
     {
-        var first = Clock.Now.Date.Add(new(hourOfDay, minute, second));
-        if (IsAvailableTime(first < Clock.Now ? first.AddDays(1) : first))
+        var firstTime = Clock.Now.Date.Add(new(hourOfDay, minute, second));
+        if (IsAvailableTime(firstTime < Clock.Now ? firstTime.AddDays(1) : firstTime))
             VL2LocalNotificationHelper.ReservePushEveryDay(hourOfDay, minute, second, msg);
     }
 
     /// <summary>Nobody is disturbed before the account has a nation, whose rules hold.</summary>
     public static bool IsAvailableTime(DateTime target)
     {
-        var consent = GameSettingManager.Instance;
+        var settings = GameSettingManager.Instance;
         return ClientAuthInfo.Instance.RegNation != ""
-            && consent.DaytimePush
-            && (consent.NighttimePush || !IsNightTime(target.Hour));
+            && settings.DaytimePush
+            && (settings.NighttimePush || !IsNightTime(target.Hour));
     }
 
     /// <summary>Only one nation has a night in which a consent of its own is needed.</summary>
     public static bool IsNightTime(int hour) =>
         ClientAuthInfo.Instance.RegNation.Equals("kr", StringComparison.OrdinalIgnoreCase)
-        && hour is >= NightBegins or < NightEnds;
+        && hour is >= NightStartHour or < NightEndHour;
 }
 
 /// <summary>Hands notices to the machine.</summary>
@@ -50,11 +50,11 @@ public static class VL2LocalNotificationHelper
     public static void InitializeNotification() { }
 
     public static void ReservePush(int id, int seconds, string text) =>
-        Machine.Notifications.Reserve(id, seconds, text);
+        Platform.Notifications.Schedule(id, seconds, text);
 
     /// <summary>Its number is the hour.</summary>
     public static void ReservePushEveryDay(int hour, int minute, int second, string text) =>
-        Machine.Notifications.ReserveDaily(hour, minute, second, text);
+        Platform.Notifications.ScheduleDaily(hour, minute, second, text);
 
-    public static void CancelPush(int id) => Machine.Notifications.Cancel(id);
+    public static void CancelPush(int id) => Platform.Notifications.Cancel(id);
 }

@@ -44,16 +44,16 @@ public sealed class SDKManager
     public void ClearSDKInfolist() => logins.Clear();
 
     // Every service hears of these.
-    public void Init() => All(static sdk => sdk.Init());
+    public void Init() => ForEachSDK(static sdk => sdk.Init());
 
-    public void Restart() => All(static sdk => sdk.Restart());
+    public void Restart() => ForEachSDK(static sdk => sdk.Restart());
 
-    public void Quit() => All(static sdk => sdk.Quit());
+    public void Quit() => ForEachSDK(static sdk => sdk.Quit());
 
-    public void SetUsername(string name) => All(sdk => sdk.SetUsername(name));
+    public void SetUsername(string name) => ForEachSDK(sdk => sdk.SetUsername(name));
 
     public void LogEvent(string logEvent, float value, Dictionary<string, object> parameters) =>
-        All(sdk => sdk.LogEvent(logEvent, value, parameters));
+        ForEachSDK(sdk => sdk.LogEvent(logEvent, value, parameters));
 
     // These go to one slot.
     public void LogScreen(int type, string title) => slots[type].LogScreen(title);
@@ -61,13 +61,13 @@ public sealed class SDKManager
     public void OpenOfferwall(int type) => slots[type].OpenOfferwall();
 
     public void CheckPublisherPolicy(int type, Action<string>? success, Action<string>? fail) =>
-        Common(type).CheckPublisherPolicy(success, fail);
+        GetCommonSDK(type).CheckPublisherPolicy(success, fail);
 
-    public void ShowLeaderboard(int type) => Common(type).ShowLeaderboard();
+    public void ShowLeaderboard(int type) => GetCommonSDK(type).ShowLeaderboard();
 
-    public void ShowAchievements(int type) => Common(type).ShowAchievements();
+    public void ShowAchievements(int type) => GetCommonSDK(type).ShowAchievements();
 
-    public void Feed(int type, Action<string>? success, Action<string>? fail) => Common(type).Feed(success, fail);
+    public void Feed(int type, Action<string>? success, Action<string>? fail) => GetCommonSDK(type).Feed(success, fail);
 
     // The rest is the publisher's.
     public SDKType GetSDKType() => Publisher.GetSDKType();
@@ -148,9 +148,9 @@ public sealed class SDKManager
 
     public void LogTrackingEvent(string category, string action) { }
 
-    void All(Action<SDKImpl> tell) => Array.ForEach(slots, tell);
+    void ForEachSDK(Action<SDKImpl> action) => Array.ForEach(slots, action);
 
-    iCommonSDK Common(int type) => (iCommonSDK)slots[type];
+    iCommonSDK GetCommonSDK(int type) => (iCommonSDK)slots[type];
 }
 
 /// <summary>A login at the publisher.</summary>

@@ -11,7 +11,7 @@ public static class PlayField
     public const float LaneLength = 10.8f;
 
     /// <summary>The farthest note that is drawn, in lengths of a lane.</summary>
-    public const float FarRatio = 1.55f;
+    public const float DrawDistanceRatio = 1.55f;
 
     // The camera: where it stands, and how many degrees it looks down and sees from top to bottom.
     public static readonly Vector3 CameraPosition = new(0, 4, -2.4f);
@@ -23,12 +23,12 @@ public static class PlayField
     public const float LaneEndY = 375;
 
     /// <summary>From the plane of a lane up to its notes.</summary>
-    public static readonly Vector3 NoteUp = new(0, 0.9f, 0);
+    public static readonly Vector3 NoteOffset = new(0, 0.9f, 0);
 
     // A side is a drum of three faces. It turns by so many degrees from one to the next.
     public const float ForwardAngle = 0;
     public const float BackwardAngle = 120;
-    public const float CentreAngle = 240;
+    public const float CenterAngle = 240;
     public const float SwingSeconds = 0.2f;
 
     // Touch areas lean outwards, following the lanes.

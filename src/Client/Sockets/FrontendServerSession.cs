@@ -10,7 +10,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
     ulong toLobbyAuthCode;
 
     /// <summary>The server will close for a while.</summary>
-    public event Action<Frontend.SC.InspectNotice>? Inspected;
+    public event Action<Frontend.SC.InspectNotice>? MaintenanceAnnounced;
 
     public void ChangeChannel(int nation, int channel) =>
         Send(new Frontend.CS.ChangeChannel { Nation = (byte)nation, ChannelId = (ushort)channel });
@@ -23,7 +23,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
         GenericSendAndRecv<Frontend.SC.ResUserStatus>(
             new Frontend.CS.ReqUserStatus { GuidList = [.. guids] },
-            answer => result(answer.AvailableUserGuids ?? []),
+            reply => result(reply.AvailableUserGuids ?? []),
             failed
         );
 
@@ -31,10 +31,10 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
     public void ReqAuthForLobby(Action resCallback, Action? errorCallback) =>
         GenericSendAndRecv<Frontend.SC.ResAuthForLobby>(
             new Frontend.CS.ReqAuthForLobby(),
-            answer =>
+            reply =>
             {
-                bool isGiven = answer.Result == CodeResult.SUCCESS;
-                toLobbyAuthCode = isGiven ? answer.CertCode : 0;
+                bool isGiven = reply.Result == CodeResult.SUCCESS;
+                toLobbyAuthCode = isGiven ? reply.CertCode : 0;
                 (isGiven ? resCallback : errorCallback)?.Invoke();
             },
             errorCallback
@@ -47,7 +47,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
         return code;
     }
 
-    protected override PacketBodyBase MakePingPacket() => new Frontend.CS.Heartbeat();
+    protected override PacketBodyBase CreatePingPacket() => new Frontend.CS.Heartbeat();
 
     protected override void OnRegistered() => chat.SetChatSender(this);
 
@@ -71,7 +71,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
             (int)body.SenderGuid,
             body.SenderNick ?? "",
             body.CharacterBaseId,
-            (VLUChatManager.StarNews)body.Type,
+            (VLUChatManager.StarAchievement)body.Type,
             body.Grade,
             body.Awaken,
             body.CostumeId,
@@ -82,7 +82,7 @@ public sealed class FrontendServerSession(string host, ushort port, VLUChatManag
             body.SuperStatUpLevel
         );
 
-    void pfInspectNotice(Frontend.SC.InspectNotice body) => Inspected?.Invoke(body);
+    void pfInspectNotice(Frontend.SC.InspectNotice body) => MaintenanceAnnounced?.Invoke(body);
 
     // Nothing follows from these.
     void pfChatNotice(Frontend.SC.ChatNotice body) { }

@@ -11,7 +11,7 @@ public abstract class LivePVPSession(string sessionName, string host, ushort por
     public Action? OnRegisteredCallback { get; set; }
     public Action? OnDisconnectedCallback { get; set; }
 
-    public abstract void TurnOn(Action refused);
+    public abstract void TurnOn(Action rejected);
 
     /// <summary>For good: whoever does it needn't be told that the connection is gone.</summary>
     public void Leave()

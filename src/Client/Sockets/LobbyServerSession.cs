@@ -13,10 +13,10 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     public Action<Lobby.SC.MatchComplete>? OnMatchCompleteCallback { get; set; }
 
     /// <summary>Asks for the code first.</summary>
-    public override void TurnOn(Action refused)
+    public override void TurnOn(Action rejected)
     {
         matchBody = null; // its room has long closed
-        frontend.ReqAuthForLobby(TurnOn, refused);
+        frontend.ReqAuthForLobby(TurnOn, rejected);
     }
 
     /// <summary>The screen can take a match now, also one that came before. Answers whether one did.</summary>
@@ -34,8 +34,8 @@ public sealed class LobbyServerSession(string host, ushort port, FrontendServerS
     void pfMatchComplete(Lobby.SC.MatchComplete body)
     {
         Leave();
-        if (matchReady && OnMatchCompleteCallback is { } screen)
-            screen(body);
+        if (matchReady && OnMatchCompleteCallback is { } onMatchComplete)
+            onMatchComplete(body);
         else
             matchBody = body;
     }

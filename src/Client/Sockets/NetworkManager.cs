@@ -9,9 +9,9 @@ namespace Velmora;
 /// </summary>
 public sealed class NetworkManager : Singleton<NetworkManager>
 {
-    const int FrontendPort = 10;
-    const int LobbyPort = 20;
-    const int PVPPort = 30;
+    const int FrontendPortOffset = 10;
+    const int LobbyPortOffset = 20;
+    const int PVPPortOffset = 30;
 
     IUserStatusMapper? user;
     VLUChatManager? chat;
@@ -25,7 +25,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     public EchoServerSession? EchoSession { get; set; }
 
     /// <summary>The server will close for a while.</summary>
-    public event Action<Frontend.SC.InspectNotice>? Inspected;
+    public event Action<Frontend.SC.InspectNotice>? MaintenanceAnnounced;
 
     /// <summary>The login comes last: who waits for it ends before it does.</summary>
     IEnumerable<TcpSession> Sessions =>
@@ -47,7 +47,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         FrontendSession = new(host, port, chat) { RetryConnect = true };
         LobbySession = new(host, port, FrontendSession);
         PVPSession = new(host, port);
-        Locate();
+        UpdateAddresses();
         SetupFrontend(FrontendSession, LoginSession, user, chat);
         SetupLobby(LobbySession, FrontendSession);
         FrontendSession.TurnOn();
@@ -73,13 +73,18 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     }
 
     /// <summary>A server that went and came back may have other ports than before.</summary>
-    void Locate()
+    void UpdateAddresses()
     {
         var (host, port) = (ServiceInfo.Instance.ChatServerIp, ServiceInfo.Instance.ChatServerPort);
         Debug.Log($"Network: {host}:{port}");
         foreach (
             var (session, offset) in ((TcpSession?, int)[])
-                [(LoginSession, 0), (FrontendSession, FrontendPort), (LobbySession, LobbyPort), (PVPSession, PVPPort)]
+                [
+                    (LoginSession, 0),
+                    (FrontendSession, FrontendPortOffset),
+                    (LobbySession, LobbyPortOffset),
+                    (PVPSession, PVPPortOffset),
+                ]
         )
             session?.Server = (host, (ushort)(port + offset));
     }
@@ -87,42 +92,42 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     void SetupFrontend(
         FrontendServerSession session,
         LoginServerSession login,
-        IUserStatusMapper user,
-        IUserChatMapper chat
+        IUserStatusMapper userStatus,
+        IUserChatMapper userChat
     )
     {
-        session.Inspected += notice => Inspected?.Invoke(notice);
+        session.MaintenanceAnnounced += notice => MaintenanceAnnounced?.Invoke(notice);
         session.AuthResultPacketType = typeof(Frontend.SC.WelcomeSession);
         session.OnMakeAuthPacket = () =>
             new Frontend.CS.RegisterSession
             {
                 AuthCode = session.AuthToken,
                 Guid = (uint)ClientAuthInfo.Instance.Guid,
-                Nick = user.Asset.NickName,
-                Nation = (byte)chat.PreviousConnectedNation,
-                SuggestedChannel = (ushort)chat.PreviousConnectedChannel,
+                Nick = userStatus.Asset.NickName,
+                Nation = (byte)userChat.PreviousConnectedNation,
+                SuggestedChannel = (ushort)userChat.PreviousConnectedChannel,
             };
         session.OnRequireExternalAuth = () =>
         {
-            Locate();
+            UpdateAddresses();
             login.TurnOn();
             login.RequestLogin(
                 ClientAuthInfo.Instance.Guid,
                 ServiceInfo.Instance.TargetServerType,
                 ClientAuthInfo.Instance.ApiToken,
-                result => End(result.CertCode),
-                () => End(0)
+                result => Complete(result.CertCode),
+                () => Complete(0)
             );
         };
 
-        void End(ulong code)
+        void Complete(ulong code)
         {
             login.TurnOff();
             if (session.Status != TcpSession.NetStatus.AUTH)
                 return; // the player has left meanwhile
             Debug.Log(code == 0 ? "Login Error" : "Login Success");
             if (code == 0)
-                new WebRequest2().getServiceInfo().Report(); // for the next attempt
+                new WebRequest2().getServiceInfo().SendInBackground(); // for the next attempt
             session.OnAuthComplete(code);
         }
     }

@@ -58,7 +58,7 @@ public sealed class PVPServerSession(string host, ushort port)
     public IPVPPacketHandler? PvpPacketHandler { get; set; }
 
     /// <summary>The match has opened the room already: nobody has to be asked.</summary>
-    public override void TurnOn(Action refused) => TurnOn();
+    public override void TurnOn(Action rejected) => TurnOn();
 
     public void Ready() => Send(new PVP.CS.Ready());
 

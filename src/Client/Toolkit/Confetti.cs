@@ -10,9 +10,9 @@ public sealed class Confetti : Widget
 {
     const int Count = 90;
     const float Margin = 40;
-    const float Slowest = 70;
-    const float Fastest = 190;
-    const float Sway = 34;
+    const float MinSpeed = 70;
+    const float MaxSpeed = 190;
+    const float MaxSway = 34;
 
     static readonly SKColor[] colors =
     [
@@ -24,33 +24,41 @@ public sealed class Confetti : Widget
     ];
     static readonly SKPaint paint = new() { IsAntialias = true };
 
-    protected override void Created() => Fit();
+    protected override void Created() => FitToWindow();
 
-    protected override void LateFrame() => Fit();
+    protected override void LateFrame() => FitToWindow();
 
     protected override void Paint(SKCanvas canvas)
     {
         float time = (float)Clock.UnscaledTime;
-        float way = Height + 2 * Margin;
+        float fallHeight = Height + 2 * Margin;
         for (int i = 0; i < Count; i++)
         {
             // Odd steps spread any number of pieces evenly.
-            float kind = Share(i * 0.618034f);
-            float pace = Slowest + (Fastest - Slowest) * kind;
-            float x = Share(0.31f + i * 0.7548777f) * Width + Sway * MathF.Sin(time * (0.8f + kind) + i);
-            float y = Share(0.17f + i * 0.5698403f + time * pace / way) * way - Margin;
-            paint.Color = colors[i % colors.Length].WithAlpha(Shade.Alpha);
+            float variation = GetFraction(i * 0.618034f);
+            float speed = MinSpeed + (MaxSpeed - MinSpeed) * variation;
+            float x = GetFraction(0.31f + i * 0.7548777f) * Width + MaxSway * MathF.Sin(time * (0.8f + variation) + i);
+            float y = GetFraction(0.17f + i * 0.5698403f + time * speed / fallHeight) * fallHeight - Margin;
+            paint.Color = colors[i % colors.Length].WithAlpha(PaintColor.Alpha);
 
             int saved = canvas.Save();
-            canvas.Translate(Box.Left + x, Box.Top + y);
-            canvas.RotateDegrees(i * 47 + time * (40 + 90 * kind));
-            canvas.Scale(1, MathF.Cos(time * (1.5f + 2 * kind) + i * 1.7f)); // it tumbles
-            canvas.DrawRoundRect(-6 - 5 * kind, -5 - 3 * kind, 12 + 10 * kind, 10 + 6 * kind, 3, 3, paint);
+            canvas.Translate(PaintBounds.Left + x, PaintBounds.Top + y);
+            canvas.RotateDegrees(i * 47 + time * (40 + 90 * variation));
+            canvas.Scale(1, MathF.Cos(time * (1.5f + 2 * variation) + i * 1.7f)); // it tumbles
+            canvas.DrawRoundRect(
+                -6 - 5 * variation,
+                -5 - 3 * variation,
+                12 + 10 * variation,
+                10 + 6 * variation,
+                3,
+                3,
+                paint
+            );
             canvas.RestoreToCount(saved);
         }
 
-        static float Share(float value) => value - MathF.Floor(value);
+        static float GetFraction(float value) => value - MathF.Floor(value);
     }
 
-    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+    void FitToWindow() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 }

@@ -9,34 +9,42 @@ partial class Layout
     /// <summary>Without a width it is as wide as its text needs; white unless it is the way on.</summary>
     public static VL2ButtonDirection Button(
         string text,
-        ButtonLook? look = null,
+        ButtonStyle? style = null,
         float width = 0,
         float height = Theme.Buttons.Height,
         string icon = ""
     ) =>
-        new VL2ButtonDirection(text, look ?? Look.Plain, width, height, icon).Sounding(
-            look == Look.Go ? eSoundList.SFX_Com_Ok : eSoundList.SFX_Com_Btn
+        new VL2ButtonDirection(text, style ?? ButtonStyles.Plain, width, height, icon).WithSound(
+            style == ButtonStyles.Primary ? eSoundList.SFX_Com_Ok : eSoundList.SFX_Com_Btn
         );
 
     /// <summary>An icon alone; white unless the look is another one.</summary>
-    public static VL2ButtonDirection RoundButton(string icon, ButtonLook? look = null) =>
+    public static VL2ButtonDirection RoundButton(string icon, ButtonStyle? style = null) =>
         new VL2ButtonDirection(
             "",
-            look ?? Look.Round,
+            style ?? ButtonStyles.Round,
             Theme.Buttons.RoundSize,
             Theme.Buttons.RoundSize,
             icon,
-            Theme.Buttons.RoundIcon
-        ).Sounding(icon is "back" or "close" ? eSoundList.SFX_Com_Btn_Back : eSoundList.SFX_Com_Btn);
+            Theme.Buttons.RoundIconSize
+        ).WithSound(icon is "back" or "close" ? eSoundList.SFX_Com_Btn_Back : eSoundList.SFX_Com_Btn);
 
     /// <summary>A small one on the card of a popup.</summary>
-    public static VL2ButtonDirection QuietButton(string icon) =>
-        new("", Look.Quiet, Theme.Popups.Close, Theme.Popups.Close, icon, Theme.Popups.CloseIcon);
+    public static VL2ButtonDirection SubtleButton(string icon) =>
+        new(
+            "",
+            ButtonStyles.Subtle,
+            Theme.Popups.CloseButtonSize,
+            Theme.Popups.CloseButtonSize,
+            icon,
+            Theme.Popups.CloseIconSize
+        );
 
     /// <summary>Puts a button to close it into the upper right corner of a card.</summary>
     public static VL2ButtonDirection CloseButton(Widget card)
     {
-        var button = QuietButton("close").Inside(top: Theme.Popups.CloseMargin, right: Theme.Popups.CloseMargin);
+        var button = SubtleButton("close")
+            .AnchoredInParent(top: Theme.Popups.CloseMargin, right: Theme.Popups.CloseMargin);
         card.With(button);
         return button;
     }
@@ -52,62 +60,64 @@ partial class Layout
     {
         var button = new VL2ButtonDirection(
             text,
-            Look.Plain,
+            ButtonStyles.Plain,
             width,
             height,
             icon,
-            color == null ? Theme.Buttons.RoundIcon : Theme.Buttons.TileIcon,
-            upright: true
+            color == null ? Theme.Buttons.RoundIconSize : Theme.Buttons.TileIconSize,
+            isVertical: true
         )
         {
             Radius = Theme.Buttons.LargeRadius,
-            Label = { Size = color == null ? Theme.Text.Chip : Theme.Text.Input },
+            Label = { Size = color == null ? Theme.FontSizes.Chip : Theme.FontSizes.Input },
         };
         if (color != null)
-            button.IconTile = color;
-        return button.Sounding(eSoundList.SFX_Com_Btn);
+            button.IconBackground = color;
+        return button.WithSound(eSoundList.SFX_Com_Btn);
     }
 
     /// <summary>What a click sounds like.</summary>
-    public static VL2ButtonDirection Sounding(this VL2ButtonDirection button, eSoundList sound)
+    public static VL2ButtonDirection WithSound(this VL2ButtonDirection button, eSoundList sound)
     {
-        button.Object.Need<VLButtonSoundEffect>().OnClickSoundType = sound;
+        button.Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = sound;
         return button;
     }
 
     /// <summary>Calls back at every click.</summary>
-    public static VL2ButtonDirection Then(this VL2ButtonDirection button, Action clicked)
+    public static VL2ButtonDirection OnClick(this VL2ButtonDirection button, Action clicked)
     {
         button.Clicked.Add(clicked);
         return button;
     }
 
     /// <summary>Makes a row, a card or a picture something to press: it goes darker while it is held.</summary>
-    public static T Then<T>(this T widget, Action clicked, eSoundList sound = eSoundList.SFX_Com_Btn)
+    public static T OnClick<T>(this T widget, Action clicked, eSoundList sound = eSoundList.SFX_Com_Btn)
         where T : Widget
     {
-        widget.Object.Need<Trigger>().Clicked.Add(clicked);
-        widget.Object.Need<VLButtonSoundEffect>().OnClickSoundType = sound;
-        widget.Object.Need<HeldLook>();
+        widget.Object.GetOrAdd<Trigger>().Clicked.Add(clicked);
+        widget.Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = sound;
+        widget.Object.GetOrAdd<PressedEffect>();
         return widget;
     }
 
     /// <summary>A box to tick. It remembers its value under the key, if it has one.</summary>
     public static VL2Checkbox Checkbox(string key = "", bool on = false)
     {
-        const float size = Theme.Controls.Check;
-        const float radius = Theme.Controls.CheckRadius;
-        const float line = Theme.Controls.CheckRing;
-        const float icon = Theme.Controls.CheckIcon;
+        const float size = Theme.Controls.CheckboxSize;
+        const float radius = Theme.Controls.CheckboxRadius;
+        const float borderWidth = Theme.Controls.CheckboxBorderWidth;
+        const float iconSize = Theme.Controls.CheckIconSize;
         return Checkbox(
             key,
             on,
             new Widget().Sized(size, size),
-            new Shape(size, size, Theme.Controls.CheckOn, radius).With(new Icon("check", icon)),
-            new Shape(size, size, SKColors.White, radius).Ringed(new(line, Theme.Controls.CheckLine)),
-            new Shape(size, size, Theme.Controls.Disabled, radius)
-                .Ringed(new(line, Theme.Controls.DisabledLine))
-                .With(new Icon("check", icon, Theme.Controls.CheckLine))
+            new Shape(size, size, Theme.Controls.CheckedColor, radius).With(new Icon("check", iconSize)),
+            new Shape(size, size, SKColors.White, radius).WithBorder(
+                new(borderWidth, Theme.Controls.CheckboxBorderColor)
+            ),
+            new Shape(size, size, Theme.Controls.DisabledColor, radius)
+                .WithBorder(new(borderWidth, Theme.Controls.DisabledBorderColor))
+                .With(new Icon("check", iconSize, Theme.Controls.CheckboxBorderColor))
         );
     }
 
@@ -118,38 +128,38 @@ partial class Layout
             key,
             on,
             new Widget().Sized(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight),
-            Knob(Theme.Controls.SwitchOn, 1),
-            Knob(Theme.Controls.SwitchOff, -1),
-            Knob(Theme.Controls.Disabled, -1)
+            Knob(Theme.Controls.SwitchOnColor, 1),
+            Knob(Theme.Controls.SwitchOffColor, -1),
+            Knob(Theme.Controls.DisabledColor, -1)
         );
 
         static Shape Knob(SKColor color, int side)
         {
-            const float way =
+            const float maxOffset =
                 (Theme.Controls.SwitchWidth - Theme.Controls.SwitchKnob) / 2 - Theme.Controls.SwitchPadding;
             return new Shape(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight, color, Shape.Round).With(
                 new Shape(Theme.Controls.SwitchKnob, Theme.Controls.SwitchKnob, SKColors.White, Shape.Round)
                 {
                     Shadows = [Theme.Controls.SwitchShadow],
-                }.At(side * way, 0)
+                }.At(side * maxOffset, 0)
             );
         }
     }
 
-    static VL2Checkbox Checkbox(string key, bool on, Widget place, Shape whenOn, Shape whenOff, Shape whenDisabled)
+    static VL2Checkbox Checkbox(string key, bool on, Widget container, Shape whenOn, Shape whenOff, Shape whenDisabled)
     {
-        var box = place.With(whenOn, whenOff, whenDisabled).Object.Add<VL2Checkbox>();
-        (box.Key, box.defaultValue) = (key, on);
-        box.Checked.HostObjectList.Add(whenOn.Object);
-        box.Unchecked.HostObjectList.Add(whenOff.Object);
-        box.Disabled.HostObjectList.Add(whenDisabled.Object);
-        return box;
+        var checkbox = container.With(whenOn, whenOff, whenDisabled).Object.Add<VL2Checkbox>();
+        (checkbox.Key, checkbox.defaultValue) = (key, on);
+        checkbox.Checked.HostObjectList.Add(whenOn.Object);
+        checkbox.Unchecked.HostObjectList.Add(whenOff.Object);
+        checkbox.Disabled.HostObjectList.Add(whenDisabled.Object);
+        return checkbox;
     }
 
     public static TabBar Tabs(params string[] names) => new(names);
 
     /// <summary>The same on the sky.</summary>
-    public static TabBar SkyTabs(params string[] names) => new(isOnSky: true, names);
+    public static TabBar DarkTabs(params string[] names) => new(onDarkBackground: true, names);
 
     public static Slider Slider(float width, float value = 0) =>
         new()
@@ -157,11 +167,11 @@ partial class Layout
             Width = width,
             Height = Theme.Controls.SliderKnob,
             Value = value,
-            Track = new Shape(0, Theme.Controls.SliderHeight, Theme.Marks.Track, Shape.Round),
-            Fill = new Shape(0, Theme.Controls.SliderHeight, Theme.Progress, Shape.Round),
+            Track = new Shape(0, Theme.Controls.SliderHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
+            Fill = new Shape(0, Theme.Controls.SliderHeight, Theme.ProgressGradient, Shape.Round),
             Thumb = new Shape(Theme.Controls.SliderKnob, Theme.Controls.SliderKnob, SKColors.White, Shape.Round)
             {
-                Stroke = new(Theme.Controls.SliderKnobRing, Theme.Pink),
+                Stroke = new(Theme.Controls.SliderKnobBorderWidth, Theme.Pink),
                 Shadows = [Theme.Controls.SliderShadow],
             },
         };
@@ -170,5 +180,5 @@ partial class Layout
     public static InputField Input(float width, string hint, int limit = 0) => new(width, hint, limit);
 
     /// <summary>One of several texts, from a list that opens at a click.</summary>
-    public static DropDown Choice(float width, params string[] items) => ChoiceLook.Make(width, items);
+    public static DropDown DropDownList(float width, params string[] items) => DropDownFactory.Create(width, items);
 }

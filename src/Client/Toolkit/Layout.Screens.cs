@@ -20,52 +20,52 @@ partial class Layout
     /// <summary>
     /// The same with something else at the left. It reaches from one side of the window to the other.
     /// </summary>
-    public static Row TopBar(Widget head, params ReadOnlySpan<Component> pills) =>
-        Row(Theme.TopBarGap, head, Row(Theme.TopBarGap, pills))
+    public static Row TopBar(Widget start, params ReadOnlySpan<Component> pills) =>
+        Row(Theme.TopBarGap, start, Row(Theme.TopBarGap, pills))
             .Spread(Screen.Width - 2 * Theme.Margin)
             .Sized(Screen.Width - 2 * Theme.Margin, Theme.TopBarHeight)
-            .Hung(Theme.Margin, Theme.TopBarTop, Theme.Margin);
+            .Anchored(Theme.Margin, Theme.TopBarTop, Theme.Margin);
 
     /// <summary>A picture of the game's world, such as "Scene/room", that covers the window behind a screen.</summary>
-    public static Image Scenery(string name)
+    public static Image SceneBackground(string name)
     {
-        var picture = new Image().Covering();
-        OnDemandTextureLoader.Instance.LoadTexture($"Textures/{name}", picture);
-        return picture;
+        var image = new Image().CoveringWindow();
+        OnDemandTextureLoader.Instance.LoadTexture($"Textures/{name}", image);
+        return image;
     }
 
     /// <summary>
     /// What lies behind a popup: the screen as it was, blurred, under a veil of night. It lets no touch through.
     /// </summary>
-    public static Image Backdrop()
+    public static Image BlurredBackground()
     {
-        var picture = new Image();
-        var veil = new Shape(0, 0, Theme.Popups.Veil);
-        foreach (var layer in (ReadOnlySpan<Widget>)[picture, veil])
-            layer.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        picture.Object.Add<BlurredScreen>().ColorTint = SKColors.White;
-        picture.Object.Add<Trigger>();
-        return picture.With(veil);
+        var image = new Image();
+        var overlay = new Shape(0, 0, Theme.Popups.OverlayColor);
+        foreach (var Object in (ReadOnlySpan<Widget>)[image, overlay])
+            Object.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        image.Object.Add<BlurredScreen>().ColorTint = SKColors.White;
+        image.Object.Add<Trigger>();
+        return image.With(overlay);
     }
 
     /// <summary>Fills the window and takes every touch that reaches nothing above it.</summary>
-    public static Widget Screenful(Action? clicked = null)
+    public static Widget TouchBlocker(Action? clicked = null)
     {
-        var area = new Widget();
-        area.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        var trigger = area.Object.Add<Trigger>();
+        var blocker = new Widget();
+        blocker.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        var trigger = blocker.Object.Add<Trigger>();
         if (clicked != null)
             trigger.Clicked.Add(clicked);
-        return area;
+        return blocker;
     }
 
     /// <summary>
     /// The white card of a message, with an icon over its upper edge. It is as high as what it holds.
     /// </summary>
     public static Column PopupCard(string icon, params ReadOnlySpan<Component> children) =>
-        PopupCard(Disc(icon), children);
+        PopupCard(PopupIcon(icon), children);
 
-    public static Column PopupCard(Shape disc, params ReadOnlySpan<Component> children) =>
+    public static Column PopupCard(Shape icon, params ReadOnlySpan<Component> children) =>
         new Column { Width = Theme.Popups.Width, Gap = Theme.Popups.Gap }
             .Padded(
                 Theme.Popups.PaddingSide,
@@ -73,71 +73,83 @@ partial class Layout
                 Theme.Popups.PaddingSide,
                 Theme.Popups.PaddingBottom
             )
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(children)
-            .Crowned(disc);
+            .WithIconOnUpperEdge(icon);
 
     /// <summary>
     /// The sheet of a large popup, from 1080 wide: a title or tabs at its upper left, and below what it holds, from top
     /// to bottom.
     /// </summary>
     /// <example><code>PopupSheet(1364, 874, Title("Settings"), Row(20, left, right)).Topped(Disc("gear"))</code></example>
-    public static Column PopupSheet(float width, float height, Widget head, params ReadOnlySpan<Component> children) =>
-        new Column { Gap = Theme.ListGap, Along = Align.Start }
-            .Padded(Theme.Popups.SheetSide, Theme.Popups.SheetTop, Theme.Popups.SheetSide, Theme.Popups.SheetSide)
+    public static Column PopupSheet(
+        float width,
+        float height,
+        Widget header,
+        params ReadOnlySpan<Component> children
+    ) =>
+        new Column { Gap = Theme.ListGap, MainAlign = Align.Start }
+            .Padded(
+                Theme.Popups.SheetPaddingSide,
+                Theme.Popups.SheetPaddingTop,
+                Theme.Popups.SheetPaddingSide,
+                Theme.Popups.SheetPaddingSide
+            )
             .Sized(width, height)
-            .On(new(0, 0, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] })
+            .WithBackground(
+                new(0, 0, SKColors.White, Theme.Popups.SheetRadius) { Shadows = [Theme.Popups.SheetShadow] }
+            )
             .With(
-                new Row { Height = Theme.Popups.HeadHeight }
-                    .With(head)
-                    .Inside(Theme.Popups.SheetSide, Theme.Popups.HeadTop)
+                new Row { Height = Theme.Popups.HeaderHeight }
+                    .With(header)
+                    .AnchoredInParent(Theme.Popups.SheetPaddingSide, Theme.Popups.HeaderTop)
             )
             .With(children);
 
     /// <summary>
     /// Puts a disc over the middle of a sheet's upper edge. The sheet stands lower for it: both together look centred.
     /// </summary>
-    public static T Topped<T>(this T sheet, Shape disc)
+    public static T WithPopupIcon<T>(this T sheet, Shape icon)
         where T : Widget
     {
-        sheet.Object.Y -= Theme.Popups.SheetDown;
-        return sheet.Crowned(disc);
+        sheet.Object.Y -= Theme.Popups.SheetOffsetY;
+        return sheet.WithIconOnUpperEdge(icon);
     }
 
-    static T Crowned<T>(this T card, Shape disc)
+    static T WithIconOnUpperEdge<T>(this T card, Shape icon)
         where T : Widget
     {
-        var edge = disc.Object.Add<Anchors>();
-        edge.Left = new(card.Object, 0.5f, (int)-disc.Width / 2);
-        edge.Bottom = new(card.Object, 1, (int)-disc.Height / 2);
-        return card.With(disc);
+        var anchors = icon.Object.Add<Anchors>();
+        anchors.Left = new(card.Object, 0.5f, (int)-icon.Width / 2);
+        anchors.Bottom = new(card.Object, 1, (int)-icon.Height / 2);
+        return card.With(icon);
     }
 
     /// <summary>
     /// What tells at the top of a popup what it is about: an icon, or any widget that fits into
-    /// <see cref="Theme.Popups.DiscInside"/>, such as a cover.
+    /// <see cref="Theme.Popups.PopupIconInnerSize"/>, such as a cover.
     /// </summary>
-    public static Shape Disc(string icon, Gradient? color = null) =>
-        Disc(Dot(icon, color ?? Theme.Cool, Theme.Popups.DiscInside));
+    public static Shape PopupIcon(string icon, Gradient? color = null) =>
+        PopupIcon(RoundIcon(icon, color ?? Theme.SecondaryGradient, Theme.Popups.PopupIconInnerSize));
 
-    public static Shape Disc(Widget contents) =>
-        new Shape(Theme.Popups.Disc, Theme.Popups.Disc, SKColors.White, Shape.Round).With(contents);
+    public static Shape PopupIcon(Widget contents) =>
+        new Shape(Theme.Popups.PopupIconSize, Theme.Popups.PopupIconSize, SKColors.White, Shape.Round).With(contents);
 
     /// <summary>
     /// A row of a list. At its right end stands what it is given, such as a value or a switch; otherwise an arrow. With
     /// <c>Then</c> it can be pressed.
     /// </summary>
-    public static ListLine ListRow(
+    public static ListRow ListRow(
         float width,
-        Widget picture,
+        Widget image,
         string title,
-        string words = "",
+        string subtitle = "",
         Component? end = null
-    ) => new(width, picture, title, words, end);
+    ) => new(width, image, title, subtitle, end);
 
     /// <summary>The same for something to set or to open: higher, under an icon in a colour of its own.</summary>
-    public static ListLine OptionRow(float width, string icon, Gradient color, string title, Component? end = null) =>
-        new(width, Tile(icon, color), title, "", end)
+    public static ListRow OptionRow(float width, string icon, Gradient color, string title, Component? end = null) =>
+        new(width, IconTile(icon, color), title, "", end)
         {
             Height = Theme.Lists.OptionHeight,
             Radius = Theme.Lists.OptionRadius,
@@ -145,15 +157,19 @@ partial class Layout
         };
 
     /// <summary>An icon on a square plate with round corners.</summary>
-    public static Shape Tile(string icon, Gradient color) =>
-        new Shape(Theme.Lists.Tile, Theme.Lists.Tile, color, Theme.Lists.TileRadius).With(
-            new Icon(icon, Theme.Lists.TileIcon)
+    public static Shape IconTile(string icon, Gradient color) =>
+        new Shape(Theme.Lists.TileSize, Theme.Lists.TileSize, color, Theme.Lists.TileRadius).With(
+            new Icon(icon, Theme.Lists.TileIconSize)
         );
 
     /// <summary>What a list says when there is nothing to show.</summary>
-    public static Column Nothing(string icon, string key, float size = Theme.Lists.NothingIcon) =>
-        Column(Theme.Gap, new Icon(icon, size, Theme.Line), Text(key.UiLocalize(), color: Theme.SoftInk));
+    public static Column EmptyListMessage(string icon, string key, float size = Theme.Lists.EmptyIconSize) =>
+        Column(
+            Theme.Gap,
+            new Icon(icon, size, Theme.LineColor),
+            Text(key.UiLocalize(), color: Theme.SecondaryTextColor)
+        );
 
     /// <summary>Tells at the end of a row that it leads on.</summary>
-    public static Icon Arrow() => new("next", Theme.Lists.LineIcon, Theme.Lists.Arrow);
+    public static Icon Arrow() => new("next", Theme.Lists.ListRowIconSize, Theme.Lists.ArrowColor);
 }

@@ -11,7 +11,7 @@ partial class Layout
         {
             Width = width,
             Height = height,
-            Atlas = ResourcesLoader.Marks,
+            Atlas = ResourcesLoader.IconAtlas,
             SpriteName = name,
         };
 }

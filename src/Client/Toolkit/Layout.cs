@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>Short words for what every screen is made of, in the theme's look. They are there in every file.</summary>
-/// <example><code>Card(900, 460, Title("Leave the game?"), Row(32, Button("Cancel"), okButton = Button("Leave", Look.Go)))</code></example>
+/// <example><code>Card(900, 460, Title("Leave the game?"), Row(32, Button("Cancel"), okButton = Button("Leave", ButtonStyles.Go)))</code></example>
 public static partial class Layout
 {
     // Where the children stand.
@@ -15,8 +15,8 @@ public static partial class Layout
 
     public static Stack Stack(params ReadOnlySpan<Component> children) => new Stack().With(children);
 
-    public static Grid Grid(int perLine, float gap, params ReadOnlySpan<Component> children) =>
-        new Grid { PerLine = perLine, Gap = gap }.With(children);
+    public static Grid Grid(int cellsPerLine, float gap, params ReadOnlySpan<Component> children) =>
+        new Grid { CellsPerLine = cellsPerLine, Gap = gap }.With(children);
 
     /// <summary>
     /// Across the line in which the children stand: a column to the left, a row along its upper edge.
@@ -32,19 +32,19 @@ public static partial class Layout
     }
 
     /// <summary>Spreads the children from one end of this length to the other.</summary>
-    public static T Spread<T>(this T series, float length)
-        where T : Series
+    public static T Spread<T>(this T container, float length)
+        where T : LinearContainer
     {
-        if (series is Row)
-            series.Width = length;
+        if (container is Row)
+            container.Width = length;
         else
-            series.Height = length;
-        series.Along = Align.Stretch;
-        return series;
+            container.Height = length;
+        container.MainAlign = Align.Stretch;
+        return container;
     }
 
-    public static T Padded<T>(this T container, float sides, float ends)
-        where T : Container => container.Padded(sides, ends, sides, ends);
+    public static T Padded<T>(this T container, float horizontal, float vertical)
+        where T : Container => container.Padded(horizontal, vertical, horizontal, vertical);
 
     public static T Padded<T>(this T container, float left, float top, float right, float bottom)
         where T : Container
@@ -54,10 +54,10 @@ public static partial class Layout
     }
 
     /// <summary>Puts a plate behind the children, as large as the container.</summary>
-    public static T On<T>(this T container, Shape plate)
+    public static T WithBackground<T>(this T container, Shape background)
         where T : Container
     {
-        container.Back = plate;
+        container.BackgroundWidget = background;
         return container;
     }
 
@@ -74,27 +74,27 @@ public static partial class Layout
         {
             Gap = Theme.Cards.Gap,
             Align = Align.Start,
-            Along = Align.Start,
+            MainAlign = Align.Start,
         }
             .Padded(Theme.Cards.Padding, Theme.Cards.Padding)
             .Sized(width, height)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(children);
 
     /// <summary>A tinted box inside a card, around what it holds.</summary>
     public static Row Box(params ReadOnlySpan<Component> children) =>
         Row(Theme.Cards.Gap, children)
             .Padded(Theme.Cards.BoxPadding, Theme.Cards.BoxPadding)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius));
 
     // Texts on cards; on the sky they are white.
-    public static Label Title(string text, SKColor? color = null) => Text(text, Theme.Text.Title, color);
+    public static Label Title(string text, SKColor? color = null) => Text(text, Theme.FontSizes.Title, color);
 
-    public static Label Text(string text, float size = Theme.Text.Body, SKColor? color = null) =>
-        new(text) { Size = size, Color = color ?? Theme.Ink };
+    public static Label Text(string text, float size = Theme.FontSizes.Body, SKColor? color = null) =>
+        new(text) { Size = size, Color = color ?? Theme.TextColor };
 
-    public static Label Small(string text, SKColor? color = null) =>
-        Text(text, Theme.Text.Small, color ?? Theme.SoftInk);
+    public static Label SmallText(string text, SKColor? color = null) =>
+        Text(text, Theme.FontSizes.Small, color ?? Theme.SecondaryTextColor);
 
     /// <summary>
     /// Takes the words of a label or button from the string tables, or the name of a picture's sprite.
@@ -102,15 +102,15 @@ public static partial class Layout
     public static T Localized<T>(this T widget, string key)
         where T : Widget
     {
-        widget.Object.Need<VL2LabelLocalize>().key = key;
+        widget.Object.GetOrAdd<VL2LabelLocalize>().key = key;
         return widget;
     }
 
     /// <summary>Lets a text that is longer than this glide through it.</summary>
-    public static Label Gliding(this Label label, float width)
+    public static Label ScrollingText(this Label label, float width)
     {
-        (label.Width, label.Align, label.Overflow) = (width, TextAlign.Left, Overflow.Cut);
-        label.Object.Need<VL2LabelScroll>();
+        (label.Width, label.Align, label.Overflow) = (width, TextAlign.Left, Overflow.Truncate);
+        label.Object.GetOrAdd<VL2LabelScroll>();
         return label;
     }
 
@@ -118,11 +118,11 @@ public static partial class Layout
     public static Label Message(string text, float width, SKColor? color = null) =>
         new(text)
         {
-            Size = Theme.Text.Message,
+            Size = Theme.FontSizes.Message,
             Bold = false,
             Width = width,
-            Overflow = Overflow.GrowDown,
-            LineSpacing = Theme.Text.MessageLine - 1.2f * Theme.Text.Message,
-            Color = color ?? Theme.Ink,
+            Overflow = Overflow.GrowVertically,
+            LineSpacing = Theme.FontSizes.MessageLineHeight - 1.2f * Theme.FontSizes.Message,
+            Color = color ?? Theme.TextColor,
         };
 }

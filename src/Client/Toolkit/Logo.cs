@@ -12,7 +12,7 @@ public enum LogoParts
 }
 
 /// <summary>The game's name: letters drawn as lines, the M is the mountain, a star rises over it.</summary>
-public sealed class Logo : KeptDrawing
+public sealed class Logo : CachedDrawing
 {
     const float Left = -134;
     const float Top = -70; // of the drawing below; the star is its middle
@@ -33,13 +33,17 @@ public sealed class Logo : KeptDrawing
         ['K'] = ("M0 -150 V0 M94 -150 L8 -70 M36 -92 L100 0", 100),
     };
 
-    static readonly SKPath name = Join(Word("VEL", -60, 62), Word("ORA", 748, 50), SKMatrix.CreateTranslation(18, 372));
-    static readonly SKPath under = Join(
-        Word("PEAK", 0, 126),
+    static readonly SKPath upperLetters = Join(
+        CreateWord("VEL", -60, 62),
+        CreateWord("ORA", 748, 50),
+        SKMatrix.CreateTranslation(18, 372)
+    );
+    static readonly SKPath lowerLetters = Join(
+        CreateWord("PEAK", 0, 126),
         null,
         SKMatrix.CreateScaleTranslation(0.6f, 0.6f, 330, 520)
     );
-    static readonly SKPath peak = SKPath.ParseSvgPathData(
+    static readonly SKPath mountain = SKPath.ParseSvgPathData(
         "M404 386 L520 128 L566 214 L612 128 L728 386 L648 386 L592 262 L566 314 L540 262 L484 386 Z"
     );
     static readonly SKPath star = SKPath.ParseSvgPathData(
@@ -48,7 +52,7 @@ public sealed class Logo : KeptDrawing
     static readonly SKPath snow = SKPath.ParseSvgPathData(
         "M520 128 L566 214 L612 128 L651 214 L628 202 L610 222 L592 196 L566 250 L540 196 L522 222 L504 202 L481 214 Z"
     );
-    static readonly SKPath gaps = SKPath.ParseSvgPathData(
+    static readonly SKPath outlineFilling = SKPath.ParseSvgPathData(
         "M520 128 L566 40 L612 128 L566 214 Z M484 386 L566 262 L648 386 Z M330 430 H808 V520 H330 Z"
     );
 
@@ -65,66 +69,66 @@ public sealed class Logo : KeptDrawing
     {
         canvas.Translate(-Left, -Top);
 
-        Back(canvas, Theme.Rgb(0x1a0a45), 56, 12);
-        Back(canvas, Theme.Rgb(0x5a23c4), 46, 0);
+        DrawOutline(canvas, Theme.Rgb(0x1a0a45), 56, 12);
+        DrawOutline(canvas, Theme.Rgb(0x5a23c4), 46, 0);
 
-        using var white = new SKPaint { Color = SKColors.White };
+        using var whitePaint = new SKPaint { Color = SKColors.White };
         if (Has(LogoParts.Letters))
-            Lines(canvas, name, white, 42);
+            Stroke(canvas, upperLetters, whitePaint, 42);
         if (Has(LogoParts.Mountain))
-            Shape(canvas, peak, white, 22);
+            FillAndStroke(canvas, mountain, whitePaint, 22);
         if (Has(LogoParts.Star))
-            Shape(canvas, star, white, 16);
+            FillAndStroke(canvas, star, whitePaint, 16);
 
-        using var letter = Down(207, 387, 0xffffff, 0xffffff, 0xffd3e8, 0xff7fbb);
-        using var mountain = Down(120, 390, 0xff9fd0, 0xff4f9a, 0x7a3cf0);
-        using var gold = Down(-30, 87, 0xfff6c2, 0xffb52e);
-        using var small = Down(421, 529, 0xffe68a, 0xffa52e);
+        using var upperPaint = CreateVerticalGradient(207, 387, 0xffffff, 0xffffff, 0xffd3e8, 0xff7fbb);
+        using var mountainPaint = CreateVerticalGradient(120, 390, 0xff9fd0, 0xff4f9a, 0x7a3cf0);
+        using var starPaint = CreateVerticalGradient(-30, 87, 0xfff6c2, 0xffb52e);
+        using var lowerPaint = CreateVerticalGradient(421, 529, 0xffe68a, 0xffa52e);
         if (Has(LogoParts.Letters))
         {
-            Lines(canvas, name, letter, 30);
-            Lines(canvas, under, small, 26 * 0.6f);
+            Stroke(canvas, upperLetters, upperPaint, 30);
+            Stroke(canvas, lowerLetters, lowerPaint, 26 * 0.6f);
         }
         if (Has(LogoParts.Mountain))
         {
-            Shape(canvas, peak, mountain, 8);
-            Shape(canvas, snow, white, 10);
+            FillAndStroke(canvas, mountain, mountainPaint, 8);
+            FillAndStroke(canvas, snow, whitePaint, 10);
         }
         if (Has(LogoParts.Star))
-            Shape(canvas, star, gold, 0);
+            FillAndStroke(canvas, star, starPaint, 0);
     }
 
     bool Has(LogoParts part) => (parts & part) != 0;
 
     /// <summary>All of it in one colour, so much wider and lower.</summary>
-    void Back(SKCanvas canvas, SKColor color, float more, float lower)
+    void DrawOutline(SKCanvas canvas, SKColor color, float extraWidth, float offsetY)
     {
         using var paint = new SKPaint { Color = color };
         canvas.Save();
-        canvas.Translate(0, lower);
+        canvas.Translate(0, offsetY);
         if (Has(LogoParts.Letters))
         {
-            Shape(canvas, name, paint, 30 + more);
-            Shape(canvas, gaps, paint, more * 0.8f);
-            Shape(canvas, under, paint, (26 + more * 1.5f) * 0.6f);
+            FillAndStroke(canvas, upperLetters, paint, 30 + extraWidth);
+            FillAndStroke(canvas, outlineFilling, paint, extraWidth * 0.8f);
+            FillAndStroke(canvas, lowerLetters, paint, (26 + extraWidth * 1.5f) * 0.6f);
         }
         if (Has(LogoParts.Mountain))
-            Shape(canvas, peak, paint, 8 + more);
+            FillAndStroke(canvas, mountain, paint, 8 + extraWidth);
         if (Has(LogoParts.Star))
-            Shape(canvas, star, paint, more);
+            FillAndStroke(canvas, star, paint, extraWidth);
         canvas.Restore();
     }
 
-    static void Shape(SKCanvas canvas, SKPath path, SKPaint paint, float line)
+    static void FillAndStroke(SKCanvas canvas, SKPath path, SKPaint paint, float lineWidth)
     {
         paint.IsAntialias = true;
         paint.Style = SKPaintStyle.Fill;
         canvas.DrawPath(path, paint);
-        if (line > 0)
-            Lines(canvas, path, paint, line);
+        if (lineWidth > 0)
+            Stroke(canvas, path, paint, lineWidth);
     }
 
-    static void Lines(SKCanvas canvas, SKPath path, SKPaint paint, float width)
+    static void Stroke(SKCanvas canvas, SKPath path, SKPaint paint, float width)
     {
         paint.IsAntialias = true;
         paint.Style = SKPaintStyle.Stroke;
@@ -134,7 +138,7 @@ public sealed class Logo : KeptDrawing
         canvas.DrawPath(path, paint);
     }
 
-    static SKPaint Down(float top, float bottom, params uint[] colors)
+    static SKPaint CreateVerticalGradient(float top, float bottom, params uint[] colors)
     {
         using var shader = SKShader.CreateLinearGradient(
             new(0, top),
@@ -145,24 +149,24 @@ public sealed class Logo : KeptDrawing
         return new() { Shader = shader };
     }
 
-    static SKPath Word(string text, float x, float gap)
+    static SKPath CreateWord(string text, float x, float spacing)
     {
-        using var word = new SKPathBuilder();
+        using var builder = new SKPathBuilder();
         foreach (char c in text)
         {
             var (line, width) = letters[c];
-            word.AddPath(SKPath.ParseSvgPathData(line), x, 0);
-            x += width + gap;
+            builder.AddPath(SKPath.ParseSvgPathData(line), x, 0);
+            x += width + spacing;
         }
-        return word.Detach();
+        return builder.Detach();
     }
 
-    static SKPath Join(SKPath first, SKPath? second, SKMatrix place)
+    static SKPath Join(SKPath first, SKPath? second, SKMatrix transform)
     {
-        using var both = new SKPathBuilder();
-        both.AddPath(first, place);
+        using var builder = new SKPathBuilder();
+        builder.AddPath(first, transform);
         if (second != null)
-            both.AddPath(second, place);
-        return both.Detach();
+            builder.AddPath(second, transform);
+        return builder.Detach();
     }
 }

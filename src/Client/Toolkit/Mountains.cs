@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>
 /// The peaks along the window's lower edge, in front of the night sky: a dark body, a lit side and snow on top.
 /// </summary>
-public sealed class Mountains : KeptDrawing
+public sealed class Mountains : CachedDrawing
 {
     const float Foot = 1100; // below the field's lower edge
 
@@ -25,44 +25,44 @@ public sealed class Mountains : KeptDrawing
         (1, Theme.Rgb(0x1a0a45))
     );
 
-    protected override void Created() => Fit();
+    protected override void Created() => FitToWindow();
 
-    protected override void LateFrame() => Fit();
+    protected override void LateFrame() => FitToWindow();
 
-    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+    void FitToWindow() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 
     protected override void Draw(SKCanvas canvas)
     {
         canvas.Translate(0, Height - Screen.Height);
         using var paint = new SKPaint { IsAntialias = true };
-        foreach (var (place, top, reach, dark, lit) in peaks)
+        foreach (var (originalX, top, halfWidth, darkColor, litColor) in peaks)
         {
-            float x = place < Screen.Width / 2 ? place : place + Width - Screen.Width; // as far from its side as ever
-            float rise = Foot - top;
-            Fill(dark, (x, top), (x + reach, Foot), (x - reach, Foot));
+            float x = originalX < Screen.Width / 2 ? originalX : originalX + Width - Screen.Width; // as far from its side as ever
+            float height = Foot - top;
+            Fill(darkColor, (x, top), (x + halfWidth, Foot), (x - halfWidth, Foot));
             Fill(
-                lit,
+                litColor,
                 (x, top),
-                (x - reach, Foot),
-                (x - reach * 0.2f, Foot),
-                (x + reach * 0.06f, top + reach * 0.55f),
-                (x - reach * 0.07f, top + reach * 0.36f)
+                (x - halfWidth, Foot),
+                (x - halfWidth * 0.2f, Foot),
+                (x + halfWidth * 0.06f, top + halfWidth * 0.55f),
+                (x - halfWidth * 0.07f, top + halfWidth * 0.36f)
             );
             Fill(
                 Theme.Rgb(0xffe9f5),
                 (x, top),
-                (x + reach * 0.19f, top + rise * 0.19f),
-                (x + reach * 0.09f, top + rise * 0.16f),
-                (x + reach * 0.02f, top + rise * 0.23f),
-                (x - reach * 0.07f, top + rise * 0.17f),
-                (x - reach * 0.19f, top + rise * 0.19f)
+                (x + halfWidth * 0.19f, top + height * 0.19f),
+                (x + halfWidth * 0.09f, top + height * 0.16f),
+                (x + halfWidth * 0.02f, top + height * 0.23f),
+                (x - halfWidth * 0.07f, top + height * 0.17f),
+                (x - halfWidth * 0.19f, top + height * 0.19f)
             );
         }
 
-        var shade = new SKRect(0, 800, Width, Screen.Height);
-        using var colors = ground.Over(shade);
+        var groundArea = new SKRect(0, 800, Width, Screen.Height);
+        using var colors = ground.CreateShader(groundArea);
         paint.Shader = colors;
-        canvas.DrawRect(shade, paint);
+        canvas.DrawRect(groundArea, paint);
 
         void Fill(SKColor color, params ReadOnlySpan<(float X, float Y)> corners)
         {

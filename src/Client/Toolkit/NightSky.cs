@@ -6,21 +6,21 @@ namespace Velmora;
 /// <summary>
 /// The sky behind every screen that brings no background of its own. It fills the window, however wide or tall.
 /// </summary>
-public sealed class NightSky : KeptDrawing
+public sealed class NightSky : CachedDrawing
 {
-    protected override void Created() => Fit();
+    protected override void Created() => FitToWindow();
 
-    protected override void LateFrame() => Fit();
+    protected override void LateFrame() => FitToWindow();
 
-    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+    void FitToWindow() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 
     protected override void Draw(SKCanvas canvas)
     {
-        var window = SKRect.Create(Box.Size);
+        var window = SKRect.Create(PaintBounds.Size);
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
         foreach (var layer in (ReadOnlySpan<Gradient>)[Theme.Sky.Night, .. Theme.Sky.Glows])
         {
-            using var colors = layer.Over(window);
+            using var colors = layer.CreateShader(window);
             paint.Shader = colors;
             canvas.DrawRect(window, paint);
         }

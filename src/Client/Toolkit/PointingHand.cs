@@ -7,9 +7,9 @@ public sealed class PointingHand : Widget
 {
     public PointingHand(float size)
     {
-        Touchable = false;
+        IsTouchable = false;
         this.With(
-            new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), Touchable = false }.At(
+            new Icon("hand", size, Theme.Gold) { Stroke = new(1.3f, Theme.Rgb(0x5b2c00)), IsTouchable = false }.At(
                 size * 1.5f / Icons.Size,
                 -size * 10.5f / Icons.Size
             )

@@ -16,40 +16,44 @@ public sealed class Sparkles : Widget
     static readonly SKPaint paint = new() { IsAntialias = true };
 
     /// <summary>How many have four points.</summary>
-    public int Large { get; init; } = 11;
+    public int LargeCount { get; init; } = 11;
 
     /// <summary>One of those, for who wants to place it.</summary>
-    public static Shape One(float size) => new(size, size, SKColors.White) { Path = star, PathBox = new(-1, -1, 1, 1) };
+    public static Shape CreateStar(float size) =>
+        new(size, size, SKColors.White) { Path = star, PathBox = new(-1, -1, 1, 1) };
 
-    protected override void Created() => Fit();
+    protected override void Created() => FitToWindow();
 
-    protected override void LateFrame() => Fit();
+    protected override void LateFrame() => FitToWindow();
 
     protected override void Paint(SKCanvas canvas)
     {
         for (int i = 0; i < Count; i++)
         {
             // Two odd steps spread any number of points evenly.
-            float x = Share(0.31f + i * 0.7548777f);
-            float y = Share(0.17f + i * 0.5698403f);
-            float pace = 0.5f + Share(i * 0.618034f);
-            float light = 0.55f + 0.45f * MathF.Sin((float)Clock.UnscaledTime * 3 * pace + i * 2.4f);
-            paint.Color = Shade.WithAlpha((byte)(Shade.Alpha * (i < Large ? 0.35f + 0.65f * light : 0.75f * light)));
-            float size = i < Large ? (12 + 24 * Share(i * 0.37f)) * (0.8f + 0.2f * light) : 1.5f + 2 * pace;
+            float x = GetFraction(0.31f + i * 0.7548777f);
+            float y = GetFraction(0.17f + i * 0.5698403f);
+            float speed = 0.5f + GetFraction(i * 0.618034f);
+            float brightness = 0.55f + 0.45f * MathF.Sin((float)Clock.UnscaledTime * 3 * speed + i * 2.4f);
+            paint.Color = PaintColor.WithAlpha(
+                (byte)(PaintColor.Alpha * (i < LargeCount ? 0.35f + 0.65f * brightness : 0.75f * brightness))
+            );
+            float Color =
+                i < LargeCount ? (12 + 24 * GetFraction(i * 0.37f)) * (0.8f + 0.2f * brightness) : 1.5f + 2 * speed;
             int saved = canvas.Save();
-            canvas.Translate(Box.Left + x * Width, Box.Top + y * Height);
-            if (i < Large)
+            canvas.Translate(PaintBounds.Left + x * Width, PaintBounds.Top + y * Height);
+            if (i < LargeCount)
             {
-                canvas.Scale(size);
+                canvas.Scale(Color);
                 canvas.DrawPath(star, paint);
             }
             else
-                canvas.DrawCircle(0, 0, size, paint);
+                canvas.DrawCircle(0, 0, Color, paint);
             canvas.RestoreToCount(saved);
         }
 
-        static float Share(float value) => value - MathF.Floor(value);
+        static float GetFraction(float value) => value - MathF.Floor(value);
     }
 
-    void Fit() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+    void FitToWindow() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 }

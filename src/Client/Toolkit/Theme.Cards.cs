@@ -12,84 +12,94 @@ partial class Theme
         public const float InnerRadius = 24;
         public const float FaceHeight = 172;
         public const float CornerSize = 48;
-        public const float CornerRing = 5;
+        public const float CornerBorderWidth = 5;
         public const float CornerRadius = 22;
-        public const float CornerIcon = 26;
+        public const float CornerIconSize = 26;
         public const float GradeSize = 29;
-        public const float GradeRim = 0.13f;
+        public const float GradeOutlineFraction = 0.13f;
         public const float GradeOverlap = 3.4f;
-        public const float LineLeft = 14;
-        public const float LineRight = 12;
-        public const float LineUp = 21;
-        public const float NoteIcon = 28;
-        public const float ClockIcon = 48;
-        public const float Mark = 46;
-        public const float MarkIcon = 28;
-        public const float MarkInwards = 2;
-        public const float PickedOutwards = 12;
+        public const float TextLeft = 14;
+        public const float TextRight = 12;
+        public const float TextBottom = 21;
+        public const float NoteIconSize = 28;
+        public const float ClockIconSize = 48;
+        public const float MarkSize = 46;
+        public const float MarkIconSize = 28;
+        public const float MarkInset = 2;
+        public const float SelectedOffset = 12;
 
         /// <summary>
         /// The light behind a star: how far down its middle lies, how far it glows, and how strong its rays are.
         /// </summary>
-        public const float LightDown = 0.52f;
-        public const float GlowShare = 0.56f;
+        public const float LightCenterY = 0.52f;
+        public const float LightRadius = 0.56f;
         public const byte RayAlpha = 0x33;
         public static readonly SKColor Glow = Rgb(0xff7ab8);
 
-        public static readonly Gradient Plain = SKColors.White;
-        public static readonly Gradient Gold = new(135, (0, Rgb(0xffe99a)), (0.55f, Rgb(0xffb52e)), (1, Rgb(0xffe07a)));
-        public static readonly Gradient Rainbow = new(
+        public static readonly Gradient PlainFrame = SKColors.White;
+        public static readonly Gradient GoldFrame = new(
+            135,
+            (0, Rgb(0xffe99a)),
+            (0.55f, Rgb(0xffb52e)),
+            (1, Rgb(0xffe07a))
+        );
+        public static readonly Gradient RainbowFrame = new(
             135,
             (0, Rgb(0xff9be8)),
             (0.45f, Rgb(0xa06bff)),
             (1, Rgb(0x5fd0ff))
         );
-        public static readonly Gradient Grade = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f)));
-        public static readonly Gradient AwakenedGrade = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
+        public static readonly Gradient GradeFill = new(180, (0, Rgb(0xffe27a)), (1, Rgb(0xff9a1f)));
+        public static readonly Gradient AwakenedGradeFill = new(180, (0, Rgb(0xff9be8)), (1, Rgb(0x8a3dff)));
 
         /// <summary>Before she has grown, and after it.</summary>
-        public static readonly SKColor Was = Rgb(0xa79dc6);
-        public static readonly SKColor Becomes = Rgb(0xe63487);
+        public static readonly SKColor OldValueColor = Rgb(0xa79dc6);
+        public static readonly SKColor NewValueColor = Rgb(0xe63487);
 
-        public static readonly Shadow[] Standing = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, Ink.WithAlpha(0x2e))];
-        public static readonly Shadow[] Shining = [new(3, 0, White(0x90)) { Inside = true }, .. Standing];
-        public static readonly Shadow[] Picked =
+        public static readonly Shadow[] Raised = [new(6, 0, Rgb(0xd4cdec)), new(12, 20, TextColor.WithAlpha(0x2e))];
+        public static readonly Shadow[] RaisedShiny = [new(3, 0, White(0x90)) { Inside = true }, .. Raised];
+        public static readonly Shadow[] Selected =
         [
-            new(0, 0, Pink) { Spread = Cards.Ring },
+            new(0, 0, Pink) { Spread = Cards.OutlineWidth },
             new(14, 30, Rgb(0xff2f8a, 0x70)),
         ];
-        public static readonly Shadow[] Current = [new(0, 0, Elements.None) { Spread = Cards.Ring }, .. Standing];
-        public static readonly Shadow[] Leading =
+        public static readonly Shadow[] Current = [new(0, 0, Elements.None) { Spread = Cards.OutlineWidth }, .. Raised];
+        public static readonly Shadow[] Leader =
         [
-            new(0, 0, Theme.Gold) { Spread = Cards.Ring },
+            new(0, 0, Theme.Gold) { Spread = Cards.OutlineWidth },
             new(0, 60, Theme.Gold.WithAlpha(0x90)),
         ];
 
-        public static readonly Shadow MarkShadow = new(3, 8, Ink.WithAlpha(0x55));
-        public static readonly SKColor Away = Rgb(0x1c1140, 0xb0);
-        public static readonly SKColor Crown = Rgb(0xff9a1f);
-        public static readonly SKColor Lock = Rgb(0x6246ea);
-        public static readonly SKColor BrownInk = Rgb(0x6b3c00);
-        public static readonly SKColor GoodInk = Rgb(0x159b68);
+        public static readonly Shadow MarkShadow = new(3, 8, TextColor.WithAlpha(0x55));
+        public static readonly SKColor AwayOverlay = Rgb(0x1c1140, 0xb0);
+        public static readonly SKColor CrownColor = Rgb(0xff9a1f);
+        public static readonly SKColor LockColor = Rgb(0x6246ea);
+        public static readonly SKColor BrownTextColor = Rgb(0x6b3c00);
+        public static readonly SKColor GoodTextColor = Rgb(0x159b68);
     }
 
     /// <summary>The rows of missions: only what can be claimed shines, and what is done sinks into its sheet.</summary>
     public static class Missions
     {
-        public static readonly Face Open = new(SKColors.White, Ink, new Shadow(6, 0, Rgb(0xe0d9f2)));
-        public static readonly Face Ready = new(
+        public static readonly SurfaceStyle Open = new(SKColors.White, TextColor, new Shadow(6, 0, Rgb(0xe0d9f2)));
+        public static readonly SurfaceStyle Ready = new(
             new Gradient(90, (0, SKColors.White), (1, Rgb(0xffe9f3))),
-            Ink,
-            new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinRing },
+            TextColor,
+            new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinOutlineWidth },
             new Shadow(14, 30, Rgb(0xff2f8a, 0x45))
         );
-        public static readonly Face Done = new(Rgb(0xe6e0f4), SoftInk);
+        public static readonly SurfaceStyle Done = new(Rgb(0xe6e0f4), SecondaryTextColor);
 
-        public static readonly SKColor Sheet = Rgb(0xf4f1fd);
-        public static readonly SKColor Arrow = Rgb(0x6246ea);
-        public static readonly SKColor Clock = Rgb(0x1fae86);
-        public static readonly Gradient Side = new(180, (0, Clock), (0.45f, Rgb(0x5fe0b0)), (1, Clock));
-        public static readonly Gradient Ground = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
+        public static readonly SKColor SheetColor = Rgb(0xf4f1fd);
+        public static readonly SKColor ArrowColor = Rgb(0x6246ea);
+        public static readonly SKColor ClockColor = Rgb(0x1fae86);
+        public static readonly Gradient SideGradient = new(
+            180,
+            (0, ClockColor),
+            (0.45f, Rgb(0x5fe0b0)),
+            (1, ClockColor)
+        );
+        public static readonly Gradient GroundGradient = new(180, (0, Rgb(0x0d6a50, 0)), (1, Rgb(0x0d6a50)));
     }
 
     /// <summary>Castings by what they bring; their tickets have the same colours.</summary>
@@ -103,7 +113,14 @@ partial class Theme
     /// <summary>The regions in their order, and the lights that show them on the map.</summary>
     public static class Regions
     {
-        public static readonly SKColor[] Colors = [Good, Elements.Session, Elements.Dance, Elements.Vocal, Notes.Slide];
+        public static readonly SKColor[] Colors =
+        [
+            SuccessColor,
+            Elements.Session,
+            Elements.Dance,
+            Elements.Vocal,
+            Notes.Slide,
+        ];
         public static readonly SKColor Sky = Rgb(0x8f7bff);
         public static readonly SKColor Line = White(0x70);
     }
@@ -113,39 +130,39 @@ partial class Theme
     {
         public static readonly VL2LabelColorSet.ColorSet[] Default =
         [
-            Of("VOCAL", Elements.Vocal),
-            Of("DANCE", Elements.Dance),
-            Of("SESSION", Elements.Session),
-            Of("SUPPORT", Elements.Support),
-            Of("NONE", SoftInk),
-            Of("EXP", Rgb(0x6246ea)),
-            Of("VOCAL_EXP", Elements.Vocal),
-            Of("DANCE_EXP", Elements.Dance),
-            Of("SESSION_EXP", Elements.Session),
-            Of("SKILL_EXP", Rgb(0xf28a00)),
-            Of("LOVE_EXP", Pink),
-            Of("NORMAL", Rgb(0x1f7fe0)),
-            Of("CLEARED", Rgb(0xe63487)),
-            Of("RIVAL", Rgb(0xff3b5f)),
-            Of("LEGEND", Rgb(0xf28a00)),
-            Of("COMPLETED", Rgb(0x8d84ad)),
-            Of("received", SoftInk),
-            Of("enabled", Ink),
-            Of("ENABLE", SKColors.White),
-            Of("DISABLE", Bad),
-            Of("EnableText", Ink),
-            Of("DisableText", Bad),
-            Of("EnableIcon", SKColors.White),
-            Of("DisableIcon", White(0x80)),
+            Create("VOCAL", Elements.Vocal),
+            Create("DANCE", Elements.Dance),
+            Create("SESSION", Elements.Session),
+            Create("SUPPORT", Elements.Support),
+            Create("NONE", SecondaryTextColor),
+            Create("EXP", Rgb(0x6246ea)),
+            Create("VOCAL_EXP", Elements.Vocal),
+            Create("DANCE_EXP", Elements.Dance),
+            Create("SESSION_EXP", Elements.Session),
+            Create("SKILL_EXP", Rgb(0xf28a00)),
+            Create("LOVE_EXP", Pink),
+            Create("NORMAL", Rgb(0x1f7fe0)),
+            Create("CLEARED", Rgb(0xe63487)),
+            Create("RIVAL", Rgb(0xff3b5f)),
+            Create("LEGEND", Rgb(0xf28a00)),
+            Create("COMPLETED", Rgb(0x8d84ad)),
+            Create("received", SecondaryTextColor),
+            Create("enabled", TextColor),
+            Create("ENABLE", SKColors.White),
+            Create("DISABLE", ErrorColor),
+            Create("EnableText", TextColor),
+            Create("DisableText", ErrorColor),
+            Create("EnableIcon", SKColors.White),
+            Create("DisableIcon", White(0x80)),
         ];
 
-        static VL2LabelColorSet.ColorSet Of(string name, SKColor color) =>
+        static VL2LabelColorSet.ColorSet Create(string name, SKColor color) =>
             new(name, color)
             {
                 GradientTop = color,
                 GradientBottom = color,
                 Outline8 = SKColors.White,
-                Shadow = Ink.WithAlpha(0x40),
+                Shadow = TextColor.WithAlpha(0x40),
             };
     }
 }

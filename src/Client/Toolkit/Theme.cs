@@ -8,26 +8,26 @@ namespace Velmora;
 /// </summary>
 public static partial class Theme
 {
-    public static readonly SKColor Ink = Rgb(0x2a1f4d);
-    public static readonly SKColor SoftInk = Rgb(0x8d84ad);
-    public static readonly SKColor Line = Rgb(0xe7e2f6);
-    public static readonly SKColor Card = Rgb(0xffffff, 0xf2);
-    public static readonly SKColor Box = Rgb(0xf1edfb); // inside a card
+    public static readonly SKColor TextColor = Rgb(0x2a1f4d);
+    public static readonly SKColor SecondaryTextColor = Rgb(0x8d84ad);
+    public static readonly SKColor LineColor = Rgb(0xe7e2f6);
+    public static readonly SKColor CardColor = Rgb(0xffffff, 0xf2);
+    public static readonly SKColor BoxColor = Rgb(0xf1edfb); // inside a card
     public static readonly SKColor Night = Rgb(0x140d33);
     public static readonly SKColor LightNight = Rgb(0x3b2380);
     public static readonly SKColor Gold = Rgb(0xffc83d);
     public static readonly SKColor Gem = Rgb(0xb06bff);
     public static readonly SKColor Pink = Rgb(0xff4f9a);
     public static readonly SKColor Violet = Rgb(0x6246ea);
-    public static readonly SKColor Good = Rgb(0x2fc48d);
-    public static readonly SKColor Bad = Rgb(0xff4268);
-    public static readonly SKColor Alert = Rgb(0xff3b5f);
+    public static readonly SKColor SuccessColor = Rgb(0x2fc48d);
+    public static readonly SKColor ErrorColor = Rgb(0xff4268);
+    public static readonly SKColor AlertColor = Rgb(0xff3b5f);
 
     /// <summary>What to press: the one way on, and all else.</summary>
-    public static readonly Gradient Go = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487)));
-    public static readonly Gradient Cool = new(180, (0, Rgb(0x8c7bff)), (1, Violet));
-    public static readonly Gradient Progress = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
-    public static readonly Gradient Finished = new(90, (0, Rgb(0x7be0b4)), (1, Good));
+    public static readonly Gradient PrimaryGradient = new(180, (0, Rgb(0xff8cc6)), (0.55f, Pink), (1, Rgb(0xe63487)));
+    public static readonly Gradient SecondaryGradient = new(180, (0, Rgb(0x8c7bff)), (1, Violet));
+    public static readonly Gradient ProgressGradient = new(90, (0, Rgb(0xff8cc6)), (1, Pink));
+    public static readonly Gradient CompletedGradient = new(90, (0, Rgb(0x7be0b4)), (1, SuccessColor));
 
     // Places on the field.
     public const float Margin = 48;
@@ -40,7 +40,7 @@ public static partial class Theme
     public const float ContentBottom = 1032;
 
     /// <summary>Sizes of text. All of it is bold; only messages are regular.</summary>
-    public static class Text
+    public static class FontSizes
     {
         public const float Smallest = 18;
         public const float Chip = 20;
@@ -49,7 +49,7 @@ public static partial class Theme
         public const float Input = 26;
         public const float Body = 28;
         public const float Message = 30;
-        public const float MessageLine = 44;
+        public const float MessageLineHeight = 44;
         public const float Title = 44;
     }
 
@@ -104,8 +104,8 @@ public static partial class Theme
         public static readonly Shadow Shadow = new(14, 40, Rgb(0x0b0624, 0x55));
 
         /// <summary>The ring around what is selected, and around the leader.</summary>
-        public const float ThinRing = 5;
-        public const float Ring = 7;
+        public const float ThinOutlineWidth = 5;
+        public const float OutlineWidth = 7;
         public static readonly SKColor Selected = Pink;
         public static readonly SKColor Leader = Gold;
     }
@@ -122,22 +122,22 @@ public static partial class Theme
         public const float Gap = 18;
         public const float ButtonGap = 32;
         public const float ButtonWidth = 374;
-        public const float Disc = 120;
-        public const float DiscRing = 8;
-        public const float DiscIcon = 64;
-        public const float Close = 64;
-        public const float CloseIcon = 32;
+        public const float PopupIconSize = 120;
+        public const float PopupIconBorder = 8;
+        public const float PopupIconGlyphSize = 64;
+        public const float CloseButtonSize = 64;
+        public const float CloseIconSize = 32;
         public const float CloseMargin = 28;
-        public const float DiscInside = Disc - 2 * DiscRing;
+        public const float PopupIconInnerSize = PopupIconSize - 2 * PopupIconBorder;
         public const float SheetRadius = 48;
-        public const float SheetSide = 48;
-        public const float SheetTop = 138;
-        public const float SheetDown = 25;
-        public const float HeadTop = 32;
-        public const float HeadHeight = 68;
+        public const float SheetPaddingSide = 48;
+        public const float SheetPaddingTop = 138;
+        public const float SheetOffsetY = 25;
+        public const float HeaderTop = 32;
+        public const float HeaderHeight = 68;
         public static readonly Shadow SheetShadow = new(30, 80, Rgb(0x0b0624, 0xb0));
         public const float Blur = 16;
-        public static readonly SKColor Veil = Night.WithAlpha(0x99);
+        public static readonly SKColor OverlayColor = Night.WithAlpha(0x99);
     }
 
     /// <summary>Buttons stand on a hard edge and sink when they are pressed.</summary>
@@ -145,93 +145,101 @@ public static partial class Theme
     {
         public const float Height = 84;
         public const float MainHeight = 96;
-        public const float MainText = 36;
-        public const float LargestHeight = 178;
+        public const float MainFontSize = 36;
+        public const float MaxHeight = 178;
         public const float Padding = 44;
-        public const float LeastPadding = 20;
+        public const float MinPadding = 20;
         public const float TilePadding = 12;
-        public const float Icon = 28;
+        public const float IconSize = 28;
         public const float IconGap = 12;
-        public const float Tile = 68;
+        public const float TileSize = 68;
         public const float TileRadius = 24;
-        public const float TileIcon = 42;
+        public const float TileIconSize = 42;
         public const float TileGap = 8;
         public const float LargeRadius = 34;
 
-        static readonly Shadow ground = new(16, 26, Rgb(0x0b0624, 0x66));
-        static readonly Shadow pressed = Rim(4, SKColors.Black.WithAlpha(0x26));
-        static readonly SKColor coolEdge = Rgb(0x3d2aa3);
-        static readonly SKColor goEdge = Rgb(0xa91d5f);
+        static readonly Shadow dropShadow = new(16, 26, Rgb(0x0b0624, 0x66));
+        static readonly Shadow pressedRim = Rim(4, SKColors.Black.WithAlpha(0x26));
+        static readonly SKColor secondaryEdge = Rgb(0x3d2aa3);
+        static readonly SKColor primaryEdge = Rgb(0xa91d5f);
         static readonly SKColor plainEdge = Rgb(0xd4cdec);
 
-        static readonly Face off = new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(8, Rgb(0xc3badb)));
-        static readonly Face locked = new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(8, Rgb(0x32285a)));
+        static readonly SurfaceStyle disabled = new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(8, Rgb(0xc3badb)));
+        static readonly SurfaceStyle locked = new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(8, Rgb(0x32285a)));
 
-        static readonly Gradient coolDown = new(180, (0, Rgb(0x7264dc)), (1, Rgb(0x5239cb)));
-        static readonly Gradient goDown = new(180, (0, Rgb(0xdc5e97)), (0.55f, Rgb(0xd43a7e)), (1, Rgb(0xc02a6f)));
+        static readonly Gradient secondaryPressedFill = new(180, (0, Rgb(0x7264dc)), (1, Rgb(0x5239cb)));
+        static readonly Gradient primaryPressedFill = new(
+            180,
+            (0, Rgb(0xdc5e97)),
+            (0.55f, Rgb(0xd43a7e)),
+            (1, Rgb(0xc02a6f))
+        );
 
-        public static readonly ButtonLook Cool = new(
-            new(Theme.Cool, SKColors.White, Rim(3, White(0x66)), Edge(8, coolEdge), ground),
-            new(coolDown, SKColors.White, pressed, Edge(2, coolEdge)) { Sink = 6 },
-            off,
+        public static readonly ButtonStyle Secondary = new(
+            new(Theme.SecondaryGradient, SKColors.White, Rim(3, White(0x66)), Edge(8, secondaryEdge), dropShadow),
+            new(secondaryPressedFill, SKColors.White, pressedRim, Edge(2, secondaryEdge)) { OffsetY = 6 },
+            disabled,
             locked
         );
-        public static readonly ButtonLook Go = new(
-            new(Theme.Go, SKColors.White, Rim(3, White(0x88)), Edge(8, goEdge), ground),
-            new(goDown, SKColors.White, pressed, Edge(2, goEdge)) { Sink = 6 },
-            off,
+        public static readonly ButtonStyle Primary = new(
+            new(Theme.PrimaryGradient, SKColors.White, Rim(3, White(0x88)), Edge(8, primaryEdge), dropShadow),
+            new(primaryPressedFill, SKColors.White, pressedRim, Edge(2, primaryEdge)) { OffsetY = 6 },
+            disabled,
             locked
         );
-        public static readonly ButtonLook Plain = new(
-            new(SKColors.White, Ink, Edge(6, plainEdge)) { Ring = new(3, Line), Mark = Violet },
-            new(Box, Ink)
+        public static readonly ButtonStyle Plain = new(
+            new(SKColors.White, TextColor, Edge(6, plainEdge)) { Border = new(3, LineColor), IconColor = Violet },
+            new(BoxColor, TextColor)
             {
-                Ring = new(3, plainEdge),
-                Sink = 6,
-                Mark = Violet,
+                Border = new(3, plainEdge),
+                OffsetY = 6,
+                IconColor = Violet,
             },
-            off,
+            disabled,
             locked
         );
 
         /// <summary>For what costs nothing.</summary>
-        public static readonly ButtonLook Free = new(
+        public static readonly ButtonStyle Free = new(
             new(
-                new Gradient(180, (0, Rgb(0x6fe0b0)), (1, Good)),
+                new Gradient(180, (0, Rgb(0x6fe0b0)), (1, SuccessColor)),
                 SKColors.White,
                 Rim(3, White(0x66)),
                 Edge(8, Rgb(0x14805a)),
-                ground
+                dropShadow
             ),
-            new(Rgb(0x29ab7b), SKColors.White, pressed, Edge(2, Rgb(0x14805a))) { Sink = 6 },
-            off,
+            new(Rgb(0x29ab7b), SKColors.White, pressedRim, Edge(2, Rgb(0x14805a))) { OffsetY = 6 },
+            disabled,
             locked
         );
 
         /// <summary>A round white button for an icon.</summary>
         public const float RoundSize = 80;
-        public const float RoundIcon = 38;
-        public static readonly ButtonLook Round = new(
-            new(SKColors.White, Ink, Edge(6, plainEdge), new(14, 24, Rgb(0x0b0624, 0x66))) { Ring = new(3, Line) },
-            new(Box, Ink, Edge(1, plainEdge)) { Sink = 5 },
+        public const float RoundIconSize = 38;
+        public static readonly ButtonStyle Round = new(
+            new(SKColors.White, TextColor, Edge(6, plainEdge), new(14, 24, Rgb(0x0b0624, 0x66)))
+            {
+                Border = new(3, LineColor),
+            },
+            new(BoxColor, TextColor, Edge(1, plainEdge)) { OffsetY = 5 },
             new(Rgb(0xddd6ee), Rgb(0x968bb9), Edge(6, Rgb(0xc3badb))),
             new(Rgb(0x4c4078), Rgb(0xcfc6ee), Edge(6, Rgb(0x32285a)))
         );
 
         /// <summary>For what is only there on the side of a popup: to close it, to look again.</summary>
-        public static readonly ButtonLook Quiet = new(
-            new(Box, SoftInk),
-            new(Line, Ink) { Sink = 3 },
-            new(Box, Line),
-            new(Box, Line)
+        public static readonly ButtonStyle Subtle = new(
+            new(BoxColor, SecondaryTextColor),
+            new(LineColor, TextColor) { OffsetY = 3 },
+            new(BoxColor, LineColor),
+            new(BoxColor, LineColor)
         );
 
         /// <summary>For what is only there on the side of a screen.</summary>
-        public static readonly ButtonLook Dark = new(
-            new(Marks.Pill, SKColors.White),
-            new(Night, Line) { Sink = 3 },
-            new(Marks.Pill.WithAlpha(0x60), White(0x60)),
-            new(Marks.Pill, White(0x80))
+        public static readonly ButtonStyle Dark = new(
+            new(BadgeStyles.PillColor, SKColors.White),
+            new(Night, LineColor) { OffsetY = 3 },
+            new(BadgeStyles.PillColor.WithAlpha(0x60), White(0x60)),
+            new(BadgeStyles.PillColor, White(0x80))
         );
 
         static Shadow Edge(float height, SKColor color) => new(height, 0, color);
@@ -242,116 +250,125 @@ public static partial class Theme
     /// <summary>
     /// Small things that tell a value: a pill on the sky, a chip on a card, a count at a corner, a price, a gift.
     /// </summary>
-    public static class Marks
+    public static class BadgeStyles
     {
-        public static readonly MarkSize PillSize = new(56, 8, 22, 12);
-        public static readonly MarkSize ChipSize = new(38, 10, 16, 8);
-        public static readonly MarkSize TagSize = new(46, 14, 20, 10); // beside a large name
-        public static readonly MarkSize PriceSize = new(52, 7, 18, 10);
-        public static readonly MarkSize FreeSize = new(52, 18, 18);
-        public static readonly MarkSize CountSize = new(40, 15, 15);
-        public static readonly MarkSize ToastSize = new(ToastHeight, ToastPaddingRight, ToastPaddingRight);
-        public static readonly MarkSize BigToastSize = new(124, 18, 48, 22);
-        public static readonly MarkSize PieceCount = new(30, 12, 12);
+        public static readonly IconLabelSize PillSize = new(56, 8, 22, 12);
+        public static readonly IconLabelSize ChipSize = new(38, 10, 16, 8);
+        public static readonly IconLabelSize TagSize = new(46, 14, 20, 10); // beside a large name
+        public static readonly IconLabelSize PriceSize = new(52, 7, 18, 10);
+        public static readonly IconLabelSize FreeSize = new(52, 18, 18);
+        public static readonly IconLabelSize CountSize = new(40, 15, 15);
+        public static readonly IconLabelSize ToastSize = new(ToastHeight, ToastPaddingRight, ToastPaddingRight);
+        public static readonly IconLabelSize BigToastSize = new(124, 18, 48, 22);
+        public static readonly IconLabelSize PieceCountSize = new(30, 12, 12);
 
-        public const float Dot = 42;
-        public const float DotIcon = 0.6f;
-        public static readonly SKColor Pill = Rgb(0x0e0828, 0xb0);
-        public static readonly SKColor Toast = Rgb(0x0e0828, 0xe0);
+        public const float RoundIconSize = 42;
+        public const float RoundIconGlyphFraction = 0.6f;
+        public static readonly SKColor PillColor = Rgb(0x0e0828, 0xb0);
+        public static readonly SKColor ToastColor = Rgb(0x0e0828, 0xe0);
 
         /// <summary>Gold on which white words can be read.</summary>
-        public static readonly Gradient Honour = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
+        public static readonly Gradient GoldGradient = new(90, (0, Rgb(0xffb52e)), (1, Rgb(0xff7a3d)));
         public const float ToastHeight = 68;
         public const float ToastPaddingLeft = 14;
         public const float ToastPaddingRight = 34;
         public const float ToastGap = 14;
         public const float ToastMaxWidth = 1100;
         public const float BigToastRadius = 36;
-        public const float BigToastPicture = 88;
-        public const float BigToastIcon = 52;
+        public const float BigToastImageSize = 88;
+        public const float BigToastIconSize = 52;
 
-        public const float ChipIcon = 22;
-        public const float PriceDot = 38;
-        public const float Badge = 34;
-        public const float BadgeRing = 4;
-        public static readonly Shadow CountShadow = new(3, 8, Ink.WithAlpha(0x40));
+        public const float ChipIconSize = 22;
+        public const float PriceIconSize = 38;
+        public const float BadgeSize = 34;
+        public const float BadgeBorderWidth = 4;
+        public static readonly Shadow CountShadow = new(3, 8, TextColor.WithAlpha(0x40));
 
-        public static readonly SKColor Free = Rgb(0xd9f7ea);
-        public static readonly SKColor FreeInk = Rgb(0x0e7d54);
-        public const float Gift = 112;
-        public const float GiftRadius = 28;
-        public const float GiftIcon = 64;
-        public const float PieceMark = 36;
-        public const float GiftPictureUp = 12;
-        public const float GiftCountDown = 34;
-        public const float GiftPlus = 40;
-        public const float GiftCheck = 64;
-        public static readonly SKColor GiftTaken = Ink.WithAlpha(0x99);
+        public static readonly SKColor FreeColor = Rgb(0xd9f7ea);
+        public static readonly SKColor FreeTextColor = Rgb(0x0e7d54);
+        public const float RewardSize = 112;
+        public const float RewardRadius = 28;
+        public const float RewardIconSize = 64;
+        public const float PieceIconSize = 36;
+        public const float RewardImageOffsetY = 12;
+        public const float RewardCountOffsetY = 34;
+        public const float RewardPlusSize = 40;
+        public const float RewardCheckSize = 64;
+        public static readonly SKColor RewardClaimedOverlay = TextColor.WithAlpha(0x99);
 
         public const float BarHeight = 14;
-        public const float Gauge = 104;
-        public static readonly SKColor Track = Rgb(0xe4def6);
+        public const float ProgressRingSize = 104;
+        public static readonly SKColor TrackColor = Rgb(0xe4def6);
     }
 
     /// <summary>What a player sets.</summary>
     public static class Controls
     {
-        public const float Check = 48;
-        public const float CheckRadius = 15;
-        public const float CheckRing = 4;
-        public const float CheckIcon = 34;
-        public static readonly SKColor CheckOn = Pink;
-        public static readonly SKColor CheckLine = Rgb(0xcfc6e6);
-        public static readonly SKColor Disabled = Rgb(0xece8f6);
-        public static readonly SKColor DisabledLine = Rgb(0xddd6ee);
+        public const float CheckboxSize = 48;
+        public const float CheckboxRadius = 15;
+        public const float CheckboxBorderWidth = 4;
+        public const float CheckIconSize = 34;
+        public static readonly SKColor CheckedColor = Pink;
+        public static readonly SKColor CheckboxBorderColor = Rgb(0xcfc6e6);
+        public static readonly SKColor DisabledColor = Rgb(0xece8f6);
+        public static readonly SKColor DisabledBorderColor = Rgb(0xddd6ee);
 
         public const float SwitchWidth = 92;
         public const float SwitchHeight = 52;
         public const float SwitchPadding = 6;
         public const float SwitchKnob = 40;
-        public static readonly SKColor SwitchOn = Good;
-        public static readonly SKColor SwitchOff = Rgb(0xd5cee8);
-        public static readonly Shadow SwitchShadow = new(3, 6, Ink.WithAlpha(0x40));
+        public static readonly SKColor SwitchOnColor = SuccessColor;
+        public static readonly SKColor SwitchOffColor = Rgb(0xd5cee8);
+        public static readonly Shadow SwitchShadow = new(3, 6, TextColor.WithAlpha(0x40));
 
         public const float TabHeight = 56;
         public const float TabPadding = 30;
         public const float TabGap = 10;
-        public const float TabsPadding = 6;
-        public static readonly SKColor Tabs = Rgb(0xece8f8);
-        public static readonly SKColor TabInk = Rgb(0x6f6594);
-        public static readonly SKColor SkyTabs = Night.WithAlpha(0xa0);
-        public static readonly SKColor SkyTabInk = Rgb(0xe4dcff);
+        public const float TabBarPadding = 6;
+        public static readonly SKColor TabBarColor = Rgb(0xece8f8);
+        public static readonly SKColor TabTextColor = Rgb(0x6f6594);
+        public static readonly SKColor DarkTabBarColor = Night.WithAlpha(0xa0);
+        public static readonly SKColor DarkTabTextColor = Rgb(0xe4dcff);
         public static readonly Shadow TabShadow = new(4, 10, Rgb(0x6246ea, 0x66));
 
         public const float SliderHeight = 16;
         public const float SliderKnob = 44;
-        public const float SliderKnobRing = 5;
-        public static readonly Shadow SliderShadow = new(4, 8, Ink.WithAlpha(0x40));
+        public const float SliderKnobBorderWidth = 5;
+        public static readonly Shadow SliderShadow = new(4, 8, TextColor.WithAlpha(0x40));
 
         public const float InputHeight = 72;
         public const float InputRadius = 22;
         public const float InputPadding = 22;
-        public const float InputIcon = 26;
+        public const float InputIconSize = 26;
         public const float LargeInputHeight = 96;
         public const float LargeInputRadius = 32;
         public const float LargeInputPadding = 32;
-        public const float LargeInputText = 38;
-        public static readonly SKColor InputHint = Rgb(0xa79dc6);
-        public static readonly SKColor InputOffInk = Rgb(0xb9b0d3);
-        public static readonly SKColor InputCaret = Rgb(0x7a5cff);
-        public static readonly Face Input = new(Rgb(0xf4f1fc), Ink) { Ring = new(3, Rgb(0xe2dcf3)) };
-        public static readonly Face InputFocused = new(SKColors.White, Ink) { Ring = new(4, InputCaret) };
-        public static readonly Face InputBad = new(Rgb(0xfff3f5), Ink) { Ring = new(4, Bad) };
-        public static readonly Face InputOff = new(Disabled, InputOffInk) { Ring = new(3, Rgb(0xe2dcf3)) };
+        public const float LargeInputFontSize = 38;
+        public static readonly SKColor InputHintColor = Rgb(0xa79dc6);
+        public static readonly SKColor InputDisabledTextColor = Rgb(0xb9b0d3);
+        public static readonly SKColor InputCaretColor = Rgb(0x7a5cff);
+        public static readonly SurfaceStyle Input = new(Rgb(0xf4f1fc), TextColor) { Border = new(3, Rgb(0xe2dcf3)) };
+        public static readonly SurfaceStyle InputFocused = new(SKColors.White, TextColor)
+        {
+            Border = new(4, InputCaretColor),
+        };
+        public static readonly SurfaceStyle InputInvalid = new(Rgb(0xfff3f5), TextColor)
+        {
+            Border = new(4, ErrorColor),
+        };
+        public static readonly SurfaceStyle InputDisabled = new(DisabledColor, InputDisabledTextColor)
+        {
+            Border = new(3, Rgb(0xe2dcf3)),
+        };
 
         public const float MenuRadius = 28;
         public const float MenuPadding = 10;
-        public const float MenuLine = 60;
-        public const float MenuLineRadius = 20;
-        public const float MenuLinePadding = 20;
-        public const float MenuArrow = 24;
-        public static readonly SKColor MenuChosen = Rgb(0xffe3f0);
-        public static readonly SKColor MenuChosenInk = Rgb(0xd81f74);
+        public const float MenuRowHeight = 60;
+        public const float MenuRowRadius = 20;
+        public const float MenuRowPadding = 20;
+        public const float MenuArrowSize = 24;
+        public static readonly SKColor MenuSelectedColor = Rgb(0xffe3f0);
+        public static readonly SKColor MenuSelectedTextColor = Rgb(0xd81f74);
         public static readonly Shadow MenuShadow = new(16, 40, Rgb(0x0b0624, 0x55));
     }
 
@@ -361,60 +378,63 @@ public static partial class Theme
         public const float StarWidth = 180;
         public const float StarHeight = 236;
         public const float StarRadius = 30;
-        public const float StarFrame = 7;
+        public const float StarFrameWidth = 7;
         public const float CastingScale = 1.25f;
         public const float DeckWidth = 312;
         public const float DeckHeight = 596;
         public const float SongHeight = 122;
-        public const float ChosenSongHeight = 138;
-        public const float ChosenSongExtra = 42;
-        public static readonly SKColor LockedSong = White(31);
+        public const float SelectedSongHeight = 138;
+        public const float SelectedSongExtraWidth = 42;
+        public static readonly SKColor LockedSongColor = White(31);
 
-        public const float LineHeight = 100;
-        public const float LineRadius = 24;
-        public const float LinePaddingLeft = 12;
-        public const float LinePaddingRight = 20;
-        public const float LineGap = 18;
-        public const float LinePicture = 76;
-        public const float LinePictureRadius = 18;
-        public const float LineIcon = 32;
-        public const float LockedPicture = 0.45f;
-        public const float NothingIcon = 200;
+        public const float ListRowHeight = 100;
+        public const float ListRowRadius = 24;
+        public const float ListRowPaddingLeft = 12;
+        public const float ListRowPaddingRight = 20;
+        public const float ListRowGap = 18;
+        public const float ListRowImageSize = 76;
+        public const float ListRowImageRadius = 18;
+        public const float ListRowIconSize = 32;
+        public const float LockedImageAlpha = 0.45f;
+        public const float EmptyIconSize = 200;
         public const float OptionHeight = 108;
         public const float OptionRadius = 32;
         public const float OptionPadding = 18;
-        public const float Tile = 72;
+        public const float TileSize = 72;
         public const float TileRadius = 24;
-        public const float TileIcon = 42;
+        public const float TileIconSize = 42;
 
         /// <summary>Over a row or card while a finger holds it.</summary>
-        public static readonly SKColor Held = Rgb(0xe6e0f7);
+        public static readonly SKColor PressedTint = Rgb(0xe6e0f7);
 
-        public const float BarWidth = 8;
-        public const float BarGap = 16;
-        public const float PageDot = 16;
-        public const float PageDotStep = 34;
-        public const float PageDots = 48;
-        public const float ActivePageDot = 24;
-        public static readonly SKColor Arrow = Rgb(0xb9b0d3);
-        public static readonly SKColor LockedWords = Rgb(0xa99fd0);
-        public static readonly Face Line = new(Rgb(0xf4f1fc), Ink);
-        public static readonly Face SelectedLine = new(
+        public const float ScrollBarWidth = 8;
+        public const float ScrollBarGap = 16;
+        public const float PageDotSize = 16;
+        public const float PageDotDistance = 34;
+        public const float PageDotsHeight = 48;
+        public const float ActivePageDotSize = 24;
+        public static readonly SKColor ArrowColor = Rgb(0xb9b0d3);
+        public static readonly SKColor LockedTextColor = Rgb(0xa99fd0);
+        public static readonly SurfaceStyle ListRow = new(Rgb(0xf4f1fc), TextColor);
+        public static readonly SurfaceStyle SelectedListRow = new(
             Rgb(0xffe9f3),
-            Ink,
-            new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinRing }
+            TextColor,
+            new Shadow(0, 0, Rgb(0xff5fa8)) { Spread = Cards.ThinOutlineWidth }
         );
-        public static readonly Face LockedLine = new(Rgb(0x4c4078), Rgb(0xcfc6ee));
+        public static readonly SurfaceStyle LockedListRow = new(Rgb(0x4c4078), Rgb(0xcfc6ee));
 
         /// <summary>Rows that stand on the sky.</summary>
-        public static readonly Face Row = new(Card, Ink, new Shadow(10, 24, Rgb(0x0b0624, 0x40)));
-        public static readonly Face ChosenRow = new(
+        public static readonly SurfaceStyle Row = new(CardColor, TextColor, new Shadow(10, 24, Rgb(0x0b0624, 0x40)));
+        public static readonly SurfaceStyle SelectedRow = new(
             new(90, (0, SKColors.White), (1, Rgb(0xffe0ee))),
-            Ink,
+            TextColor,
             new Shadow(0, 0, Pink) { Spread = 6 },
             new Shadow(18, 40, Rgb(0xff2f8a, 0x70))
         );
-        public static readonly Face LockedRow = new(LockedSong, SKColors.White) { Ring = new(2, White(0x30)) };
+        public static readonly SurfaceStyle LockedRow = new(LockedSongColor, SKColors.White)
+        {
+            Border = new(2, White(0x30)),
+        };
     }
 
     public static class Elements
@@ -448,14 +468,14 @@ public static partial class Theme
         /// <summary>Sizes on the lane, where a lane with six of them is one unit wide.</summary>
         public const float HeadWidth = 0.88f;
         public const float HeadHeight = 0.42f;
-        public const float HeadRim = 0.06f;
-        public const float HeadEdge = 0.11f;
+        public const float HeadRimWidth = 0.06f;
+        public const float HeadThickness = 0.11f;
         public const float OutlineWidth = 0.94f;
         public const float OutlineHeight = 0.52f;
-        public const float OutlineLine = 0.034f;
+        public const float OutlineLineWidth = 0.034f;
         public const float BodyWidth = 0.5f;
-        public const float BodyEdge = 0.05f;
-        public const float FadeIn = 1.5f;
+        public const float BodyEdgeWidth = 0.05f;
+        public const float FadeInLength = 1.5f;
 
         /// <summary>How much larger everything on a lane is when there are fewer.</summary>
         public static float Scale(int lanes) =>
@@ -482,27 +502,27 @@ public static partial class Theme
 }
 
 /// <summary>One state of a button or field.</summary>
-public sealed record Face(Gradient Fill, SKColor Ink, params Shadow[] Shadows)
+public sealed record SurfaceStyle(Gradient Fill, SKColor TextColor, params Shadow[] Shadows)
 {
     /// <summary>A line all around, inside.</summary>
-    public Stroke Ring { get; init; }
+    public Stroke Border { get; init; }
 
     /// <summary>The colour of its icon, where that isn't the ink.</summary>
-    public SKColor? Mark { get; init; }
+    public SKColor? IconColor { get; init; }
 
     /// <summary>How much lower it stands.</summary>
-    public float Sink { get; init; }
+    public float OffsetY { get; init; }
 }
 
 /// <summary>A button's four states.</summary>
-public sealed record ButtonLook(Face Up, Face Down, Face Off, Face Locked);
+public sealed record ButtonStyle(SurfaceStyle Normal, SurfaceStyle Pressed, SurfaceStyle Disabled, SurfaceStyle Locked);
 
 /// <summary>Puts the theme's faces on shapes.</summary>
-public static class Faces
+public static class SurfaceStyleExtensions
 {
-    public static void Wear(this Shape shape, Face face)
+    public static void ApplyStyle(this Shape shape, SurfaceStyle style)
     {
-        (shape.Fill, shape.Shadows, shape.Stroke) = (face.Fill, face.Shadows, face.Ring);
-        shape.Object.Y = -face.Sink;
+        (shape.Fill, shape.Shadows, shape.Stroke) = (style.Fill, style.Shadows, style.Border);
+        shape.Object.Y = -style.OffsetY;
     }
 }

@@ -38,7 +38,7 @@ public static class LoginBatch
             .getRegionCountList()
             .getPresetList()
             .refreshAchievementRecord();
-        new WebRequest2Conditional(request).refreshCollectionGroupAchievement(out var refreshed);
+        new WebRequest2Conditional(request).refreshCollectionGroupAchievement(out var repliedCallback);
         request
             .getPvpInfo()
             .getStaffInvenList()
@@ -51,6 +51,6 @@ public static class LoginBatch
             .getCollectionGroupRecord()
             .getCollectionGroupRewardRecord()
             .getAdventureSeason();
-        return refreshed;
+        return repliedCallback;
     }
 }

@@ -4,7 +4,7 @@ namespace Velmora.Content.Charts;
 /// <param name="Lines">How many lines the song begins with: 2, 4 or 6.</param>
 /// <param name="Song">The song that is played, by the name of its score.</param>
 /// <param name="Bars">How many of its bars; null for all.</param>
-sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<Stroke> Strokes, IReadOnlyList<Cue> Cues)
+sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<ChartNote> Notes, IReadOnlyList<Cue> Cues)
 {
     /// <summary>Charts are written in sixteenths.</summary>
     public const int StepTicks = Songs.Song.BeatTicks / 4;
@@ -15,7 +15,7 @@ sealed record Chart(string Song, int Lines, int? Bars, IReadOnlyList<Stroke> Str
     public const string Keys = "SDFJKL";
 }
 
-enum StrokeKind
+enum ChartNoteKind
 {
     Tap,
     Hold,
@@ -32,19 +32,19 @@ enum StrokeKind
 
 /// <summary>One note. A slide has several pieces, all others one.</summary>
 /// <param name="Step">Sixteenths from the start of the song.</param>
-sealed record Stroke(int Step, StrokeKind Kind, IReadOnlyList<Piece> Pieces)
+sealed record ChartNote(int Step, ChartNoteKind Kind, IReadOnlyList<NoteSegment> Segments)
 {
-    public Stroke(int step, StrokeKind kind, int key, int steps = 0)
+    public ChartNote(int step, ChartNoteKind kind, int key, int steps = 0)
         : this(step, kind, [new(key, steps)]) { }
 
-    public bool IsLeft => Pieces[0].Key < 3;
-    public bool IsFlick => Kind >= StrokeKind.FlickLeft;
-    public bool IsSwing => Kind >= StrokeKind.SwingLeft;
-    public int End => Step + Pieces.Sum(static piece => piece.Steps);
+    public bool IsLeft => Segments[0].Key < 3;
+    public bool IsFlick => Kind >= ChartNoteKind.FlickLeft;
+    public bool IsSwing => Kind >= ChartNoteKind.SwingLeft;
+    public int End => Step + Segments.Sum(static segment => segment.Steps);
 }
 
 /// <summary>A key and for how many sixteenths it is held; 0 only touches it.</summary>
-readonly record struct Piece(int Key, int Steps);
+readonly record struct NoteSegment(int Key, int Steps);
 
 /// <summary>
 /// What isn't played but seen: a move of a star, a lesson, a hand that shows how a key is played, or a change to how

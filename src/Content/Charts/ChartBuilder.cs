@@ -14,48 +14,48 @@ sealed class ChartBuilder
     const int LessonTrack = 21;
     const int GuideTrack = 22;
     const int EffectTrack = 31;
-    const int FirstMove = 101;
-    const ushort Music = 1;
+    const int FirstMoveAttribute = 101;
+    const ushort MusicInstrument = 1;
 
     // The first track of each set of lanes.
     const int Forward = 0;
     const int Backward = 6;
-    const int Centre = 12;
+    const int Center = 12;
 
     readonly MasterScore score = new();
     readonly double swing;
-    readonly int[] sides; // the set that each side shows
+    readonly int[] lineSets; // the set that each side shows
 
     ChartBuilder(Chart chart, Score song)
     {
         swing = song.Swing;
         int set = chart.Lines switch
         {
-            4 => Centre,
+            4 => Center,
             6 => Backward,
             _ => Forward,
         };
-        sides = [set, set];
+        lineSets = [set, set];
     }
 
     public static MasterScore Build(Chart chart, Score song)
     {
         var builder = new ChartBuilder(chart, song);
         builder.Begin(chart, song);
-        var (strokes, cues) = (
-            chart.Strokes.ToLookup(static stroke => stroke.Step),
+        var (strokes, notes) = (
+            chart.Notes.ToLookup(static note => note.Step),
             chart.Cues.ToLookup(static cue => cue.Step)
         );
         foreach (
-            int step in strokes
-                .Select(static moment => moment.Key)
-                .Union(cues.Select(static moment => moment.Key))
+            int steps in strokes
+                .Select(static group => group.Key)
+                .Union(notes.Select(static group => group.Key))
                 .Order()
         )
         {
-            foreach (var cue in cues[step])
+            foreach (var cue in notes[steps])
                 builder.Add(cue);
-            builder.Add([.. strokes[step]]);
+            builder.Add([.. strokes[steps]]);
         }
         foreach (var track in builder.score.Tracks.Values)
             track.Sort();
@@ -68,13 +68,13 @@ sealed class ChartBuilder
         score.InitialTempo = (float)song.Tempo;
         score.PlayTick = (uint)(bars * Song.BarTicks);
         score.PlayTime = (float)(bars * Song.BarTicks * 60 / (Song.BeatTicks * song.Tempo));
-        score.Instruments[Music] = new()
+        score.Instruments[MusicInstrument] = new()
         {
-            InsNo = Music,
+            InsNo = MusicInstrument,
             Streamed = true,
             Name = chart.Song + ".opus",
         };
-        TrackOf(MusicTrack)
+        GetOrAddTrack(MusicTrack)
             .Events.Add(
                 new()
                 {
@@ -82,35 +82,35 @@ sealed class ChartBuilder
                     Data = new() { Tempo = score.InitialTempo },
                 }
             );
-        AddNote(MusicTrack, 0, 0, chart.Lines, Music);
+        AddNote(MusicTrack, 0, 0, chart.Lines, MusicInstrument);
     }
 
-    void Add(List<Stroke> moment)
+    void Add(List<ChartNote> notes)
     {
-        foreach (var stroke in moment)
+        foreach (var note in notes)
         {
-            int step = stroke.Step;
-            foreach (var (i, piece) in stroke.Pieces.Index())
+            int step = note.Step;
+            foreach (var (index, segment) in note.Segments.Index())
             {
                 AddNote(
-                    LaneOf(piece.Key),
+                    GetTrackIndex(segment.Key),
                     step,
-                    piece.Steps,
-                    stroke.Kind == StrokeKind.Slide ? Math.Min(i, 1) + 1 : AttributeOf(stroke)
+                    segment.Steps,
+                    note.Kind == ChartNoteKind.Slide ? Math.Min(index, 1) + 1 : GetAttribute(note)
                 );
-                step += piece.Steps;
+                step += segment.Steps;
             }
         }
         // Both sides may turn at once.
-        var swings = moment
-            .Where(static stroke => stroke.IsSwing)
-            .Select(stroke => (Side: SideOf(stroke.Pieces[0].Key), Attribute: AttributeOf(stroke)))
+        var swings = notes
+            .Where(static note => note.IsSwing)
+            .Select(note => (Side: GetSide(note.Segments[0].Key), Attribute: GetAttribute(note)))
             .ToList();
         foreach (var (side, attribute) in swings)
-            sides[side] =
-                attribute is 20 or 40 ? Backward - sides[side]
-                : sides[side] == Centre ? Forward
-                : Centre;
+            lineSets[side] =
+                attribute is 20 or 40 ? Backward - lineSets[side]
+                : lineSets[side] == Center ? Forward
+                : Center;
     }
 
     void Add(Cue cue)
@@ -122,23 +122,23 @@ sealed class ChartBuilder
         else if (cue.IsGuide)
             AddGuide(cue.Step, Chart.Keys.IndexOf(cue.Name[^1]), cue.Value);
         else
-            AddNote(StarTrack + cue.Name[^1] - '1', cue.Step, 0, FirstMove + cue.Value - 1);
+            AddNote(StarTrack + cue.Name[^1] - '1', cue.Step, 0, FirstMoveAttribute + cue.Value - 1);
     }
 
     /// <summary>The gesture in tens, and the lane within its side.</summary>
     void AddGuide(int step, int key, int gesture)
     {
-        int side = SideOf(key);
-        int lane = sides[side] == Centre ? LaneOf(key) - Centre - 2 * side : key % 3;
+        int side = GetSide(key);
+        int lane = lineSets[side] == Center ? GetTrackIndex(key) - Center - 2 * side : key % 3;
         AddNote(GuideTrack + side, step, 0, gesture * 10 + lane);
     }
 
-    static int SideOf(int key) => key / 3;
+    static int GetSide(int key) => key / 3;
 
     /// <summary>Four lines have two for a hand: its outer keys share the outer one.</summary>
-    int LaneOf(int key) =>
-        sides[SideOf(key)] == Centre
-            ? Centre
+    int GetTrackIndex(int key) =>
+        lineSets[GetSide(key)] == Center
+            ? Center
                 + key switch
                 {
                     < 2 => 0,
@@ -146,29 +146,29 @@ sealed class ChartBuilder
                     3 => 2,
                     _ => 3,
                 }
-            : sides[SideOf(key)] + key;
+            : lineSets[GetSide(key)] + key;
 
-    int AttributeOf(Stroke stroke)
+    int GetAttribute(ChartNote note)
     {
-        bool isCentre = sides[SideOf(stroke.Pieces[0].Key)] == Centre;
-        return stroke.Kind switch
+        bool isCenter = lineSets[GetSide(note.Segments[0].Key)] == Center;
+        return note.Kind switch
         {
-            StrokeKind.Vibrato => 9,
-            StrokeKind.FlickLeft => 10,
-            StrokeKind.FlickUp => 30,
-            StrokeKind.FlickRight => 50,
+            ChartNoteKind.Vibrato => 9,
+            ChartNoteKind.FlickLeft => 10,
+            ChartNoteKind.FlickUp => 30,
+            ChartNoteKind.FlickRight => 50,
             // Outwards a side swings, inwards both go to the centre, and from there outwards again.
-            StrokeKind.SwingLeft => stroke.IsLeft && !isCentre ? 20 : 60,
-            StrokeKind.SwingRight => stroke.IsLeft || isCentre ? 70 : 40,
+            ChartNoteKind.SwingLeft => note.IsLeft && !isCenter ? 20 : 60,
+            ChartNoteKind.SwingRight => note.IsLeft || isCenter ? 70 : 40,
             _ => 0,
         };
     }
 
     void AddNote(int track, int step, int steps, int attribute, ushort instrument = 0)
     {
-        int from = TickOf(step);
-        int to = TickOf(step + steps);
-        TrackOf(track)
+        int from = GetTick(step);
+        int to = GetTick(step + steps);
+        GetOrAddTrack(track)
             .Events.Add(
                 new()
                 {
@@ -187,9 +187,9 @@ sealed class ChartBuilder
     }
 
     /// <summary>Notes lie where the song's swing puts its sixteenths.</summary>
-    int TickOf(int step) => Arranger.Swung(step * Chart.StepTicks, swing);
+    int GetTick(int step) => Arranger.GetSwungTick(step * Chart.StepTicks, swing);
 
-    Track TrackOf(int index)
+    Track GetOrAddTrack(int index)
     {
         if (!score.Tracks.TryGetValue(index, out var track))
             score.Tracks[index] = track = new();

@@ -12,8 +12,8 @@ sealed record ChartFile(string Folder, string Difficulty, Chart Chart, Score Sco
 /// <summary>The charts below the folder that people edit: charts/oblivion/easy.txt.</summary>
 sealed class ChartFolder(string source)
 {
-    public const string Name = "charts";
-    public const string SongsName = "songs";
+    public const string FolderName = "charts";
+    public const string SongsFolderName = "songs";
     const string Extension = ".txt";
 
     readonly Dictionary<string, Score> scores = [];
@@ -22,7 +22,7 @@ sealed class ChartFolder(string source)
     {
         foreach (
             var path in Directory
-                .GetFiles(Path.Combine(source, Name), "*" + Extension, SearchOption.AllDirectories)
+                .GetFiles(Path.Combine(source, FolderName), "*" + Extension, SearchOption.AllDirectories)
                 .Order(StringComparer.Ordinal)
         )
         {
@@ -31,29 +31,32 @@ sealed class ChartFolder(string source)
                 Path.GetFileName(Path.GetDirectoryName(path)!),
                 Path.GetFileNameWithoutExtension(path),
                 chart,
-                ScoreOf(chart.Song)
+                GetScore(chart.Song)
             );
         }
     }
 
-    public Score ScoreOf(string song)
+    public Score GetScore(string song)
     {
         if (!scores.TryGetValue(song, out var score))
-            scores[song] = score = Score.Read(Path.Combine(source, SongsName, song + Extension));
+            scores[song] = score = Score.Read(Path.Combine(source, SongsFolderName, song + Extension));
         return score;
     }
 
     /// <summary>Writes a first form of each chart that a song should have and hasn't.</summary>
     public void DraftMissing(string song, IEnumerable<string> difficulties)
     {
-        var notes = Arranger.Arrange(ScoreOf(song));
-        foreach (var rules in DraftRules.All.Where(rules => difficulties.Contains(rules.Name)))
+        var arrangedSong = Arranger.Arrange(GetScore(song));
+        foreach (var rules in DifficultyRules.All.Where(rules => difficulties.Contains(rules.Name)))
         {
-            var path = Path.Combine(source, Name, song, rules.Name + Extension);
+            var path = Path.Combine(source, FolderName, song, rules.Name + Extension);
             if (File.Exists(path))
                 continue;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllText(path, ChartText.Write(Drafter.Draft(song, notes, rules), Drafter.Headings(notes)));
+            File.WriteAllText(
+                path,
+                ChartText.Write(ChartDrafter.Draft(song, arrangedSong, rules), ChartDrafter.GetHeadings(arrangedSong))
+            );
         }
     }
 }

@@ -7,8 +7,9 @@ namespace Velmora.Content.Charts;
 sealed class ChartMaker : IMaker
 {
     public string Name => "Charts";
-    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Songs"), IMaker.CodeIn("../../Data/Charts")];
-    public IEnumerable<string> Inputs => [ChartFolder.Name, ChartFolder.SongsName, ChartTables.FolderName];
+    public IEnumerable<string> Code =>
+        [IMaker.GetCodePath(), IMaker.GetCodePath("../Songs"), IMaker.GetCodePath("../../Data/Charts")];
+    public IEnumerable<string> Inputs => [ChartFolder.FolderName, ChartFolder.SongsFolderName, ChartTables.FolderName];
 
     public void Make(IOutput output)
     {
@@ -16,11 +17,11 @@ sealed class ChartMaker : IMaker
         var tables = new ChartTables(output.Source);
         foreach (
             var missing in tables
-                .Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+                .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
                 .Except(charts.Select(static chart => chart.Name))
         )
             throw new InvalidDataException($"There is no chart '{missing}' yet: --charts drafts it.");
-        if (!tables.AreTrue(charts))
+        if (!tables.AreUpToDate(charts))
             throw new InvalidDataException("The charts have other notes than their tables say: --charts counts them.");
         foreach (var file in charts)
         {
@@ -35,7 +36,7 @@ sealed class ChartMaker : IMaker
             {
                 throw new InvalidDataException($"{file.Folder}/{file.Difficulty}: {error.Message}", error);
             }
-            output.AddPage($"charts/{file.Name}.png", ChartPicture.Draw(file.Chart, Arranger.Arrange(file.Score)));
+            output.AddOverview($"charts/{file.Name}.png", ChartImage.Draw(file.Chart, Arranger.Arrange(file.Score)));
         }
     }
 }

@@ -8,17 +8,17 @@ namespace Velmora.Content.Charts;
 sealed class ChartTables(string source)
 {
     public const string FolderName = "tables/Song";
-    const string Songs = "vl2_bt_song_cn.csv";
-    const string Patterns = "vl2_bt_song_pattern.csv";
-    const string Counts = "song_note_count.csv";
-    const string CountsHead = "pattern,tap,flick,long,slide,bpm";
+    const string SongsFile = "vl2_bt_song_cn.csv";
+    const string PatternsFile = "vl2_bt_song_pattern.csv";
+    const string CountsFile = "song_note_count.csv";
+    const string CountsHeader = "pattern,tap,flick,long,slide,bpm";
 
     /// <summary>
     /// The grades C, B, A, S and SS as parts of what a flawless play earns with a star that fits the difficulty.
     /// </summary>
-    static readonly double[] grades = [0.15, 0.4, 0.6, 0.85, 1];
+    static readonly double[] gradeFractions = [0.15, 0.4, 0.6, 0.85, 1];
 
-    static int StarValue(string difficulty) =>
+    static int GetScorePerNote(string difficulty) =>
         difficulty switch
         {
             "easy" => 1000,
@@ -29,18 +29,18 @@ sealed class ChartTables(string source)
         };
 
     /// <summary>The difficulties that the tables offer, by song.</summary>
-    public ILookup<string, string> Offered
+    public ILookup<string, string> OfferedDifficulties
     {
         get
         {
-            var songs = SongNames();
-            return Rows(Patterns)
+            var songs = ReadSongNames();
+            return ReadRows(PatternsFile)
                 .Skip(1)
                 .ToLookup(
                     row =>
                         songs.GetValueOrDefault(row[1])
                         ?? throw new InvalidDataException(
-                            $"{Patterns} has charts of song {row[1]}, which isn't in {Songs}."
+                            $"{PatternsFile} has charts of song {row[1]}, which isn't in {SongsFile}."
                         ),
                     static row => row[2].ToLowerInvariant()
                 );
@@ -49,53 +49,54 @@ sealed class ChartTables(string source)
 
     public void Update(IEnumerable<ChartFile> charts)
     {
-        foreach (var (name, text) in Texts(charts))
-            File.WriteAllText(PathOf(name), text);
+        foreach (var (name, text) in CreateTables(charts))
+            File.WriteAllText(GetPath(name), text);
     }
 
     /// <summary>Whether the tables say what they should.</summary>
-    public bool AreTrue(IEnumerable<ChartFile> charts) =>
-        Texts(charts).All(table => File.ReadAllText(PathOf(table.Name)) == table.Text);
+    public bool AreUpToDate(IEnumerable<ChartFile> charts) =>
+        CreateTables(charts).All(table => File.ReadAllText(GetPath(table.Name)) == table.Text);
 
-    IEnumerable<(string Name, string Text)> Texts(IEnumerable<ChartFile> charts)
+    IEnumerable<(string Name, string Text)> CreateTables(IEnumerable<ChartFile> charts)
     {
-        var songs = SongNames();
+        var songs = ReadSongNames();
         var counts = charts
             .Where(chart => songs.ContainsValue(chart.Folder))
             .ToDictionary(
                 static chart => chart.Name,
-                static chart => (chart.Score.Tempo, Count: ChartCount.Of(ChartBuilder.Build(chart.Chart, chart.Score)))
+                static chart =>
+                    (chart.Score.Tempo, Count: NoteCounts.FromChart(ChartBuilder.Build(chart.Chart, chart.Score)))
             );
         yield return (
-            Counts,
-            Lines([
-                CountsHead,
+            CountsFile,
+            JoinLines([
+                CountsHeader,
                 .. counts
                     .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
                     .Select(static entry =>
                         string.Create(
                             CultureInfo.InvariantCulture,
-                            $"{entry.Key},{entry.Value.Count.Taps},{entry.Value.Count.Flicks},{entry.Value.Count.Longs},{entry.Value.Count.Slides},{entry.Value.Tempo}"
+                            $"{entry.Key},{entry.Value.Count.Taps},{entry.Value.Count.Flicks},{entry.Value.Count.LongNotes},{entry.Value.Count.Slides},{entry.Value.Tempo}"
                         )
                     ),
             ])
         );
         yield return (
-            Patterns,
-            Lines(
-                Rows(Patterns)
+            PatternsFile,
+            JoinLines(
+                ReadRows(PatternsFile)
                     .Select(
-                        (row, i) =>
+                        (row, index) =>
                         {
                             string difficulty = row[2].ToLowerInvariant();
-                            return i == 0 || !counts.TryGetValue($"{songs[row[1]]}_{difficulty}", out var chart)
+                            return index == 0 || !counts.TryGetValue($"{songs[row[1]]}_{difficulty}", out var chart)
                                 ? string.Join(',', row)
                                 : string.Join(
                                     ',',
                                     [
                                         .. row[..4],
-                                        .. grades.Select(grade =>
-                                            Rounded(grade * chart.Count.Combo * StarValue(difficulty))
+                                        .. gradeFractions.Select(grade =>
+                                            FormatRoundedDown(grade * chart.Count.Combo * GetScorePerNote(difficulty))
                                         ),
                                     ]
                                 );
@@ -106,16 +107,17 @@ sealed class ChartTables(string source)
     }
 
     /// <summary>The names of their files, by number.</summary>
-    Dictionary<string, string> SongNames() =>
-        Sheet.Read(PathOf(Songs)).Rows.ToDictionary(static row => row["song_id"], static row => row["file_name"]);
+    Dictionary<string, string> ReadSongNames() =>
+        Sheet.Read(GetPath(SongsFile)).Rows.ToDictionary(static row => row["song_id"], static row => row["file_name"]);
 
-    List<string[]> Rows(string table) =>
-        [.. File.ReadLines(PathOf(table)).Where(static line => line != "").Select(static line => line.Split(','))];
+    List<string[]> ReadRows(string table) =>
+        [.. File.ReadLines(GetPath(table)).Where(static line => line != "").Select(static line => line.Split(','))];
 
-    string PathOf(string table) => Path.Combine(source, FolderName, table);
+    string GetPath(string table) => Path.Combine(source, FolderName, table);
 
     /// <summary>Down, or a flawless play would miss the highest grade.</summary>
-    static string Rounded(double score) => (Math.Floor(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
+    static string FormatRoundedDown(double score) =>
+        (Math.Floor(score / 1000) * 1000).ToString(CultureInfo.InvariantCulture);
 
-    static string Lines(IEnumerable<string> lines) => string.Concat(lines.Select(static line => line + "\n"));
+    static string JoinLines(IEnumerable<string> lines) => string.Concat(lines.Select(static line => line + "\n"));
 }

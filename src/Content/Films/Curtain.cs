@@ -18,7 +18,7 @@ static class Curtain
     const double Folds = 11;
 
     /// <summary>The best grade that a film is for, as its name has it, and its colours.</summary>
-    public static readonly IReadOnlyList<(string Grade, SKColor[] Colors)> Kinds =
+    public static readonly IReadOnlyList<(string Grade, SKColor[] Colors)> Films =
     [
         ("123", [Rgb("#37b6ff")]),
         ("4", [Rgb("#ffc83d")]),
@@ -26,31 +26,35 @@ static class Curtain
     ];
 
     /// <summary>The picture at a moment, 1920 x 1080.</summary>
-    public static Shape At(double time, SKColor[] colors)
+    public static Shape DrawFrame(double time, SKColor[] colors)
     {
-        double open = Ease(Share(time, OpenStart, Seconds - .25));
-        double way = 1060 * open;
+        double offset = Ease(GetProgress(time, OpenStart, Seconds - .25));
+        double way = 1060 * offset;
         return Box(0, 0, 1920, 1080, 0, "#140a38")
-            + Light(time, colors)
-            + Half(time, colors, 0, -way)
-            + Half(time, colors, 960, way)
-            + Box(0, 0, 1920, 1080, 0, "#fff", Share(time, Seconds - .4, Seconds - .05));
+            + DrawLight(time, colors)
+            + DrawHalf(time, colors, 0, -way)
+            + DrawHalf(time, colors, 960, way)
+            + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .4, Seconds - .05));
     }
 
     /// <summary>Rays that turn and grow, each in its colour, and what sparkles in them.</summary>
-    static Shape Light(double time, SKColor[] colors)
+    static Shape DrawLight(double time, SKColor[] colors)
     {
-        double power = .25 + .75 * Share(time, .2, Seconds - .5);
-        var dice = new Dice(4);
+        double power = .25 + .75 * GetProgress(time, .2, Seconds - .5);
+        var random = new SeededRandom(4);
         var rays = Times(
             15,
             i =>
             {
                 var color = colors[i % colors.Length];
-                return Move(
-                    Fill("M0 0 L-150 -1400 H150 Z", Down(-1400, 0, color.WithAlpha(0), color.WithAlpha(230)), power),
-                    Shapes.At(960, 600),
-                    Turn(i * 24 + time * 26)
+                return Transform(
+                    Fill(
+                        "M0 0 L-150 -1400 H150 Z",
+                        VerticalGradient(-1400, 0, color.WithAlpha(0), color.WithAlpha(230)),
+                        power
+                    ),
+                    Shapes.Translate(960, 600),
+                    Rotate(i * 24 + time * 26)
                 );
             }
         );
@@ -58,44 +62,51 @@ static class Curtain
             50,
             _ =>
                 Sparkle(
-                    dice.Between(100, 1820),
-                    dice.Between(60, 1020),
-                    dice.Between(10, 38) * power,
+                    random.Between(100, 1820),
+                    random.Between(60, 1020),
+                    random.Between(10, 38) * power,
                     "#fff",
-                    Math.Abs(Math.Sin(time * 4 + dice.Between(0, 6)))
+                    Math.Abs(Math.Sin(time * 4 + random.Between(0, 6)))
                 )
         );
-        var glow = Around(
+        var glow = RadialGradient(
             960,
             600,
             900,
             (0, SKColors.White),
-            (.35, Tint.Light(colors[0]).WithAlpha(150)),
+            (.35, Tint.Lighten(colors[0]).WithAlpha(150)),
             (1, SKColors.Transparent)
         );
         return Soft(rays, 8, SKBlendMode.Screen) + Glow(Circle(960, 600, 900, glow, power)) + sparks;
     }
 
     /// <summary>One half, whose folds swing a little. The light shines through between them.</summary>
-    static Shape Half(double time, SKColor[] colors, double left, double way)
+    static Shape DrawHalf(double time, SKColor[] colors, double left, double offset)
     {
-        const double width = 960 / Folds;
-        double shine = Share(time, 0, OpenStart);
-        return Move(
+        const double foldWidth = 960 / Folds;
+        double brightness = GetProgress(time, 0, OpenStart);
+        return Transform(
             Times(
                 (int)Folds,
                 i =>
                 {
-                    var color = colors[(int)(i + left / width) % colors.Length];
-                    SKColor lit = Mix(Rgb("#4a1c96"), color, .25 + .5 * shine);
-                    SKColor dark = Mix(Rgb("#1c0a48"), color, .1 + .2 * shine);
-                    double x = left + i * width + 5 * Math.Sin(time * 5 + i * .9);
-                    return Box(x - 8, -10, width + 16, 1100, 0, Across(x, 0, x + width, 0, dark, lit, dark));
+                    var color = colors[(int)(i + left / foldWidth) % colors.Length];
+                    SKColor lit = Mix(Rgb("#4a1c96"), color, .25 + .5 * brightness);
+                    SKColor dark = Mix(Rgb("#1c0a48"), color, .1 + .2 * brightness);
+                    double x = left + i * foldWidth + 5 * Math.Sin(time * 5 + i * .9);
+                    return Box(
+                        x - 8,
+                        -10,
+                        foldWidth + 16,
+                        1100,
+                        0,
+                        LinearGradient(x, 0, x + foldWidth, 0, dark, lit, dark)
+                    );
                 }
             ),
-            Shapes.At(way, 0)
+            Shapes.Translate(offset, 0)
         );
     }
 
-    static double Ease(double share) => share * share * (3 - 2 * share);
+    static double Ease(double progress) => progress * progress * (3 - 2 * progress);
 }

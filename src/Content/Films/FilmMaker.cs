@@ -8,8 +8,8 @@ namespace Velmora.Content.Films;
 /// <summary>Makes the films before a play, before new stars, and of the stories.</summary>
 sealed class FilmMaker : IMaker
 {
-    const int PicturesPerSecond = 30;
-    const int InStories = 15;
+    const int FramesPerSecond = 30;
+    const int StoryFramesPerSecond = 15;
     const int Width = 1280;
     const int Height = 720;
 
@@ -19,58 +19,59 @@ sealed class FilmMaker : IMaker
         Func<double, Shape>
     >
     {
-        ["Video/Story_Silence"] = Lanterns.At,
-        ["Video/Story_Song"] = static time => Lanterns.At(Lanterns.Seconds - time),
+        ["Video/Story_Silence"] = Lanterns.DrawFrame,
+        ["Video/Story_Song"] = static time => Lanterns.DrawFrame(Lanterns.Seconds - time),
     };
 
     public string Name => "Films";
-    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Pictures")];
+    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../Pictures")];
     public IEnumerable<string> Inputs => [];
-    public IEnumerable<string> Packing =>
+    public IEnumerable<string> PackagingCode =>
         [
-            IMaker.CodeIn("FilmMaker.cs"),
-            IMaker.CodeIn("../Pictures/Picture.cs"),
-            IMaker.CodeIn("../../Host/Video/FilmWriter.cs"),
+            IMaker.GetCodePath("FilmMaker.cs"),
+            IMaker.GetCodePath("../Pictures/Picture.cs"),
+            IMaker.GetCodePath("../../Host/Video/FilmWriter.cs"),
         ];
 
     public void Make(IOutput output)
     {
-        Add(output, "Video/Master_Ingame_Insert", Insert.Seconds, Insert.At);
-        foreach (var (name, at) in Stories)
-            Add(output, name, Lanterns.Seconds, at, InStories);
-        foreach (var (grade, colors) in Curtain.Kinds)
-            Add(output, $"Video/CastingResult_{grade}", Curtain.Seconds, time => Curtain.At(time, colors));
+        Add(output, "Video/Master_Ingame_Insert", PlayIntro.Seconds, PlayIntro.DrawFrame);
+        foreach (var (name, drawFrame) in Stories)
+            Add(output, name, Lanterns.Seconds, drawFrame, StoryFramesPerSecond);
+        foreach (var (grade, colors) in Curtain.Films)
+            Add(output, $"Video/CastingResult_{grade}", Curtain.Seconds, time => Curtain.DrawFrame(time, colors));
     }
 
     /// <summary>How far a value has come on its way, from 0 to 1.</summary>
-    public static double Share(double value, double from, double to) => Math.Clamp((value - from) / (to - from), 0, 1);
+    public static double GetProgress(double value, double from, double to) =>
+        Math.Clamp((value - from) / (to - from), 0, 1);
 
     static void Add(
         IOutput output,
         string name,
         double seconds,
-        Func<double, Shape> at,
-        int picturesPerSecond = PicturesPerSecond
+        Func<double, Shape> drawFrame,
+        int framesPerSecond = FramesPerSecond
     )
     {
-        var pictures = Enumerable
-            .Range(0, (int)(seconds * picturesPerSecond))
-            .Select(i => Scaled(at(i / (double)picturesPerSecond)))
+        var frames = Enumerable
+            .Range(0, (int)(seconds * framesPerSecond))
+            .Select(i => CreateFrame(drawFrame(i / (double)framesPerSecond)))
             .ToList();
-        var steps = pictures.AsParallel().AsOrdered().Select(static picture => MD5.HashData(picture.Record()));
-        var origin =
-            $"{picturesPerSecond} {Convert.ToHexStringLower(MD5.HashData([.. steps.SelectMany(static step => step)]))}";
-        output.AddPart(name, origin, part => part.AddBuiltIn($"{name}.clip", Film(pictures, picturesPerSecond)));
+        var frameHashes = frames.AsParallel().AsOrdered().Select(static frame => MD5.HashData(frame.Serialize()));
+        var filmHash =
+            $"{framesPerSecond} {Convert.ToHexStringLower(MD5.HashData([.. frameHashes.SelectMany(static hash => hash)]))}";
+        output.AddPart(name, filmHash, part => part.AddBuiltIn($"{name}.clip", Encode(frames, framesPerSecond)));
     }
 
-    static byte[] Film(List<Pictures.Picture> pictures, int picturesPerSecond)
+    static byte[] Encode(List<Pictures.Picture> frames, int framesPerSecond)
     {
-        var film = new FilmWriter(picturesPerSecond);
-        foreach (var picture in pictures.AsParallel().AsOrdered().Select(static picture => picture.Render()))
-            film.Add(picture);
+        var film = new FilmWriter(framesPerSecond);
+        foreach (var image in frames.AsParallel().AsOrdered().Select(static frame => frame.Render()))
+            film.Add(image);
         return film.ToArray();
     }
 
-    static Pictures.Picture Scaled(Shape picture) =>
-        new(Width, Height, Shapes.Move(picture, Shapes.Scale(Width / 1920.0)));
+    static Pictures.Picture CreateFrame(Shape drawing) =>
+        new(Width, Height, Shapes.Transform(drawing, Shapes.Scale(Width / 1920.0)));
 }

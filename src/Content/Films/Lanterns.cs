@@ -19,33 +19,37 @@ static class Lanterns
     const double OutSeconds = .4;
 
     /// <summary>The picture at a moment, 1920 x 1080.</summary>
-    public static Shape At(double time)
+    public static Shape DrawFrame(double time)
     {
-        var dice = new Dice(21);
-        double night = .6 * Share(time, FirstOut, LastOut + OutSeconds);
-        return new Land(Rgb("#2c1b78"), Rgb("#ff6fae"), Rgb("#ffe9a8"), new Dice(8)).Peak()
+        var random = new SeededRandom(21);
+        double night = .6 * GetProgress(time, FirstOut, LastOut + OutSeconds);
+        return new Landscape(Rgb("#2c1b78"), Rgb("#ff6fae"), Rgb("#ffe9a8"), new SeededRandom(8)).Peak()
             + Box(0, 0, 1920, 1080, 0, Palette.Night, night)
             + Times(
                 Count,
                 i =>
                 {
                     // A trail that winds down from the peak and grows as it comes nearer.
-                    double way = i / (Count - 1.0);
-                    double x = 960 + (60 + 620 * way) * Math.Sin(way * 11);
-                    double y = 500 + 470 * way;
+                    double nearness = i / (Count - 1.0);
+                    double x = 960 + (60 + 620 * nearness) * Math.Sin(nearness * 11);
+                    double y = 500 + 470 * nearness;
                     double sway = Math.Sin(time * 2 + i * 1.7);
                     double rise = (time * .5 + i * .37) % 1;
-                    double goes = dice.Between(FirstOut, LastOut);
-                    double lit = i == 0 ? 1 : 1 - Share(time, goes, goes + OutSeconds);
-                    var song = Sparkle(
+                    double outTime = random.Between(FirstOut, LastOut);
+                    double brightness = i == 0 ? 1 : 1 - GetProgress(time, outTime, outTime + OutSeconds);
+                    var lantern = Sparkle(
                         x + 26 * sway,
                         y - 60 - 90 * rise,
-                        20 * (.5 + way),
+                        20 * (.5 + nearness),
                         "#fff0b8",
-                        lit * Math.Sin(Math.PI * rise)
+                        brightness * Math.Sin(Math.PI * rise)
                     );
-                    return Land.Lantern(x + 5 * sway, y, .45 + .9 * way, lit * (.9 + .1 * Math.Sin(time * 9 + i * 3)))
-                        + song;
+                    return Landscape.Lantern(
+                            x + 5 * sway,
+                            y,
+                            .45 + .9 * nearness,
+                            brightness * (.9 + .1 * Math.Sin(time * 9 + i * 3))
+                        ) + lantern;
                 }
             );
     }

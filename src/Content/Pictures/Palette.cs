@@ -15,7 +15,7 @@ static class Palette
     public static readonly SKColor Night = Tint.Rgb("#140d33");
 
     /// <summary>The colour of an element, also where a table says what somebody teaches ("VOCAL_EXP").</summary>
-    public static SKColor Element(string name) =>
+    public static SKColor GetElementColor(string name) =>
         name.Split('_')[0] switch
         {
             "VOCAL" => Vocal,

@@ -12,13 +12,13 @@ public sealed record Picture(int Width, int Height, Shape Drawing)
     public bool IsEmpty { get; init; }
 
     /// <summary>What it draws, step by step. Pictures whose steps are the same look the same.</summary>
-    public byte[] Record()
+    public byte[] Serialize()
     {
         using var recorder = new SKPictureRecorder();
         Drawing.Paint(recorder.BeginRecording(SKRect.Create(Width, Height)));
-        using var drawn = recorder.EndRecording();
-        using var steps = drawn.Serialize();
-        return steps.ToArray();
+        using var recording = recorder.EndRecording();
+        using var commands = recording.Serialize();
+        return commands.ToArray();
     }
 
     public SKImage Render()

@@ -7,15 +7,15 @@ namespace Velmora.Content.Pictures;
 /// <summary>
 /// A sprite of an atlas: where it lies, and how far from each side it keeps its form when it is stretched.
 /// </summary>
-public sealed record SpritePlace(string Name, SKRectI Area, SKRectI Border);
+public sealed record AtlasSprite(string Name, SKRectI Area, SKRectI Border);
 
 /// <summary>One picture file that the game loads by its path: a texture, or an atlas with its sprites.</summary>
 public sealed class PictureJob
 {
     const int Gap = 4;
-    const int Widest = 2048; // two pixels around each sprite
+    const int MaxWidth = 2048; // two pixels around each sprite
 
-    readonly IReadOnlyList<(string Name, Picture Picture)> parts;
+    readonly IReadOnlyList<(string Name, Picture Picture)> pictures;
 
     /// <summary>
     /// A path below the client's pictures, without extension: "Atlases/Character/Full/00001_mira_a_full".
@@ -26,49 +26,54 @@ public sealed class PictureJob
     public int Height { get; }
 
     /// <summary>The sprites of an atlas; null for a texture.</summary>
-    public IReadOnlyList<SpritePlace>? Sprites { get; }
+    public IReadOnlyList<AtlasSprite>? Sprites { get; }
 
     public PictureJob(string path, Picture texture)
     {
         (Path, Width, Height) = (path, texture.Width, texture.Height);
-        parts = [("", texture)];
+        pictures = [("", texture)];
     }
 
     /// <summary>An atlas. Its sprites lie in rows, the tallest first, so that little is left empty.</summary>
     public PictureJob(string path, IReadOnlyList<(string Name, Picture Picture)> sprites)
     {
         Path = path;
-        parts = [.. sprites.OrderByDescending(s => s.Picture.Height).ThenBy(s => s.Name, StringComparer.Ordinal)];
+        pictures =
+        [
+            .. sprites
+                .OrderByDescending(sprite => sprite.Picture.Height)
+                .ThenBy(sprite => sprite.Name, StringComparer.Ordinal),
+        ];
 
-        double area = parts.Sum(p => (p.Picture.Width + Gap) * (double)(p.Picture.Height + Gap));
-        int room = Math.Clamp((int)Math.Sqrt(area * 1.05), parts.Max(p => p.Picture.Width) + Gap, Widest);
+        double area = pictures.Sum(sprite => (sprite.Picture.Width + Gap) * (double)(sprite.Picture.Height + Gap));
+        int maxRowWidth = Math.Clamp((int)Math.Sqrt(area * 1.05), pictures.Max(p => p.Picture.Width) + Gap, MaxWidth);
         int x = 0;
         int y = 0;
-        int row = 0;
-        var places = new List<SpritePlace>();
-        foreach (var (name, picture) in parts)
+        int rowHeight = 0;
+        var atlasSprites = new List<AtlasSprite>();
+        foreach (var (name, picture) in pictures)
         {
-            if (x + picture.Width + Gap > room)
-                (x, y, row) = (0, y + row, 0);
-            places.Add(
+            if (x + picture.Width + Gap > maxRowWidth)
+                (x, y, rowHeight) = (0, y + rowHeight, 0);
+            atlasSprites.Add(
                 new(name, SKRectI.Create(x + Gap / 2, y + Gap / 2, picture.Width, picture.Height), picture.Border)
             );
             x += picture.Width + Gap;
-            row = Math.Max(row, picture.Height + Gap);
+            rowHeight = Math.Max(rowHeight, picture.Height + Gap);
             Width = Math.Max(Width, x);
         }
-        Height = y + row;
-        Sprites = places;
+        Height = y + rowHeight;
+        Sprites = atlasSprites;
     }
 
     /// <summary>Stands for all that there is to see: it is another one whenever the picture looks different.</summary>
-    public string Origin()
+    public string GetFingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        foreach (var (name, picture) in parts)
+        foreach (var (name, picture) in pictures)
         {
             hash.AppendData(Encoding.UTF8.GetBytes($"{name} {picture.Width} {picture.Height} {picture.Border}"));
-            hash.AppendData(picture.Record());
+            hash.AppendData(picture.Serialize());
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
@@ -76,23 +81,23 @@ public sealed class PictureJob
     /// <summary>Paints the whole picture. Jobs share nothing, so many can be drawn at once.</summary>
     public SKImage Draw()
     {
-        if (Sprites is not { } places)
-            return parts[0].Picture.Render();
+        if (Sprites is not { } atlasSprites)
+            return pictures[0].Picture.Render();
 
         using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        for (int i = 0; i < parts.Count; i++)
+        for (int i = 0; i < pictures.Count; i++)
         {
             // A sprite without a clear edge goes on for two pixels, or its neighbours' colour would shine in when it is
             // scaled.
-            using var sprite = parts[i].Picture.Render();
-            var area = places[i].Area;
-            using var endless = sprite.ToShader(
+            using var sprite = pictures[i].Picture.Render();
+            var area = atlasSprites[i].Area;
+            using var extendedSprite = sprite.ToShader(
                 SKShaderTileMode.Clamp,
                 SKShaderTileMode.Clamp,
                 SKSamplingOptions.Default,
                 SKMatrix.CreateTranslation(area.Left, area.Top)
             );
-            using var paint = new SKPaint { Shader = endless };
+            using var paint = new SKPaint { Shader = extendedSprite };
             surface.Canvas.DrawRect(SKRect.Inflate(area, Gap / 2, Gap / 2), paint);
         }
         return surface.Snapshot();

@@ -12,13 +12,13 @@ public sealed partial class PictureTable
     /// One use of a row: the path and the sprite in it (none for a texture) as patterns over its columns.
     /// Without a painter the picture must come from another row.
     /// </summary>
-    sealed record Use(string Table, string Path, string? Sprite, Func<Sheet.Row, Picture>? Painter)
+    sealed record PictureRule(string Table, string Path, string? Sprite, Func<Sheet.Row, Picture>? Draw)
     {
-        public Func<Sheet.Row, bool> When { get; init; } = _ => true;
+        public Func<Sheet.Row, bool> Condition { get; init; } = _ => true;
     }
 
     /// <summary>Begins the paths of pictures that the server shows by their address.</summary>
-    public const string Images = "images/";
+    public const string ImagesPrefix = "images/";
 
     readonly string folder;
     readonly Looks looks;
@@ -31,42 +31,41 @@ public sealed partial class PictureTable
     {
         this.folder = folder;
         looks = new Looks(Path.Combine(folder, "pictures"));
-        mascots = Rows("pictures/mascots").ToDictionary(row => row["sprite"]);
-        jackets = Rows("pictures/jackets").Select(Jacket.Read).ToDictionary(jacket => jacket.Sprite);
-        stars = Rows("tables/character/vl2_bt_character").ToDictionary(row => row["character_id"]);
+        mascots = ReadRows("pictures/mascots").ToDictionary(row => row["sprite"]);
+        jackets = ReadRows("pictures/jackets").Select(Jacket.Read).ToDictionary(jacket => jacket.Sprite);
+        stars = ReadRows("tables/character/vl2_bt_character").ToDictionary(row => row["character_id"]);
     }
 
     /// <summary>All files that the pictures depend on, below the content folder.</summary>
     public IEnumerable<string> Inputs =>
-        [.. Uses().Select(static use => use.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
+        [.. GetRules().Select(static rule => rule.Table + ".csv"), "tables/Costume/vl2_bt_costume.csv", "pictures"];
 
     /// <summary>
     /// All pictures, in the order of their paths. A name that nobody draws, and a path that two rows want to fill, is
     /// an error.
     /// </summary>
-    public IReadOnlyList<PictureJob> Jobs()
+    public IReadOnlyList<PictureJob> CreateJobs()
     {
         var files = new SortedDictionary<string, Dictionary<string, Picture>>(StringComparer.Ordinal);
-        var named = new List<(string Row, string Path, string Sprite)>();
-        foreach (var use in Uses())
-        foreach (var row in Rows(use.Table).Where(use.When))
+        var references = new List<(string Row, string Path, string Sprite)>();
+        foreach (var rule in GetRules())
+        foreach (var row in ReadRows(rule.Table).Where(rule.Condition))
         {
-            if (Name(use.Path, row) is not { } path || Name(use.Sprite ?? "", row) is not { } sprite)
+            if (FillPattern(rule.Path, row) is not { } path || FillPattern(rule.Sprite ?? "", row) is not { } sprite)
                 continue;
-            if (use.Painter == null)
-                named.Add((use.Table, path, sprite));
+            if (rule.Draw == null)
+                references.Add((rule.Table, path, sprite));
             else if (
-                !(files.TryGetValue(path, out var sprites) ? sprites : files[path] = []).TryAdd(
-                    sprite,
-                    use.Painter(row)
-                )
+                !(files.TryGetValue(path, out var sprites) ? sprites : files[path] = []).TryAdd(sprite, rule.Draw(row))
             )
-                throw new InvalidDataException($"{use.Table}: the picture '{path}' {sprite} is drawn twice.");
+                throw new InvalidDataException($"{rule.Table}: the picture '{path}' {sprite} is drawn twice.");
         }
 
-        var missing = named
-            .Where(n => !files.TryGetValue(n.Path, out var sprites) || !sprites.ContainsKey(n.Sprite))
-            .Select(n => $"\n{n.Row} names '{n.Path}' {n.Sprite}")
+        var missing = references
+            .Where(reference =>
+                !files.TryGetValue(reference.Path, out var sprites) || !sprites.ContainsKey(reference.Sprite)
+            )
+            .Select(reference => $"\n{reference.Row} names '{reference.Path}' {reference.Sprite}")
             .Distinct()
             .ToArray();
         if (missing.Length > 0)
@@ -79,33 +78,33 @@ public sealed partial class PictureTable
             .. files.Select(file =>
                 file.Value.TryGetValue("", out var texture)
                     ? new PictureJob(file.Key, texture)
-                    : new PictureJob(file.Key, [.. file.Value.Select(s => (s.Key, s.Value))])
+                    : new PictureJob(file.Key, [.. file.Value.Select(sprite => (sprite.Key, sprite.Value))])
             ),
         ];
     }
 
     // A pattern filled with the row's cells; null where one of them names nothing.
-    static string? Name(string pattern, Sheet.Row row)
+    static string? FillPattern(string pattern, Sheet.Row row)
     {
-        bool empty = false;
-        string name = Column()
+        bool hasEmptyCell = false;
+        string name = ColumnPattern()
             .Replace(
                 pattern,
                 column =>
                 {
                     string cell = row[column.Groups[1].Value];
-                    empty |= cell == "";
+                    hasEmptyCell |= cell == "";
                     return cell;
                 }
             );
-        return empty ? null : name;
+        return hasEmptyCell ? null : name;
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]
-    private static partial Regex Column();
+    private static partial Regex ColumnPattern();
 
     // A table that is missing names no pictures.
-    IReadOnlyList<Sheet.Row> Rows(string table)
+    IReadOnlyList<Sheet.Row> ReadRows(string table)
     {
         string file = Path.Combine(folder, table + ".csv");
         return !File.Exists(file) ? []
@@ -115,7 +114,7 @@ public sealed partial class PictureTable
 
     readonly Dictionary<string, IReadOnlyList<Sheet.Row>> sheets = [];
 
-    IEnumerable<Use> Uses()
+    IEnumerable<PictureRule> GetRules()
     {
         const string star = "tables/character/vl2_bt_character";
         const string costume = "tables/Costume/costumeUI_cn";
@@ -124,61 +123,64 @@ public sealed partial class PictureTable
         const string marks = "Atlases/Atlas_ZQ3_NewMainScene";
         // csharpier-ignore-start
 
-        yield return new(star, people + "Thumbnail/{atlas_name}", "{sprite_name}", row => StarThumbnail(row, awake: false));
-        yield return new(star, people + "Thumbnail_a/{atlas_name}_a", "{sprite_name}_a", row => StarThumbnail(row, awake: true)) { When = IsPerson };
-        yield return new(star, people + "Full/{sprite_name}_full", null, row => Whole(row["sprite_name"], awake: false));
-        yield return new(star, people + "Full_a/{sprite_name}_full_a", null, row => Whole(row["sprite_name"], awake: true)) { When = IsPerson };
-        yield return new(star, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => Dots(row["sprite_name"], 0));
-        yield return new("tables/character/character_scenario_expression", people + "Scenario/{texture_name}", null, Expression);
+        yield return new(star, people + "Thumbnail/{atlas_name}", "{sprite_name}", row => DrawStarThumbnail(row, isAwakened: false));
+        yield return new(star, people + "Thumbnail_a/{atlas_name}_a", "{sprite_name}_a", row => DrawStarThumbnail(row, isAwakened: true)) { Condition = IsPerson };
+        yield return new(star, people + "Full/{sprite_name}_full", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false));
+        yield return new(star, people + "Full_a/{sprite_name}_full_a", null, row => DrawFullPicture(row["sprite_name"], isAwakened: true)) { Condition = IsPerson };
+        yield return new(star, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => DrawPixelArt(row["sprite_name"], 0));
+        yield return new("tables/character/character_scenario_expression", people + "Scenario/{texture_name}", null, DrawExpression);
 
-        yield return new(costume, people + "Thumbnail_c/{atlas_name}", "{sprite_name}", CostumeThumbnail) { When = IsCostume };
-        yield return new(costume, people + "Full_c/{sprite_name}_full", null, row => Whole(row["sprite_name"], awake: false)) { When = IsCostume };
-        yield return new(costume, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => Dots(row["sprite_name"], 0)) { When = IsCostume };
+        yield return new(costume, people + "Thumbnail_c/{atlas_name}", "{sprite_name}", DrawCostumeThumbnail) { Condition = IsCostume };
+        yield return new(costume, people + "Full_c/{sprite_name}_full", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false)) { Condition = IsCostume };
+        yield return new(costume, people + "Star_Dot/Atlas_dot_character", "{sprite_name}_dot", row => DrawPixelArt(row["sprite_name"], 0)) { Condition = IsCostume };
         // csharpier-ignore-end
-        for (int frame = 0; frame < PixelPortrait.Frames; frame++)
+        for (int i = 0; i < PixelPortrait.Frames; i++)
         {
-            int step = frame;
-            string sprite = "{sprite_name}_dot_0" + (step + 1);
+            int frame = i;
+            string sprite = "{sprite_name}_dot_0" + (frame + 1);
             yield return new(
                 star,
                 people + "Star_Dot_Ani/{sprite_name}_dot_ani",
                 sprite,
-                row => Dots(row["sprite_name"], step)
+                row => DrawPixelArt(row["sprite_name"], frame)
             );
             yield return new(
                 costume,
                 people + "Star_Dot_Ani_c/{sprite_name}_dot_ani",
                 sprite,
-                row => Dots(row["sprite_name"], step)
+                row => DrawPixelArt(row["sprite_name"], frame)
             )
             {
-                When = IsCostume,
+                Condition = IsCostume,
             };
         }
 
-        foreach (var theme in Rows(costume).Where(row => !IsCostume(row)))
+        foreach (var theme in ReadRows(costume).Where(row => !IsCostume(row)))
         {
-            var worn = Rows("tables/Costume/vl2_bt_costume")
+            var themeCostumes = ReadRows("tables/Costume/vl2_bt_costume")
                 .Where(row => row["theme_id"] == theme["id"])
                 .Select(row => row["costume_id"])
                 .ToHashSet();
-            string shop = people + "Costume_Shop_Thumbnail/" + theme["atlas_name"];
-            yield return new(costume, shop, "{sprite_name}", CostumeThumbnail)
+            string shopAtlas = people + "Costume_Shop_Thumbnail/" + theme["atlas_name"];
+            yield return new(costume, shopAtlas, "{sprite_name}", DrawCostumeThumbnail)
             {
-                When = row => IsCostume(row) && worn.Contains(row["id"]),
+                Condition = row => IsCostume(row) && themeCostumes.Contains(row["id"]),
             };
-            yield return new(costume, shop, "{sprite_name}", _ => ThemeThumbnail(worn)) { When = row => row == theme };
+            yield return new(costume, shopAtlas, "{sprite_name}", _ => DrawThemeThumbnail(themeCostumes))
+            {
+                Condition = row => row == theme,
+            };
         }
         // csharpier-ignore-start
 
-        yield return new(staff, people + "Staff_Thumbnail/{thumbnail_name}", "{atlas_name}", StaffThumbnail);
-        yield return new(staff, people + "Staff_Full/{sprite_name}", null, row => Whole(row["sprite_name"], awake: false));
+        yield return new(staff, people + "Staff_Thumbnail/{thumbnail_name}", "{atlas_name}", DrawStaffThumbnail);
+        yield return new(staff, people + "Staff_Full/{sprite_name}", null, row => DrawFullPicture(row["sprite_name"], isAwakened: false));
 
-        yield return new("tables/Song/vl2_bt_song_cn", "Textures/Album/{sprite_name}", null, Album);
+        yield return new("tables/Song/vl2_bt_song_cn", "Textures/Album/{sprite_name}", null, DrawCover);
 
         yield return new("pictures/scenes", "Textures/{path}", null, row => Scene.Read(row).Draw(looks));
-        yield return new("pictures/banners", Images + "{path}", null, row => Scene.Read(row).Draw(looks));
-        yield return new("tables/Shop/shopUI_cn", Images + "common/shop/package_{package_id}", null, Package) { When = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
+        yield return new("pictures/banners", ImagesPrefix + "{path}", null, row => Scene.Read(row).Draw(looks));
+        yield return new("tables/Shop/shopUI_cn", ImagesPrefix + "common/shop/package_{package_id}", null, DrawPackage) { Condition = static row => row["shop_tab_type"] is "PACKAGE" or "SPECIAL" };
         yield return new("pictures/marks", "Atlases/{atlas}", "{sprite}", row => Mark.Read(row).Draw(looks));
 
         // What these rows name is drawn for the lists of scenes and marks.
@@ -200,111 +202,117 @@ public sealed partial class PictureTable
 
     static bool IsCostume(Sheet.Row display) => display["ui_type"] == "COSTUME";
 
-    Picture StarThumbnail(Sheet.Row star, bool awake)
+    Picture DrawStarThumbnail(Sheet.Row star, bool isAwakened)
     {
-        var color = Palette.Element(star["element"]);
-        return Square(
+        var color = Palette.GetElementColor(star["element"]);
+        return CreateThumbnail(
             mascots.TryGetValue(star["sprite_name"], out var mascot)
-                ? Portrait.Thumbnail(Shape.None, Mascot.Draw(mascot.Color("color") ?? color, mascot["icon"]), color)
-                : Portrait.Thumbnail(looks[star["sprite_name"]] with { Awake = awake }, color)
+                ? Portrait.DrawThumbnail(
+                    Shape.None,
+                    Mascot.Draw(mascot.GetColor("color") ?? color, mascot["icon"]),
+                    color
+                )
+                : Portrait.DrawThumbnail(looks[star["sprite_name"]] with { IsAwakened = isAwakened }, color)
         );
     }
 
-    Picture StaffThumbnail(Sheet.Row staff) =>
-        Square(Portrait.Thumbnail(looks[staff["sprite_name"]], Palette.Element(staff["type"])));
+    Picture DrawStaffThumbnail(Sheet.Row staff) =>
+        CreateThumbnail(Portrait.DrawThumbnail(looks[staff["sprite_name"]], Palette.GetElementColor(staff["type"])));
 
-    Picture CostumeThumbnail(Sheet.Row display)
+    Picture DrawCostumeThumbnail(Sheet.Row display)
     {
-        string wearer = Rows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])[
+        string costume = ReadRows("tables/Costume/vl2_bt_costume").First(row => row["costume_id"] == display["id"])[
             "character_id"
         ];
-        return Square(Portrait.Thumbnail(looks[display["sprite_name"]], Palette.Element(stars[wearer]["element"])));
+        return CreateThumbnail(
+            Portrait.DrawThumbnail(looks[display["sprite_name"]], Palette.GetElementColor(stars[costume]["element"]))
+        );
     }
 
     /// <summary>The package's mark in the light of its own colour.</summary>
-    Picture Package(Sheet.Row package)
+    Picture DrawPackage(Sheet.Row package)
     {
         var mark =
-            Rows("pictures/marks")
+            ReadRows("pictures/marks")
                 .Where(row => row["atlas"] == package["atlas_name"] && row["sprite"] == package["sprite_name"])
                 .Select(Mark.Read)
                 .FirstOrDefault()
             ?? throw new InvalidDataException(
                 $"The package '{package["name"]}' names '{package["sprite_name"]}', which isn't in pictures/marks.csv."
             );
-        var light = new Scene(
+        var background = new Scene(
             "",
             "rays",
             Tint.Mix(mark.Color, Palette.Night, .6),
             mark.Color,
             Palette.Gold,
-            (int)package.Number("package_id"),
+            (int)package.GetNumber("package_id"),
             [],
             1280
         ).Draw(looks);
         const double scale = 3.4;
-        const double side = 128 * scale;
-        return light with
+        const double iconSize = 128 * scale;
+        return background with
         {
             Drawing =
-                light.Drawing
-                + Shapes.Move(
+                background.Drawing
+                + Shapes.Transform(
                     mark.Draw(looks).Drawing,
-                    Shapes.At((1280 - side) / 2, (694 - side) / 2),
+                    Shapes.Translate((1280 - iconSize) / 2, (694 - iconSize) / 2),
                     Shapes.Scale(scale)
                 ),
         };
     }
 
     /// <summary>A theme shows all who wear it.</summary>
-    Picture ThemeThumbnail(IReadOnlySet<string> costumes) =>
-        Square(
-            Portrait.Group([
-                .. Rows("tables/Costume/costumeUI_cn")
+    Picture DrawThemeThumbnail(IReadOnlySet<string> costumes) =>
+        CreateThumbnail(
+            Portrait.DrawGroup([
+                .. ReadRows("tables/Costume/costumeUI_cn")
                     .Where(row => IsCostume(row) && costumes.Contains(row["id"]))
                     .Select(row => looks[row["sprite_name"]]),
             ])
         );
 
-    Picture Whole(string sprite, bool awake) =>
-        Standing(
+    Picture DrawFullPicture(string sprite, bool isAwakened) =>
+        CreateFullPicture(
             mascots.TryGetValue(sprite, out var mascot)
-                ? Portrait.Whole(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]))
-                : Portrait.Full(Figure.Draw(looks[sprite] with { Awake = awake }))
+                ? Portrait.DrawMascot(Mascot.Draw(mascot.GetColor("color") ?? Palette.Violet, mascot["icon"]))
+                : Portrait.DrawFigure(Figure.Draw(looks[sprite] with { IsAwakened = isAwakened }))
         );
 
-    Picture Dots(string sprite, int frame) =>
+    Picture DrawPixelArt(string sprite, int frame) =>
         new(
             PixelPortrait.Size,
             PixelPortrait.Size,
             mascots.TryGetValue(sprite, out var mascot)
-                ? PixelPortrait.Draw(Mascot.Draw(mascot.Color("color") ?? Palette.Violet, mascot["icon"]), frame)
+                ? PixelPortrait.Draw(Mascot.Draw(mascot.GetColor("color") ?? Palette.Violet, mascot["icon"]), frame)
                 : PixelPortrait.Draw(looks[sprite], frame)
         );
 
-    Picture Expression(Sheet.Row row)
+    Picture DrawExpression(Sheet.Row row)
     {
         int mood = Array.IndexOf(Figure.Moods, row["expression"].ToLowerInvariant());
         if (mood < 0)
             throw new InvalidDataException(
                 $"'{row["expression"]}' is none of the moods {string.Join(", ", Figure.Moods)}."
             );
-        return Standing(
-            Portrait.Full(Figure.Draw(looks[stars[row["character_id"]]["sprite_name"]] with { Mood = mood }))
+        return CreateFullPicture(
+            Portrait.DrawFigure(Figure.Draw(looks[stars[row["character_id"]]["sprite_name"]] with { Mood = mood }))
         );
     }
 
-    Picture Album(Sheet.Row song)
+    Picture DrawCover(Sheet.Row song)
     {
         var jacket =
             jackets.GetValueOrDefault(song["sprite_name"])
             ?? throw new InvalidDataException(
                 $"The song '{song["name"]}' has no jacket '{song["sprite_name"]}' in pictures/jackets.csv."
             );
-        return new(600, 600, Shapes.Move(jacket.Draw(), Shapes.Scale(600 / Jacket.Size)));
+        return new(600, 600, Shapes.Transform(jacket.Draw(), Shapes.Scale(600 / Jacket.Size)));
     }
 
-    static Picture Square(Shape shape) => new(Portrait.ThumbnailSize, Portrait.ThumbnailSize, shape);
+    static Picture CreateThumbnail(Shape shape) => new(Portrait.ThumbnailSize, Portrait.ThumbnailSize, shape);
 
-    static Picture Standing(Shape shape) => new(Portrait.FullWidth, Portrait.FullHeight, shape);
+    static Picture CreateFullPicture(Shape shape) => new(Portrait.FullWidth, Portrait.FullHeight, shape);
 }

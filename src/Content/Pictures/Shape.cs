@@ -24,11 +24,11 @@ public sealed class Shape(Action<SKCanvas> paint)
 }
 
 /// <summary>What a shape is filled with: a colour or a gradient.</summary>
-public readonly record struct Ink(SKColor Color, SKShader? Shader = null)
+public readonly record struct Brush(SKColor Color, SKShader? Shader = null)
 {
-    public static implicit operator Ink(SKColor color) => new(color);
+    public static implicit operator Brush(SKColor color) => new(color);
 
-    public static implicit operator Ink(string color) => new(SKColor.Parse(color));
+    public static implicit operator Brush(string color) => new(SKColor.Parse(color));
 
-    public static implicit operator Ink(SKShader shader) => new(SKColors.White, shader);
+    public static implicit operator Brush(SKShader shader) => new(SKColors.White, shader);
 }

@@ -9,11 +9,11 @@ static class Arranger
     {
         var sections = new List<Section>();
         var notes = new List<Note>();
-        var voices = new Dictionary<Part, (Chord, int[])>();
+        var voicings = new Dictionary<Part, (Chord, int[])>();
         int bar = 0;
         foreach (var line in score.Sections)
         {
-            var section = new Section(line.Name, bar, line.Bars, [.. Chords(score, line, bar)]);
+            var section = new Section(line.Name, bar, line.Bars, [.. CreateChords(score, line, bar)]);
             sections.Add(section);
             foreach (var (part, options) in score.Parts)
                 if (line.Rows.TryGetValue(part.Name, out var row))
@@ -23,8 +23,8 @@ static class Arranger
                             line,
                             section,
                             part,
-                            (int)options.GetValueOrDefault("octave", Octave(part.Role)),
-                            voices,
+                            (int)options.GetValueOrDefault("octave", GetDefaultOctave(part.Role)),
+                            voicings,
                             notes
                         ).Write(row)
                     );
@@ -34,13 +34,13 @@ static class Arranger
         {
             Title = score.Title,
             Tempo = score.Tempo,
-            Parts = [.. score.Parts.Select(p => p.Part)],
+            Parts = [.. score.Parts.Select(entry => entry.Part)],
             Sections = sections,
-            Notes = [.. notes.Select(note => Swing(note, score.Swing)).OrderBy(note => note.Start)],
+            Notes = [.. notes.Select(note => ApplySwing(note, score.Swing)).OrderBy(note => note.Start)],
         };
     }
 
-    static double Octave(PartRole role) =>
+    static double GetDefaultOctave(PartRole role) =>
         role switch
         {
             PartRole.Melody or PartRole.Answer or PartRole.Double => 5,
@@ -48,31 +48,32 @@ static class Arranger
             _ => 4,
         };
 
-    static IEnumerable<ChordChange> Chords(Score score, Score.SectionLine line, int firstBar)
+    static IEnumerable<ChordChange> CreateChords(Score score, Score.SectionLine line, int firstBar)
     {
-        var row = line.Rows.GetValueOrDefault("chords") ?? Row.Read(0, "C", words: true);
-        foreach (var step in row.Steps(line.Bars))
+        var row = line.Rows.GetValueOrDefault("chords") ?? Row.Parse(0, "C", hasWords: true);
+        foreach (var step in row.GetSteps(line.Bars))
             yield return new(
                 firstBar + step.Bar,
                 step.Tick,
-                Chord.Parse(step.Sign)?.Up(line.Up) ?? throw score.Wrong(row.Line, step.Sign, "chord")
+                Chord.Parse(step.Sign)?.Transpose(line.Transposition)
+                    ?? throw score.CreateError(row.Line, step.Sign, "chord")
             );
     }
 
     // The ticks between two eighths are stretched before the middle and pressed together behind it.
-    static Note Swing(Note note, double percent)
+    static Note ApplySwing(Note note, double percent)
     {
-        int start = Swung(note.Tick, percent);
-        int end = Swung(note.Tick + note.Length, percent);
+        int start = GetSwungTick(note.Tick, percent);
+        int end = GetSwungTick(note.Tick + note.Length, percent);
         return note with { Tick = start, Length = end - start };
     }
 
-    internal static int Swung(int tick, double percent)
+    internal static int GetSwungTick(int tick, double percent)
     {
         const int eighth = Song.BeatTicks / 2;
         const int half = eighth / 2;
-        int within = tick % eighth;
-        double moved = within < half ? within * percent / 50 : eighth - (eighth - within) * (100 - percent) / 50;
-        return tick - within + (int)Math.Round(moved);
+        int offset = tick % eighth;
+        double swungOffset = offset < half ? offset * percent / 50 : eighth - (eighth - offset) * (100 - percent) / 50;
+        return tick - offset + (int)Math.Round(swungOffset);
     }
 }

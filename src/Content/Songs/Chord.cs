@@ -2,12 +2,12 @@ namespace Velmora.Content.Songs;
 
 /// <summary>A chord: the notes above its root, and the note under it.</summary>
 /// <param name="Root">0 is C, 11 is B.</param>
-/// <param name="Steps">Semitones above the root: third, fifth, seventh, ninth.</param>
-public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
+/// <param name="Intervals">Semitones above the root: third, fifth, seventh, ninth.</param>
+public sealed record Chord(int Root, IReadOnlyList<int> Intervals, int Bass)
 {
-    const string Letters = "C D EF G A B";
+    const string NoteLetters = "C D EF G A B";
 
-    static readonly Dictionary<string, int[]> kinds = new()
+    static readonly Dictionary<string, int[]> intervalsByName = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],
@@ -40,21 +40,24 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
     public static Chord? Parse(string name)
     {
         int slash = name.IndexOf('/');
-        var upper = slash < 0 ? name : name[..slash];
-        if (ReadNote(upper, out int length) is not { } root || !kinds.TryGetValue(upper[length..], out var steps))
+        var chordName = slash < 0 ? name : name[..slash];
+        if (
+            ParseNote(chordName, out int length) is not { } root
+            || !intervalsByName.TryGetValue(chordName[length..], out var intervals)
+        )
             return null;
         if (slash < 0)
-            return new(root, steps, root);
-        return ReadNote(name[(slash + 1)..], out length) is { } bass && slash + 1 + length == name.Length
-            ? new(root, steps, bass)
+            return new(root, intervals, root);
+        return ParseNote(name[(slash + 1)..], out length) is { } bass && slash + 1 + length == name.Length
+            ? new(root, intervals, bass)
             : null;
     }
 
     /// <summary>The note that a name such as "F#" begins with, 0 for C.</summary>
-    public static int? ReadNote(string name, out int length)
+    public static int? ParseNote(string name, out int length)
     {
         length = 1;
-        int note = name == "" || name[0] == ' ' ? -1 : Letters.IndexOf(char.ToUpperInvariant(name[0]));
+        int note = name == "" || name[0] == ' ' ? -1 : NoteLetters.IndexOf(char.ToUpperInvariant(name[0]));
         if (note < 0)
             return null;
         for (; length < name.Length && name[length] is '#' or 'b'; length++)
@@ -62,34 +65,42 @@ public sealed record Chord(int Root, IReadOnlyList<int> Steps, int Bass)
         return (note + 12) % 12;
     }
 
-    public Chord Up(int semitones) =>
-        semitones == 0 ? this : new((Root + semitones + 12) % 12, Steps, (Bass + semitones + 12) % 12);
+    public Chord Transpose(int semitones) =>
+        semitones == 0 ? this : new((Root + semitones + 12) % 12, Intervals, (Bass + semitones + 12) % 12);
 
-    public bool Has(int pitch) => Steps.Any(step => (Root + step - pitch) % 12 == 0) || (Bass - pitch) % 12 == 0;
+    public bool Contains(int pitch) =>
+        Intervals.Any(interval => (Root + interval - pitch) % 12 == 0) || (Bass - pitch) % 12 == 0;
 
     /// <summary>
     /// The chord in close position, low to high, where its notes lie nearest to those before and to a middle pitch.
     /// </summary>
-    public int[] Voice(IReadOnlyList<int> before, int middle)
+    public int[] GetVoicing(IReadOnlyList<int> previous, int preferredPitch)
     {
         // With five notes the root is left to the bass.
-        int[] notes = [.. Steps.Skip(Steps.Count > 4 ? 1 : 0).Select(step => (Root + step) % 12).Distinct().Order()];
+        int[] notes =
+        [
+            .. Intervals
+                .Skip(Intervals.Count > 4 ? 1 : 0)
+                .Select(interval => (Root + interval) % 12)
+                .Distinct()
+                .Order(),
+        ];
         int[]? best = null;
-        double least = double.MaxValue;
-        for (int lowest = middle - 14; lowest <= middle + 2; lowest++)
+        double minCost = double.MaxValue;
+        for (int lowest = preferredPitch - 14; lowest <= preferredPitch + 2; lowest++)
         {
             if (!notes.Contains(lowest % 12))
                 continue;
             int[] voicing = [.. notes.Select(note => lowest + (note - lowest % 12 + 12) % 12).Order()];
-            double way =
-                before.Count == 0
+            double cost =
+                previous.Count == 0
                     ? 0
-                    : voicing.Sum(p => before.Min(b => Math.Abs(b - p)))
-                        + before.Sum(b => voicing.Min(p => Math.Abs(b - p)));
-            way += Math.Abs(voicing.Average() - middle) * 0.6;
-            if (way >= least)
+                    : voicing.Sum(p => previous.Min(b => Math.Abs(b - p)))
+                        + previous.Sum(b => voicing.Min(p => Math.Abs(b - p)));
+            cost += Math.Abs(voicing.Average() - preferredPitch) * 0.6;
+            if (cost >= minCost)
                 continue;
-            (best, least) = (voicing, way);
+            (best, minCost) = (voicing, cost);
         }
         return best!;
     }

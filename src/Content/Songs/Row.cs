@@ -7,19 +7,19 @@ namespace Velmora.Content.Songs;
 sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fill)
 {
     /// <summary>One step with a sign, and how long it lasts: its own time and that of the "-" behind it.</summary>
-    public readonly record struct Step(int Bar, int Tick, int Length, string Sign, int Own);
+    public readonly record struct Step(int Bar, int Tick, int Length, string Sign, int OwnLength);
 
     /// <summary>
     /// Reads bars. Melodies and chords have words in bars parted by "|"; steps have a letter each, and a bar is a group
     /// of letters.
     /// </summary>
-    public static Row Read(int line, string text, bool words)
+    public static Row Parse(int line, string text, bool hasWords)
     {
         var halves = text.Split(" fill ", 2);
         return new(line, text.Trim(), Split(halves[0]), halves.Length > 1 ? Split(halves[1]) : []);
 
         List<string[]> Split(string bars) =>
-            words
+            hasWords
                 ?
                 [
                     .. bars.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
@@ -32,10 +32,10 @@ sealed record Row(int Line, string Text, List<string[]> Bars, List<string[]> Fil
                 ];
     }
 
-    public Row With(Row more) => this with { Bars = [.. Bars, .. more.Bars], Fill = more.Fill };
+    public Row Append(Row other) => this with { Bars = [.. Bars, .. other.Bars], Fill = other.Fill };
 
     /// <summary>The steps of a section of so many bars. "-" makes the step before it longer, "." is a rest.</summary>
-    public IEnumerable<Step> Steps(int bars)
+    public IEnumerable<Step> GetSteps(int bars)
     {
         Step? last = null;
         for (int bar = 0; bar < bars; bar++)

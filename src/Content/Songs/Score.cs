@@ -7,7 +7,7 @@ namespace Velmora.Content.Songs;
 /// </summary>
 public sealed class Score
 {
-    static readonly string[] channelOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
+    static readonly string[] partOptions = ["octave", "level", "pan", "room", "echo", "duck", "chorus", "low"];
     readonly string name;
 
     internal sealed record PartLine(Part Part, IReadOnlyDictionary<string, double> Options);
@@ -16,7 +16,7 @@ public sealed class Score
         string Name,
         int Bars,
         Key Key,
-        int Up,
+        int Transposition,
         double Level,
         Dictionary<string, Row> Rows,
         Dictionary<string, (double From, double To)> Filters
@@ -29,10 +29,10 @@ public sealed class Score
     public double Swing { get; private set; } = 50;
 
     /// <summary>Seconds that the room rings.</summary>
-    public double Room { get; private set; } = 2;
+    public double ReverbSeconds { get; private set; } = 2;
 
     /// <summary>The echo's distance in sixteenths.</summary>
-    public double Echo { get; private set; } = 3;
+    public double EchoSteps { get; private set; } = 3;
 
     (string Section, int Bars)? preview;
 
@@ -47,7 +47,7 @@ public sealed class Score
     {
         var score = new Score(name);
         var key = new Key(0, Key.Major);
-        var written = new HashSet<string>();
+        var ownRows = new HashSet<string>();
         int line = 0;
         foreach (var raw in text.Split('\n'))
         {
@@ -63,38 +63,38 @@ public sealed class Score
                     score.Title = rest;
                     break;
                 case "tempo":
-                    score.Tempo = score.Number(line, rest);
+                    score.Tempo = score.ParseNumber(line, rest);
                     break;
                 case "swing":
-                    score.Swing = score.Number(line, rest);
+                    score.Swing = score.ParseNumber(line, rest);
                     break;
                 case "room":
-                    score.Room = score.Number(line, rest);
+                    score.ReverbSeconds = score.ParseNumber(line, rest);
                     break;
                 case "echo":
-                    score.Echo = score.Number(line, rest);
+                    score.EchoSteps = score.ParseNumber(line, rest);
                     break;
                 case "key":
-                    key = Key.Parse(rest) ?? throw score.Wrong(line, rest, "key");
+                    key = Key.Parse(rest) ?? throw score.CreateError(line, rest, "key");
                     break;
                 case "preview":
-                    score.preview = (words[^2], (int)score.Number(line, words[^1]));
+                    score.preview = (words[^2], (int)score.ParseNumber(line, words[^1]));
                     break;
                 case "section":
-                    written.Clear();
-                    score.Sections.Add(score.ReadSection(line, words, ref key));
+                    ownRows.Clear();
+                    score.Sections.Add(score.ParseSection(line, words, ref key));
                     break;
                 case var word when score.Sections.Count == 0 && Enum.TryParse<PartRole>(word, true, out var role):
                     if (words.Length < 3)
-                        throw score.Wrong(line, content, "part: it needs a name and an instrument");
+                        throw score.CreateError(line, content, "part: it needs a name and an instrument");
                     score.Parts.Add(
-                        new(new(words[1], role, words[2]), score.Options(line, words[3..], channelOptions))
+                        new(new(words[1], role, words[2]), score.ParseOptions(line, words[3..], partOptions))
                     );
                     break;
                 case var word:
                     if (score.Sections.Count == 0)
-                        throw score.Wrong(line, word, "setting or kind of part");
-                    score.AddRow(line, score.Sections[^1], word, rest, written);
+                        throw score.CreateError(line, word, "setting or kind of part");
+                    score.AddRow(line, score.Sections[^1], word, rest, ownRows);
                     break;
             }
         }
@@ -117,105 +117,106 @@ public sealed class Score
                 $"{name}: it doesn't say which section is its preview, such as 'preview chorus 8'."
             );
         var line =
-            Sections.Find(s => s.Name == section)
+            Sections.Find(other => other.Name == section)
             ?? throw new InvalidDataException($"{name}: the preview's section '{section}' is missing.");
         var score = new Score(name)
         {
             Title = Title,
             Tempo = Tempo,
             Swing = Swing,
-            Room = Room,
-            Echo = Echo,
+            ReverbSeconds = ReverbSeconds,
+            EchoSteps = EchoSteps,
         };
         score.Parts.AddRange(Parts);
         score.Sections.Add(line with { Bars = bars });
         return score;
     }
 
-    SectionLine ReadSection(int line, string[] words, ref Key key)
+    SectionLine ParseSection(int line, string[] words, ref Key key)
     {
         if (words.Length < 3)
-            throw Wrong(line, string.Join(' ', words), "section: it needs a name and its bars");
-        SectionLine? like = null;
-        int up = 0;
+            throw CreateError(line, string.Join(' ', words), "section: it needs a name and its bars");
+        SectionLine? template = null;
+        int transposition = 0;
         double level = 0;
         for (int i = 3; i + 1 < words.Length; i += 2)
         {
             switch (words[i])
             {
                 case "like":
-                    like =
-                        Sections.Find(s => s.Name == words[i + 1]) ?? throw Wrong(line, words[i + 1], "section above");
+                    template =
+                        Sections.Find(other => other.Name == words[i + 1])
+                        ?? throw CreateError(line, words[i + 1], "section above");
                     break;
                 case "up":
-                    up = (int)Number(line, words[i + 1]);
+                    transposition = (int)ParseNumber(line, words[i + 1]);
                     break;
                 case "level":
-                    level = Number(line, words[i + 1]);
+                    level = ParseNumber(line, words[i + 1]);
                     break;
                 case "key":
                     key =
                         Key.Parse(string.Join(' ', words.Skip(i + 1).Take(2)))
-                        ?? throw Wrong(line, words[i + 1], "key");
+                        ?? throw CreateError(line, words[i + 1], "key");
                     i++;
                     break;
                 default:
-                    throw Wrong(line, words[i], "word of a section: like, up, level or key");
+                    throw CreateError(line, words[i], "word of a section: like, up, level or key");
             }
         }
         return new(
             words[1],
-            (int)Number(line, words[2]),
-            like?.Key ?? key,
-            up,
+            (int)ParseNumber(line, words[2]),
+            template?.Key ?? key,
+            transposition,
             level,
-            like is null ? [] : new(like.Rows),
-            like is null ? [] : new(like.Filters)
+            template is null ? [] : new(template.Rows),
+            template is null ? [] : new(template.Filters)
         );
     }
 
-    void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> written)
+    void AddRow(int line, SectionLine section, string word, string rest, HashSet<string> ownRows)
     {
         var words = rest.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (word == "filter" && words.Length == 3)
         {
-            section.Filters[Known(line, words[0])] = (Number(line, words[1]), Number(line, words[2]));
+            section.Filters[FindPart(line, words[0])] = (ParseNumber(line, words[1]), ParseNumber(line, words[2]));
             return;
         }
-        bool melodic =
+        bool hasWords =
             word == "chords"
-            || Parts.Find(p => p.Part.Name == Known(line, word))!.Part.Role
+            || Parts.Find(p => p.Part.Name == FindPart(line, word))!.Part.Role
                 is PartRole.Melody
                     or PartRole.Answer
                     or PartRole.Double;
-        var row = Row.Read(line, rest, melodic);
+        var row = Row.Parse(line, rest, hasWords);
         if (row.Bars.Count == 0)
-            throw Wrong(line, word, "row with bars");
+            throw CreateError(line, word, "row with bars");
         // A second line of the same name goes on where the first one ended.
-        section.Rows[word] = written.Add(word) ? row : section.Rows[word].With(row);
+        section.Rows[word] = ownRows.Add(word) ? row : section.Rows[word].Append(row);
     }
 
-    string Known(int line, string part) =>
-        Parts.Exists(p => p.Part.Name == part) ? part : throw Wrong(line, part, "part above");
+    string FindPart(int line, string name) =>
+        Parts.Exists(entry => entry.Part.Name == name) ? name : throw CreateError(line, name, "part above");
 
-    Dictionary<string, double> Options(int line, string[] words, string[] known)
+    Dictionary<string, double> ParseOptions(int line, string[] words, string[] known)
     {
         var options = new Dictionary<string, double>();
         for (int i = 0; i < words.Length; i += 2)
         {
             if (!known.Contains(words[i]) || i + 1 == words.Length)
-                throw Wrong(line, words[i], "option: " + string.Join(", ", known));
-            options[words[i]] = Number(line, words[i + 1]);
+                throw CreateError(line, words[i], "option: " + string.Join(", ", known));
+            options[words[i]] = ParseNumber(line, words[i + 1]);
         }
         return options;
     }
 
-    double Number(int line, string text) =>
+    double ParseNumber(int line, string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double value)
             ? value
-            : throw Wrong(line, text, "number");
+            : throw CreateError(line, text, "number");
 
-    internal InvalidDataException Wrong(int line, string text, string what) =>
+    internal InvalidDataException CreateError(int line, string text, string what) =>
         new($"{name}, line {line}: '{text}' is no {what}.");
 }
 
@@ -230,7 +231,7 @@ public sealed record Key(int Root, IReadOnlyList<int> Scale)
     public static Key? Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length != 2 || Chord.ReadNote(words[0], out int length) is not { } root || length != words[0].Length)
+        if (words.Length != 2 || Chord.ParseNote(words[0], out int length) is not { } root || length != words[0].Length)
             return null;
         return words[1] switch
         {
@@ -242,7 +243,7 @@ public sealed record Key(int Root, IReadOnlyList<int> Scale)
     }
 
     /// <summary>Semitones above the root of a degree: 1 is the root, 8 the next one, 0 the note below.</summary>
-    public int Semitones(int degree)
+    public int GetSemitones(int degree)
     {
         int octave = (int)Math.Floor((degree - 1) / 7.0);
         return octave * 12 + Scale[degree - 1 - octave * 7];

@@ -53,7 +53,8 @@ public sealed record Part(string Name, PartRole Role, string Instrument);
 /// <summary>A stretch of whole bars with a mood of its own: "verse", "chorus". The first bar of a song is 0.</summary>
 public sealed record Section(string Name, int Bar, int Bars, IReadOnlyList<ChordChange> Chords)
 {
-    public Chord ChordAt(int bar, int tick) => Chords.Last(c => (c.Bar, c.Tick).CompareTo((bar, tick)) <= 0).Chord;
+    public Chord ChordAt(int bar, int tick) =>
+        Chords.Last(change => (change.Bar, change.Tick).CompareTo((bar, tick)) <= 0).Chord;
 }
 
 /// <summary>The chord that sounds from a tick on.</summary>

@@ -19,23 +19,23 @@ sealed class SongMaker(string file) : IMaker
             .Select(path => new SongMaker(Path.GetFileName(path)));
 
     public string Name => $"Song {Path.GetFileNameWithoutExtension(file)}";
-    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Sound")];
+    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../Sound")];
     public IEnumerable<string> Inputs => [$"{Folder}/{file}"];
 
     public void Make(IOutput output)
     {
         var score = Score.Read(Path.Combine(output.Source, Folder, file));
         var song = Arranger.Arrange(score);
-        var sound = new Mixer(score, song).Play(Master.Song);
+        var sound = new Mixer(score, song).Play(Master.SongLoudness);
         var name = Path.GetFileNameWithoutExtension(file);
         output.AddPatchFile($"Music/CN/{name}.opus", OpusWriter.ToArray(sound.ToSamples(), 2), onDemand: true);
 
         var preview = score.Preview();
-        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.Song, loop: true);
+        var loop = new Mixer(preview, Arranger.Arrange(preview)).Play(Master.SongLoudness, loop: true);
         output.AddPatchFile($"Preview/CN/{name}.opus", OpusWriter.ToArray(loop.ToSamples(), 2), onDemand: true);
-        output.AddPage($"songs/{name}.png", SoundPicture.Draw(song, sound));
+        output.AddOverview($"songs/{name}.png", SongImage.Draw(song, sound));
         Console.WriteLine(
-            $"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Whole:0.0} LUFS, peak {sound.PeakLevel:0.0} dB"
+            $"{song.Title}: {song.Seconds:0.0} s, {new Loudness(sound).Overall:0.0} LUFS, peak {sound.PeakLevel:0.0} dB"
         );
     }
 }

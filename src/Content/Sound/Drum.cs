@@ -9,26 +9,27 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
     public double Pan { get; init; }
 
     /// <summary>Held shorter than its sound, it is damped: an open hi-hat that closes.</summary>
-    public bool Damped { get; init; }
+    public bool IsDamped { get; init; }
 
-    public void Play(in Stroke stroke, Stereo sound)
+    public void Play(in PlayedNote note, StereoSound sound)
     {
-        float toLeft = (float)(Gain * Math.Sqrt(1 - Pan));
-        float toRight = (float)(Gain * Math.Sqrt(1 + Pan));
-        var dice = new Dice(stroke.Seed);
+        float leftGain = (float)(Gain * Math.Sqrt(1 - Pan));
+        float rightGain = (float)(Gain * Math.Sqrt(1 + Pan));
+        var random = new SeededRandom(note.Seed);
         // Whatever is left at the end is led to silence, not cut.
-        int fade = Damped ? Stereo.Rate / 16 : Stereo.Rate / 200;
+        int fade = IsDamped ? StereoSound.FrameRate / 16 : StereoSound.FrameRate / 200;
         foreach (var layer in Layers)
         {
-            int frames = Math.Min((int)(layer.Length * Stereo.Rate), sound.Length - stroke.Start);
-            if (Damped)
-                frames = Math.Min(frames, stroke.Length + fade);
-            var next = layer.Begin(dice, stroke.Strength);
+            int frames = Math.Min((int)(layer.Length * StereoSound.FrameRate), sound.Length - note.Start);
+            if (IsDamped)
+                frames = Math.Min(frames, note.Length + fade);
+            var getSample = layer.Start(random, note.Strength);
             for (int i = 0; i < frames; i++)
             {
-                float value = (float)next(i / (double)Stereo.Rate) * Math.Min(1, (frames - i) / (float)fade);
-                sound.Left[stroke.Start + i] += value * toLeft;
-                sound.Right[stroke.Start + i] += value * toRight;
+                float value =
+                    (float)getSample(i / (double)StereoSound.FrameRate) * Math.Min(1, (frames - i) / (float)fade);
+                sound.Left[note.Start + i] += value * leftGain;
+                sound.Right[note.Start + i] += value * rightGain;
             }
         }
     }
@@ -38,90 +39,96 @@ sealed record Drum(params Drum.Layer[] Layers) : IInstrument
         /// <summary>
         /// Starts a stroke: what comes back gives its samples, one a call, by the time since the stroke.
         /// </summary>
-        public abstract Func<double, double> Begin(Dice dice, double strength);
+        public abstract Func<double, double> Start(SeededRandom random, double strength);
 
         /// <summary>What is left after a frame of something that falls to a third in so many seconds.</summary>
-        protected static double Fade(double seconds) => Math.Exp(-1 / (seconds * Stereo.Rate));
+        protected static double GetDecayFactor(double seconds) => Math.Exp(-1 / (seconds * StereoSound.FrameRate));
     }
 
     /// <summary>A skin: a sine that falls from one pitch to another.</summary>
-    public sealed record Skin(double From, double To, double Fall, double Decay, double Level, double Drive = 0)
+    public sealed record Drumhead(double From, double To, double Fall, double Decay, double Level, double Drive = 0)
         : Layer(Decay * 2.5)
     {
-        public override Func<double, double> Begin(Dice dice, double strength)
+        public override Func<double, double> Start(SeededRandom random, double strength)
         {
             double phase = 0;
-            double above = (From - To) * (0.6 + strength * 0.4);
+            double excess = (From - To) * (0.6 + strength * 0.4);
             double drive = 1 + Drive;
             double level = 1;
-            double fall = Fade(Fall);
-            double fade = Fade(Decay / 2.5);
-            double whole = Level * strength / (Drive > 0 ? Math.Tanh(drive) : 1);
+            double fall = GetDecayFactor(Fall);
+            double fade = GetDecayFactor(Decay / 2.5);
+            double volume = Level * strength / (Drive > 0 ? Math.Tanh(drive) : 1);
             return time =>
             {
-                phase += (To + above) / Stereo.Rate;
-                double value = Wave.ReadSine(phase) * level * Math.Min(1, time * 1200);
-                above *= fall;
+                phase += (To + excess) / StereoSound.FrameRate;
+                double value = Waveform.GetSine(phase) * level * Math.Min(1, time * 1200);
+                excess *= fall;
                 level *= fade;
-                return whole * (Drive > 0 ? MathF.Tanh((float)(value * drive)) : value);
+                return volume * (Drive > 0 ? MathF.Tanh((float)(value * drive)) : value);
             };
         }
     }
 
     /// <summary>Noise between two frequencies. Several hands clap one after the other.</summary>
-    public sealed record Hiss(double From, double To, double Decay, double Level, double Attack = 0.0008, int Hands = 1)
-        : Layer(Decay * 2.5 + Attack + Hands * 0.011)
+    public sealed record Noise(
+        double From,
+        double To,
+        double Decay,
+        double Level,
+        double Attack = 0.0008,
+        int Bursts = 1
+    ) : Layer(Decay * 2.5 + Attack + Bursts * 0.011)
     {
-        public override Func<double, double> Begin(Dice dice, double strength)
+        public override Func<double, double> Start(SeededRandom random, double strength)
         {
             Filter high = new();
             Filter low = new();
-            high.Tune(From);
-            low.Tune(To * (0.6 + strength * 0.5));
-            double whole = Level * strength;
-            double gap = 0.0095 + dice.Roll() * 0.002;
-            double struck = 0;
+            high.SetFrequency(From);
+            low.SetFrequency(To * (0.6 + strength * 0.5));
+            double volume = Level * strength;
+            double burstSeconds = 0.0095 + random.Next() * 0.002;
+            double burstStart = 0;
             double level = 1;
-            double clapped = Fade(0.005);
-            double fade = Fade(Decay / 2.5);
-            int left = Hands - 1;
+            double burstFade = GetDecayFactor(0.005);
+            double fade = GetDecayFactor(Decay / 2.5);
+            int remaining = Bursts - 1;
             return time =>
             {
-                if (left > 0 && time - struck > gap)
-                    (left, struck, level) = (left - 1, time, 1);
-                high.Run((float)dice.Between(-1, 1));
-                low.Run(high.High);
-                double value = whole * low.Low * level * Math.Min(1, (time - struck) / Attack);
-                level *= left > 0 ? clapped : fade;
+                if (remaining > 0 && time - burstStart > burstSeconds)
+                    (remaining, burstStart, level) = (remaining - 1, time, 1);
+                high.Process((float)random.Between(-1, 1));
+                low.Process(high.High);
+                double value = volume * low.Low * level * Math.Min(1, (time - burstStart) / Attack);
+                level *= remaining > 0 ? burstFade : fade;
                 return value;
             };
         }
     }
 
     /// <summary>A plate: six tones that don't fit together, heard only from a frequency on.</summary>
-    public sealed record Plate(double Pitch, double From, double Decay, double Level) : Layer(Decay * 2.5)
+    public sealed record Cymbal(double Pitch, double From, double Decay, double Level) : Layer(Decay * 2.5)
     {
         static readonly double[] ratios = [1, 1.342, 1.2312, 1.6532, 1.9523, 2.1523];
 
-        public override Func<double, double> Begin(Dice dice, double strength)
+        public override Func<double, double> Start(SeededRandom random, double strength)
         {
             Filter first = new();
             Filter second = new();
-            first.Tune(From);
-            second.Tune(From);
-            uint[] steps = [.. ratios.Select(ratio => Wave.Step(Pitch * ratio * 3))];
-            uint[] phases = [.. steps.Select(_ => (uint)(dice.Roll() * uint.MaxValue))];
+            first.SetFrequency(From);
+            second.SetFrequency(From);
+            uint[] steps = [.. ratios.Select(ratio => Waveform.GetStep(Pitch * ratio * 3))];
+            uint[] phases = [.. steps.Select(_ => (uint)(random.Next() * uint.MaxValue))];
             double level = Level * strength / ratios.Length;
-            double fade = Fade(Decay / 2.5);
+            double fade = GetDecayFactor(Decay / 2.5);
             return time =>
             {
                 // Each tone shakes the next one: a full spectrum without steps that would fold back.
                 float sum = 0;
-                float shake = 0;
+                float modulation = 0;
                 for (int i = 0; i < phases.Length; i++)
-                    sum += shake = Wave.ReadSine(phases[i] += steps[i], shake * 0.55f);
-                first.Run(sum);
-                second.Run(first.High);
+                    sum += modulation = Waveform.GetSine(phases[i] += steps[i], modulation * 0.55f);
+                first.Process(sum);
+                second.Process(first.High);
                 level *= fade;
                 return level * second.High * Math.Min(1, time * 1500);
             };

@@ -8,12 +8,12 @@ sealed class EffectMaker : IMaker
     const string Source = "sounds/effects.txt";
 
     public string Name => "Effects";
-    public IEnumerable<string> Code => [IMaker.CodeIn()];
+    public IEnumerable<string> Code => [IMaker.GetCodePath()];
     public IEnumerable<string> Inputs => [Source];
 
     public void Make(IOutput output)
     {
-        var effects = Effects.Read(Path.Combine(output.Source, Source));
+        var effects = SoundEffects.Read(Path.Combine(output.Source, Source));
         Parallel.ForEach(
             effects.Names,
             name => output.AddBuiltIn($"SFX/{name}.wav", WavWriter.ToArray(effects.Play(name).ToSamples(), 2))

@@ -4,15 +4,15 @@ namespace Velmora.Content.Sound;
 readonly record struct Envelope(double Attack, double Decay, double Sustain, double Release)
 {
     /// <summary>The level at a time after the stroke, of a note that was held so long.</summary>
-    public double At(double time, double held)
+    public double GetValue(double time, double held)
     {
         if (time < held)
-            return Held(time);
-        double left = 1 - (time - held) / Release;
-        return left > 0 ? Held(held) * left * left * left : 0;
+            return GetHeldValue(time);
+        double remaining = 1 - (time - held) / Release;
+        return remaining > 0 ? GetHeldValue(held) * remaining * remaining * remaining : 0;
     }
 
-    double Held(double time) =>
+    double GetHeldValue(double time) =>
         time < Attack
             ? Math.Sin(time / Attack * Math.PI / 2)
             : Sustain + (1 - Sustain) * Math.Exp(-(time - Attack) / Decay * 3);

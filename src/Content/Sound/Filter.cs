@@ -10,44 +10,44 @@ struct Filter
     float g;
     float k;
     float a;
-    float first;
-    float second;
+    float firstState;
+    float secondState;
 
     public float Low;
     public float Band;
     public float High;
 
     /// <param name="resonance">0.7 is flat; higher values ring.</param>
-    public void Tune(double frequency, double resonance = 0.7)
+    public void SetFrequency(double frequency, double resonance = 0.7)
     {
-        g = (float)Math.Tan(Math.PI * Math.Clamp(frequency, 10, Stereo.Rate * 0.45) / Stereo.Rate);
+        g = (float)Math.Tan(Math.PI * Math.Clamp(frequency, 10, StereoSound.FrameRate * 0.45) / StereoSound.FrameRate);
         k = (float)(1 / resonance);
         a = 1 / (1 + g * (g + k));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public void Run(float input)
+    public void Process(float input)
     {
-        float band = a * (first + g * (input - second));
-        Low = second + g * band;
-        first = 2 * band - first;
-        second = 2 * Low - second;
+        float band = a * (firstState + g * (input - secondState));
+        Low = secondState + g * band;
+        firstState = 2 * band - firstState;
+        secondState = 2 * Low - secondState;
         Band = k * band;
         High = input - Band - Low;
     }
 
     /// <summary>Keeps of a sound what lies between two frequencies.</summary>
-    public static void Keep(float[] samples, double from, double to = Stereo.Rate)
+    public static void KeepRange(float[] samples, double from, double to = StereoSound.FrameRate)
     {
         Filter low = new();
         Filter high = new();
-        low.Tune(from);
-        high.Tune(to);
+        low.SetFrequency(from);
+        high.SetFrequency(to);
         for (int i = 0; i < samples.Length; i++)
         {
-            low.Run(samples[i]);
-            high.Run(low.High);
-            samples[i] = to < Stereo.Rate ? high.Low : low.High;
+            low.Process(samples[i]);
+            high.Process(low.High);
+            samples[i] = to < StereoSound.FrameRate ? high.Low : low.High;
         }
     }
 }

@@ -19,13 +19,13 @@ sealed class LoopMaker(string path) : IMaker
     }
 
     public string Name => $"Music {Path.GetFileNameWithoutExtension(path)}";
-    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../Songs")];
+    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../Songs")];
     public IEnumerable<string> Inputs => [$"{Folder}/{path}"];
 
     public void Make(IOutput output)
     {
         var score = Score.Read(Path.Combine(output.Source, Folder, path));
-        var sound = new Mixer(score, Arranger.Arrange(score)).Play(Master.Screen, loop: true);
+        var sound = new Mixer(score, Arranger.Arrange(score)).Play(Master.ScreenLoudness, loop: true);
         output.AddBuiltIn($"BGM/{Path.ChangeExtension(path, ".opus")}", OpusWriter.ToArray(sound.ToSamples(), 2));
     }
 }

@@ -3,14 +3,14 @@ namespace Velmora.Content.Sound;
 /// <summary>Loudness as ears judge it, in LUFS: highs count more, pauses don't count (ITU-R BS.1770).</summary>
 sealed class Loudness
 {
-    const int Step = Stereo.Rate / 10;
+    const int BlockLength = StereoSound.FrameRate / 10;
 
     // The energy of each tenth of a second, after the filter of the ear.
     readonly double[] energies;
 
-    public Loudness(Stereo sound)
+    public Loudness(StereoSound sound)
     {
-        energies = new double[Math.Max(1, sound.Length / Step)];
+        energies = new double[Math.Max(1, sound.Length / BlockLength)];
         foreach (var samples in new[] { sound.Left, sound.Right })
         {
             double a1 = 0;
@@ -19,27 +19,32 @@ sealed class Loudness
             double b2 = 0;
             for (int block = 0; block < energies.Length; block++)
             {
-                if (sound.IsSilent(block * Step, Step))
+                if (sound.IsSilent(block * BlockLength, BlockLength))
                     continue;
                 double energy = 0;
-                foreach (float sample in samples.AsSpan(block * Step, Math.Min(Step, samples.Length - block * Step)))
+                foreach (
+                    float start in samples.AsSpan(
+                        block * BlockLength,
+                        Math.Min(BlockLength, samples.Length - block * BlockLength)
+                    )
+                )
                 {
                     // A shelf that lifts the highs by 4 dB, then one that takes away the lows.
-                    double a0 = sample + 1.69065929318241 * a1 - 0.73248077421585 * a2;
-                    double head = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
+                    double a0 = start + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+                    double shelved = 1.53512485958697 * a0 - 2.69169618940638 * a1 + 1.19839281085285 * a2;
                     (a2, a1) = (a1, a0);
-                    double b0 = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
+                    double b0 = shelved + 1.99004745483398 * b1 - 0.99007225036621 * b2;
                     double value = b0 - 2 * b1 + b2;
                     (b2, b1) = (b1, b0);
                     energy += value * value;
                 }
-                energies[block] += energy / Step;
+                energies[block] += energy / BlockLength;
             }
         }
     }
 
     /// <summary>Of the whole sound: blocks of 0.4 s, without those that are much quieter than the rest.</summary>
-    public double Whole => Between(0, double.MaxValue);
+    public double Overall => Between(0, double.MaxValue);
 
     /// <summary>Of a stretch, from one second to another.</summary>
     public double Between(double from, double to)
@@ -47,18 +52,18 @@ sealed class Loudness
         var blocks = new List<double>();
         for (int i = (int)(from * 10); i + 4 <= energies.Length && i + 4 <= to * 10; i++)
             blocks.Add(energies.AsSpan(i, 4).ToArray().Average());
-        var loud = blocks.Where(e => Level(e) > -70).ToList();
-        if (loud.Count == 0)
+        var audible = blocks.Where(energy => Level(energy) > -70).ToList();
+        if (audible.Count == 0)
             return Level(0);
-        double gate = Level(loud.Average()) - 10;
-        return Level(loud.Where(e => Level(e) > gate).Average());
+        double gate = Level(audible.Average()) - 10;
+        return Level(audible.Where(energy => Level(energy) > gate).Average());
     }
 
     /// <summary>Of the loudest tenth of a second: what counts for short sounds.</summary>
-    public double Highest => Curve.Max();
+    public double Loudest => Levels.Max();
 
     /// <summary>Of each tenth of a second.</summary>
-    public IEnumerable<double> Curve => energies.Select(Level);
+    public IEnumerable<double> Levels => energies.Select(Level);
 
     static double Level(double energy) => -0.691 + 10 * Math.Log10(energy + 1e-12);
 }

@@ -11,7 +11,7 @@ sealed record Singer(params string[] Syllables) : IInstrument
 {
     const int Block = 32;
 
-    static readonly Dictionary<char, double[]> vowels = new()
+    static readonly Dictionary<char, double[]> vowelResonances = new()
     {
         ['u'] = [370, 950, 2670, 3300],
         ['o'] = [450, 800, 2830, 3500],
@@ -19,61 +19,63 @@ sealed record Singer(params string[] Syllables) : IInstrument
         ['e'] = [530, 1990, 2850, 3900],
         ['i'] = [310, 2790, 3310, 4100],
     };
-    static readonly double[] levels = [1, 0.6, 0.28, 0.16];
+    static readonly double[] resonanceLevels = [1, 0.6, 0.28, 0.16];
 
     public double Gain { get; init; } = 1;
     public Envelope Level { get; init; } = new(0.035, 0.4, 0.85, 0.14);
 
-    public void Play(in Stroke stroke, Stereo sound)
+    public void Play(in PlayedNote note, StereoSound sound)
     {
-        var dice = new Dice(stroke.Seed);
-        double held = stroke.Length / (double)Stereo.Rate;
-        var syllable = Syllables[(int)(stroke.Pitch * 5 + stroke.Length / 4000) % Syllables.Length];
-        double[] first = vowels[syllable[0]];
-        double[] then = vowels[syllable[1]];
-        int frames = Math.Min(stroke.Length + (int)(Level.Release * Stereo.Rate), sound.Length - stroke.Start);
-        for (int side = 0; side < 2; side++)
+        var random = new SeededRandom(note.Seed);
+        double heldSeconds = note.Length / (double)StereoSound.FrameRate;
+        var syllable = Syllables[(int)(note.Pitch * 5 + note.Length / 4000) % Syllables.Length];
+        double[] startVowel = vowelResonances[syllable[0]];
+        double[] endVowel = vowelResonances[syllable[1]];
+        int frames = Math.Min(note.Length + (int)(Level.Release * StereoSound.FrameRate), sound.Length - note.Start);
+        for (int channel = 0; channel < 2; channel++)
         {
-            var samples = side == 0 ? sound.Left : sound.Right;
-            double wobble = dice.Roll();
-            double tune = (side - 0.5) * 0.14;
-            uint phase = (uint)(dice.Roll() * uint.MaxValue);
-            var mouth = new Filter[levels.Length];
+            var samples = channel == 0 ? sound.Left : sound.Right;
+            double vibratoPhase = random.Next();
+            double detune = (channel - 0.5) * 0.14;
+            uint phase = (uint)(random.Next() * uint.MaxValue);
+            var resonances = new Filter[resonanceLevels.Length];
             float level = 0;
-            for (int at = 0; at < frames; at += Block)
+            for (int blockStart = 0; blockStart < frames; blockStart += Block)
             {
-                int count = Math.Min(Block, frames - at);
-                double time = (at + count) / (double)Stereo.Rate;
-                double shake =
-                    0.28 * Math.Clamp((time - 0.2) * 3, 0, 1) * Wave.ReadSine(wobble + time * (5.3 + side * 0.3));
-                double slide =
+                int count = Math.Min(Block, frames - blockStart);
+                double time = (blockStart + count) / (double)StereoSound.FrameRate;
+                double vibrato =
+                    0.28
+                    * Math.Clamp((time - 0.2) * 3, 0, 1)
+                    * Waveform.GetSine(vibratoPhase + time * (5.3 + channel * 0.3));
+                double startOffset =
                     time < 0.07
-                        ? (stroke.From - stroke.Pitch - (stroke.From == stroke.Pitch ? 0.4 : 0)) * (1 - time / 0.07)
+                        ? (note.GlideFrom - note.Pitch - (note.GlideFrom == note.Pitch ? 0.4 : 0)) * (1 - time / 0.07)
                         : 0;
-                double frequency = Stroke.Frequency(stroke.Pitch + tune + shake + slide);
-                double open = Math.Clamp(time / 0.12, 0, 1);
-                for (int i = 0; i < mouth.Length; i++)
+                double frequency = PlayedNote.GetFrequency(note.Pitch + detune + vibrato + startOffset);
+                double vowelPosition = Math.Clamp(time / 0.12, 0, 1);
+                for (int i = 0; i < resonances.Length; i++)
                 {
-                    double centre = first[i] + (then[i] - first[i]) * open;
+                    double resonance = startVowel[i] + (endVowel[i] - startVowel[i]) * vowelPosition;
                     // The first resonance is never below the note itself, as singers do it.
-                    mouth[i].Tune(i == 0 ? Math.Max(centre, frequency) : centre, 5 + i * 2);
+                    resonances[i].SetFrequency(i == 0 ? Math.Max(resonance, frequency) : resonance, 5 + i * 2);
                 }
-                var table = Wave.Saw.For(frequency);
-                uint step = Wave.Step(frequency);
-                float after = (float)(Gain * stroke.Strength * Level.At(time, held));
-                float rise = (after - level) / count;
-                for (int i = 0; i < count; i++, phase += step, level += rise)
+                var table = Waveform.Saw.GetTable(frequency);
+                uint step = Waveform.GetStep(frequency);
+                float nextLevel = (float)(Gain * note.Strength * Level.GetValue(time, heldSeconds));
+                float levelStep = (nextLevel - level) / count;
+                for (int i = 0; i < count; i++, phase += step, level += levelStep)
                 {
-                    float throat = Wave.Read(table, phase) + (float)dice.Between(-0.05, 0.05);
+                    float throat = Waveform.GetValue(table, phase) + (float)random.Between(-0.05, 0.05);
                     float voice = throat * 0.05f;
-                    for (int f = 0; f < mouth.Length; f++)
+                    for (int index = 0; index < resonances.Length; index++)
                     {
-                        mouth[f].Run(throat);
-                        voice += mouth[f].Band * (float)levels[f] * 0.5f;
+                        resonances[index].Process(throat);
+                        voice += resonances[index].Band * (float)resonanceLevels[index] * 0.5f;
                     }
-                    samples[stroke.Start + at + i] += voice * level;
+                    samples[note.Start + blockStart + i] += voice * level;
                 }
-                level = after;
+                level = nextLevel;
             }
         }
     }

@@ -7,7 +7,7 @@ static class Spectrum
 {
     public const int Size = 4096;
 
-    static readonly Complex[] turns =
+    static readonly Complex[] rotations =
     [
         .. Enumerable.Range(0, Size / 2).Select(i => Complex.FromPolarCoordinates(1, -Math.Tau * i / Size)),
     ];
@@ -17,58 +17,62 @@ static class Spectrum
     ];
 
     /// <summary>The level of each of Size / 2 frequencies, in dB.</summary>
-    public static double[] At(Stereo sound, int frame)
+    public static double[] GetLevels(StereoSound sound, int frame)
     {
         var values = new Complex[Size];
         for (int i = 0; i < Size; i++)
         {
-            int at = frame + i;
-            if (at < 0 || at >= sound.Length)
+            int index = frame + i;
+            if (index < 0 || index >= sound.Length)
                 continue;
-            values[i] = (sound.Left[at] + sound.Right[at]) * 0.5 * window[i];
+            values[i] = (sound.Left[index] + sound.Right[index]) * 0.5 * window[i];
         }
         Transform(values);
-        return [.. values.Take(Size / 2).Select(v => 20 * Math.Log10(v.Magnitude * 4 / Size + 1e-9))];
+        return [.. values.Take(Size / 2).Select(value => 20 * Math.Log10(value.Magnitude * 4 / Size + 1e-9))];
     }
 
     /// <summary>
     /// The mean level of each octave from 63 Hz up to 16 kHz between two seconds, in dB below the strongest.
     /// </summary>
-    public static double[] Octaves(Stereo sound, double from, double to)
+    public static double[] GetOctaveLevels(StereoSound sound, double from, double to)
     {
         var energies = new double[9];
-        for (int frame = (int)(from * Stereo.Rate); frame < (int)(to * Stereo.Rate); frame += Size * 2)
+        for (
+            int frame = (int)(from * StereoSound.FrameRate);
+            frame < (int)(to * StereoSound.FrameRate);
+            frame += Size * 2
+        )
         {
-            var levels = At(sound, frame);
+            var levels = GetLevels(sound, frame);
             for (int bin = 4; bin < levels.Length; bin++)
             {
-                int octave = (int)Math.Round(Math.Log2(bin * (double)Stereo.Rate / Size / 62.5));
+                int octave = (int)Math.Round(Math.Log2(bin * (double)StereoSound.FrameRate / Size / 62.5));
                 if (octave is >= 0 and < 9)
                     energies[octave] += Math.Pow(10, levels[bin] / 10);
             }
         }
         double highest = energies.Max();
-        return [.. energies.Select(e => 10 * Math.Log10(e / highest + 1e-12))];
+        return [.. energies.Select(energy => 10 * Math.Log10(energy / highest + 1e-12))];
     }
 
     /// <summary>The fast Fourier transform, in place.</summary>
     static void Transform(Complex[] values)
     {
-        for (int i = 1, turned = 0; i < Size; i++)
+        for (int i = 1, reversed = 0; i < Size; i++)
         {
             int bit = Size / 2;
-            for (; (turned & bit) != 0; bit /= 2)
-                turned ^= bit;
-            turned ^= bit;
-            if (i < turned)
-                (values[i], values[turned]) = (values[turned], values[i]);
+            for (; (reversed & bit) != 0; bit /= 2)
+                reversed ^= bit;
+            reversed ^= bit;
+            if (i < reversed)
+                (values[i], values[reversed]) = (values[reversed], values[i]);
         }
         for (int half = 1; half < Size; half *= 2)
         for (int from = 0; from < Size; from += 2 * half)
         for (int i = 0; i < half; i++)
         {
-            var other = values[from + i + half] * turns[i * (Size / 2 / half)];
-            (values[from + i], values[from + i + half]) = (values[from + i] + other, values[from + i] - other);
+            var second = values[from + i + half] * rotations[i * (Size / 2 / half)];
+            (values[from + i], values[from + i + half]) = (values[from + i] + second, values[from + i] - second);
         }
     }
 }

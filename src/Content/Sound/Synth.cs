@@ -5,7 +5,7 @@ sealed record Synth : IInstrument
 {
     const int Block = 32;
 
-    public Wave Wave { get; init; } = Wave.Saw;
+    public Waveform Waveform { get; init; } = Waveform.Saw;
 
     /// <summary>
     /// Tones side by side, how far apart they are in cents, and how far they are spread from the middle (0 to 1).
@@ -18,11 +18,11 @@ sealed record Synth : IInstrument
     /// Each tone begins anywhere in its period: soft and wide. Otherwise they begin together, with the same punch each
     /// time.
     /// </summary>
-    public bool Loose { get; init; }
+    public bool RandomPhases { get; init; }
 
     /// <summary>A sine one octave below, and breath, as parts of the whole.</summary>
     public double Sub { get; init; }
-    public double Breath { get; init; }
+    public double Noise { get; init; }
 
     public Envelope Level { get; init; } = new(0.005, 0.3, 0.7, 0.12);
 
@@ -31,9 +31,9 @@ sealed record Synth : IInstrument
     /// pitch.
     /// </summary>
     public double Cutoff { get; init; } = 18000;
-    public double Open { get; init; }
-    public Envelope Opening { get; init; } = new(0.003, 0.25, 0, 0.2);
-    public double Follow { get; init; } = 0.4;
+    public double FilterOctaves { get; init; }
+    public Envelope FilterEnvelope { get; init; } = new(0.003, 0.25, 0, 0.2);
+    public double KeyTracking { get; init; } = 0.4;
     public double Resonance { get; init; } = 0.7;
 
     /// <summary>Cents, reached some time after the stroke.</summary>
@@ -44,14 +44,14 @@ sealed record Synth : IInstrument
     public double Drive { get; init; }
     public double Gain { get; init; } = 1;
 
-    public void Play(in Stroke stroke, Stereo sound)
+    public void Play(in PlayedNote note, StereoSound sound)
     {
-        var dice = new Dice(stroke.Seed);
+        var random = new SeededRandom(note.Seed);
         Span<uint> phases = stackalloc uint[Tones];
         Span<double> offsets = stackalloc double[Tones];
         for (int i = 0; i < Tones; i++)
         {
-            phases[i] = !Loose ? 0 : (uint)(dice.Roll() * uint.MaxValue);
+            phases[i] = !RandomPhases ? 0 : (uint)(random.Next() * uint.MaxValue);
             offsets[i] = Tones == 1 ? 0 : (2.0 * i / (Tones - 1) - 1) * Detune / 100;
         }
         Span<float> left = stackalloc float[Block];
@@ -59,34 +59,35 @@ sealed record Synth : IInstrument
         uint subPhase = 0;
         Filter leftFilter = new();
         Filter rightFilter = new();
-        double held = stroke.Length / (double)Stereo.Rate;
-        double wobble = dice.Roll();
-        float each = (float)(Gain * stroke.Strength / Math.Sqrt(Tones));
+        double heldSeconds = note.Length / (double)StereoSound.FrameRate;
+        double vibratoPhase = random.Next();
+        float toneGain = (float)(Gain * note.Strength / Math.Sqrt(Tones));
         float drive = (float)(1 + Drive * 4);
-        float before = 0;
-        int frames = Math.Min(stroke.Length + (int)(Level.Release * Stereo.Rate), sound.Length - stroke.Start);
+        float previousLevel = 0;
+        int frames = Math.Min(note.Length + (int)(Level.Release * StereoSound.FrameRate), sound.Length - note.Start);
 
-        for (int at = 0; at < frames; at += Block)
+        for (int blockStart = 0; blockStart < frames; blockStart += Block)
         {
-            int count = Math.Min(Block, frames - at);
-            double time = at / (double)Stereo.Rate;
-            double sliding = time < Glide ? (stroke.From - stroke.Pitch) * (1 - time / Glide) : 0;
-            double shake = Vibrato / 100 * Math.Clamp((time - 0.18) * 4, 0, 1) * Wave.ReadSine(wobble + time * 5.4);
-            double pitch = stroke.Pitch + sliding + shake;
+            int count = Math.Min(Block, frames - blockStart);
+            double time = blockStart / (double)StereoSound.FrameRate;
+            double glide = time < Glide ? (note.GlideFrom - note.Pitch) * (1 - time / Glide) : 0;
+            double vibrato =
+                Vibrato / 100 * Math.Clamp((time - 0.18) * 4, 0, 1) * Waveform.GetSine(vibratoPhase + time * 5.4);
+            double pitch = note.Pitch + glide + vibrato;
 
             left.Clear();
             right.Clear();
             for (int tone = 0; tone < Tones; tone++)
             {
-                double frequency = Stroke.Frequency(pitch + offsets[tone]);
+                double frequency = PlayedNote.GetFrequency(pitch + offsets[tone]);
                 // Neighbours go to opposite sides, and so do the two that are equally far from the middle: no side is
                 // louder or higher.
                 int mirror = Tones - 1 - tone;
                 double side = Width * Math.Sign(mirror - tone) * (Math.Min(tone, mirror) % 2 == 0 ? 1 : -1);
-                Wave.Add(
-                    Wave.For(frequency),
+                Waveform.Add(
+                    Waveform.GetTable(frequency),
                     ref phases[tone],
-                    Wave.Step(frequency),
+                    Waveform.GetStep(frequency),
                     left[..count],
                     (float)Math.Sqrt(1 - side),
                     right[..count],
@@ -94,42 +95,48 @@ sealed record Synth : IInstrument
                 );
             }
             if (Sub > 0)
-                Wave.Add(
-                    Wave.Sine.For(1),
+                Waveform.Add(
+                    Waveform.Sine.GetTable(1),
                     ref subPhase,
-                    Wave.Step(Stroke.Frequency(pitch - 12)),
+                    Waveform.GetStep(PlayedNote.GetFrequency(pitch - 12)),
                     left[..count],
                     (float)Sub,
                     right[..count],
                     (float)Sub
                 );
-            if (Breath > 0)
+            if (Noise > 0)
                 for (int i = 0; i < count; i++)
                 {
-                    left[i] += (float)(dice.Between(-1, 1) * Breath);
-                    right[i] += (float)(dice.Between(-1, 1) * Breath);
+                    left[i] += (float)(random.Between(-1, 1) * Noise);
+                    right[i] += (float)(random.Between(-1, 1) * Noise);
                 }
 
             // A stronger stroke is brighter, not only louder.
             double octaves =
-                Open * Opening.At(time, held) + (stroke.Strength - 0.75) * 1.2 + (pitch - 60) / 12 * Follow;
-            leftFilter.Tune(Cutoff * Math.Pow(2, octaves), Resonance);
-            rightFilter.Tune(Cutoff * Math.Pow(2, octaves), Resonance);
-            float level = before;
-            float after = each * (float)Level.At(time + count / (double)Stereo.Rate, held);
-            float rise = (after - level) / count;
-            for (int i = 0; i < count; i++, level += rise)
+                FilterOctaves * FilterEnvelope.GetValue(time, heldSeconds)
+                + (note.Strength - 0.75) * 1.2
+                + (pitch - 60) / 12 * KeyTracking;
+            leftFilter.SetFrequency(Cutoff * Math.Pow(2, octaves), Resonance);
+            rightFilter.SetFrequency(Cutoff * Math.Pow(2, octaves), Resonance);
+            float level = previousLevel;
+            float nextLevel =
+                toneGain * (float)Level.GetValue(time + count / (double)StereoSound.FrameRate, heldSeconds);
+            float levelStep = (nextLevel - level) / count;
+            for (int i = 0; i < count; i++, level += levelStep)
             {
-                leftFilter.Run(left[i]);
-                rightFilter.Run(right[i]);
-                float l = leftFilter.Low;
-                float r = rightFilter.Low;
+                leftFilter.Process(left[i]);
+                rightFilter.Process(right[i]);
+                float leftValue = leftFilter.Low;
+                float rightValue = rightFilter.Low;
                 if (Drive > 0)
-                    (l, r) = (MathF.Tanh(l * drive) / MathF.Sqrt(drive), MathF.Tanh(r * drive) / MathF.Sqrt(drive));
-                sound.Left[stroke.Start + at + i] += l * level;
-                sound.Right[stroke.Start + at + i] += r * level;
+                    (leftValue, rightValue) = (
+                        MathF.Tanh(leftValue * drive) / MathF.Sqrt(drive),
+                        MathF.Tanh(rightValue * drive) / MathF.Sqrt(drive)
+                    );
+                sound.Left[note.Start + blockStart + i] += leftValue * level;
+                sound.Right[note.Start + blockStart + i] += rightValue * level;
             }
-            before = after;
+            previousLevel = nextLevel;
         }
     }
 }

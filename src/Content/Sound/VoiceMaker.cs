@@ -8,10 +8,10 @@ namespace Velmora.Content.Sound;
 sealed class VoiceMaker : IMaker
 {
     const string Folder = "tables/Scenario/Talk_cn";
-    const string Ending = "_script" + GroupFiles.Text;
+    const string Ending = "_script" + GroupFiles.CsvExtension;
 
     public string Name => "Voices";
-    public IEnumerable<string> Code => [IMaker.CodeIn()];
+    public IEnumerable<string> Code => [IMaker.GetCodePath()];
     public IEnumerable<string> Inputs => [Folder];
 
     public void Make(IOutput output) =>
@@ -22,15 +22,15 @@ sealed class VoiceMaker : IMaker
                 var pack = new PackWriter();
                 foreach (var line in Sheet.Read(file).Rows)
                 {
-                    int speaker = (int)line.Number("CHARACTER_ID");
+                    int speaker = (int)line.GetNumber("CHARACTER_ID");
                     if (speaker > 0)
                         pack.Add(
                             $"{line["KEY"]}.opus",
-                            OpusWriter.ToArray(Speech.Say(line["CONTEXT"], speaker).ToSamples(), 2, kilobits: 48)
+                            OpusWriter.ToArray(Speech.Render(line["CONTEXT"], speaker).ToSamples(), 2, kilobits: 48)
                         );
                 }
                 output.AddPatchFile(
-                    $"Voice/CN/Scenario/{Path.GetFileName(file)[..^Ending.Length]}{GroupFiles.Pack}",
+                    $"Voice/CN/Scenario/{Path.GetFileName(file)[..^Ending.Length]}{GroupFiles.PackExtension}",
                     pack.ToArray()
                 );
             }

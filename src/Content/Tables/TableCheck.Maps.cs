@@ -8,22 +8,22 @@ partial class TableCheck
 
     void CheckMaps()
     {
-        foreach (var map in Tables(Maps))
+        foreach (var map in GetTables(Maps))
         {
             string season = map[(map.LastIndexOf("_s", StringComparison.Ordinal) + 2)..];
-            var stages = Rows(Stages)
+            var stages = GetRows(Stages)
                 .Where(stage => stage["season_id"] == season)
                 .Select(static stage => stage["stage_id"])
                 .ToHashSet();
             var places = new HashSet<string>();
-            foreach (var place in Rows(map))
+            foreach (var place in GetRows(map))
             {
                 if (!stages.Contains(place["stage_id"]))
                     findings.Add($"{map}, row {place.Line}: season {season} has no stage '{place["stage_id"]}'");
                 if (!places.Add(place["stage_id"]))
                     findings.Add($"{map}, row {place.Line}: the stage '{place["stage_id"]}' is there twice");
             }
-            foreach (var place in Rows(map))
+            foreach (var place in GetRows(map))
             foreach (var linked in place["linked_stage_id"].Split('|', StringSplitOptions.RemoveEmptyEntries))
                 if (!places.Contains(linked))
                     findings.Add($"{map}, row {place.Line}: the way to '{linked}' leads nowhere");

@@ -14,11 +14,11 @@ partial class TableCheck
     const string Quests = "MainQuest/vl2_bt_main_quest.main_quest_id";
     const string Texts = "String/ui_strings_cn.id";
     const string Popups = "String/popup_strings_cn.id";
-    const string Steps = "Scenario/Sequence/*_seq";
-    const string Lines = "Scenario/Talk_cn/*_script";
+    const string SequenceFiles = "Scenario/Sequence/*_seq";
+    const string ScriptFiles = "Scenario/Talk_cn/*_script";
 
     /// <summary>Columns, and what their cells must name. "#" stands for the numbers of a list.</summary>
-    static readonly (string Column, string Target)[] Names =
+    static readonly (string Column, string Target)[] references =
     [
         (Stars, "character/characterName_cn.character_id"),
         ("character/characterName_cn.character_id", Stars),
@@ -60,8 +60,8 @@ partial class TableCheck
             "MainQuest/vl2_bt_main_quest_episode.main_quest_episode_id"
         ),
         ("MainQuest/vl2_bt_main_quest.song_pattern_id", Patterns),
-        ("MainQuest/vl2_bt_main_quest.resource_key", Steps),
-        ("MainQuest/vl2_bt_main_quest.resource_key", Lines),
+        ("MainQuest/vl2_bt_main_quest.resource_key", SequenceFiles),
+        ("MainQuest/vl2_bt_main_quest.resource_key", ScriptFiles),
         (Quests, "MainQuest/mainquest_string_cn.quest_id"),
         (Quests, "MainQuest/mainquest_quest_pos.main_quest_id"),
         ("MainQuest/mainquest_string_cn.quest_id", Quests),
@@ -86,16 +86,16 @@ partial class TableCheck
         ("Adventure/vl2_bt_adventure_exchange.item_id", Items),
         ("Adventure/adventureUI_cn.legend_char_id", Stars),
         ("Adventure/AdventureTalk.RESOURCE_KEY", "Adventure/Talk_cn/*_script"),
-        ("Scenario/Scenario.RESOURCE_KEY", Steps),
+        ("Scenario/Scenario.RESOURCE_KEY", SequenceFiles),
         ("Theater/theater_installation.character#", Stars),
         ("Theater/theater_installation.script_name", "Theater/theater_cn/*"),
-        ("Etc/OutGameTutorialKey.res_key", Steps),
-        ("Etc/PopupTutorialKey.res_key", Steps),
+        ("Etc/OutGameTutorialKey.res_key", SequenceFiles),
+        ("Etc/PopupTutorialKey.res_key", SequenceFiles),
         ("String/svc_popup_strings.popup_string_key", Popups),
     ];
 
     /// <summary>Where the number of each song in the list must be found.</summary>
-    static readonly string[] OfEachSong =
+    static readonly string[] songReferences =
     [
         "Song/vl2_bt_song_country.song_id",
         "QuickPlay/vl2_bt_quick_mission.song_id",
@@ -105,7 +105,7 @@ partial class TableCheck
     /// <summary>
     /// Where the number of a reward or a cost must be found, by its kind. Other kinds have no number.
     /// </summary>
-    static readonly Dictionary<string, string> Things = new()
+    static readonly Dictionary<string, string> rewardTargets = new()
     {
         ["ASSET"] = "Etc/vl2_bt_asset_type.asset_type_id",
         ["ITEM"] = Items,
@@ -117,7 +117,7 @@ partial class TableCheck
     };
 
     /// <summary>Rows that code counts on.</summary>
-    static readonly (string Column, string Ids)[] Needed =
+    static readonly (string Column, string Ids)[] requiredRows =
     [
         (Stars, "1 2 3 4 5 70 103 107 135 146 220 352"),
         (Songs, "1 2 3 4 5"),

@@ -6,14 +6,14 @@ namespace Velmora.Content.Tables;
 /// <summary>Each script has files of its own, so that no rule can name their columns.</summary>
 partial class TableCheck
 {
-    const string Moods = "character/character_scenario_expression";
+    const string Expressions = "character/character_scenario_expression";
     const string Scenes = "../pictures/scenes.path";
     const string Textures = "Textures/";
 
     /// <summary>
     /// What a script can ask for, and the kinds of its cells; one with "?" may be empty. Cells beyond them are.
     /// </summary>
-    static readonly Dictionary<string, string> Commands = new()
+    static readonly Dictionary<string, string> commandParameters = new()
     {
         ["BREAK"] = "",
         ["CHECK_POINT"] = "whole",
@@ -66,7 +66,7 @@ partial class TableCheck
     };
 
     /// <summary>What the game offers to scripts.</summary>
-    static readonly Dictionary<string, string[]> Offers = new()
+    static readonly Dictionary<string, string[]> allowedValues = new()
     {
         ["call"] =
         [
@@ -101,16 +101,16 @@ partial class TableCheck
 
     void CheckScripts()
     {
-        foreach (var script in Tables("Scenario/Sequence"))
-        foreach (var step in Rows(script))
+        foreach (var script in GetTables("Scenario/Sequence"))
+        foreach (var step in GetRows(script))
             if (!step["ACTION"].StartsWith('#'))
                 CheckStep(script, step);
 
-        var moods = Rows(Moods).Select(row => (row["character_id"], row["expression"])).ToHashSet();
-        foreach (var script in Tables("Scenario/Talk_cn").Concat(Tables("Adventure/Talk_cn")))
-        foreach (var line in Rows(script))
+        var expressions = GetRows(Expressions).Select(row => (row["character_id"], row["expression"])).ToHashSet();
+        foreach (var script in GetTables("Scenario/Talk_cn").Concat(GetTables("Adventure/Talk_cn")))
+        foreach (var line in GetRows(script))
         {
-            if (line["CHARACTER_ID"] != "0" && !moods.Contains((line["CHARACTER_ID"], line["TENSION"])))
+            if (line["CHARACTER_ID"] != "0" && !expressions.Contains((line["CHARACTER_ID"], line["TENSION"])))
                 findings.Add(
                     $"{script}, row {line.Line}, TENSION: star {line["CHARACTER_ID"]} has no mood '{line["TENSION"]}'"
                 );
@@ -125,7 +125,7 @@ partial class TableCheck
 
     void CheckStep(string script, Sheet.Row step)
     {
-        if (!Commands.TryGetValue(step["ACTION"], out var command))
+        if (!commandParameters.TryGetValue(step["ACTION"], out var command))
         {
             findings.Add($"{script}, row {step.Line}, ACTION: there is no command '{step["ACTION"]}'");
             return;
@@ -136,7 +136,7 @@ partial class TableCheck
         if (step["ACTION"] != "SHOW_BACKGROUND")
             return;
         if (step["PARAM_1"] == "texture")
-            Demand(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
+            CheckReference(script, step, "PARAM_2", Scenes, step["PARAM_2"].Replace(Textures, ""));
         else if (!FilmMaker.Stories.ContainsKey(Path.ChangeExtension(step["PARAM_2"], null)))
             findings.Add($"{script}, row {step.Line}, PARAM_2: there is no film '{step["PARAM_2"]}'");
     }
@@ -152,7 +152,7 @@ partial class TableCheck
         }
         if (cell != "" && kind is "line" or "popup" or "words")
         {
-            Demand(
+            CheckReference(
                 script,
                 row,
                 column,
@@ -177,7 +177,7 @@ partial class TableCheck
                     SearchOption.AllDirectories
                 )
                 .Any(),
-            _ => Offers.TryGetValue(kind, out var offered) ? offered.Contains(cell) : cell != "",
+            _ => allowedValues.TryGetValue(kind, out var allowed) ? allowed.Contains(cell) : cell != "",
         };
         if (!fits)
             findings.Add(

@@ -8,51 +8,51 @@ namespace Velmora.Content.Tables;
 public sealed partial class TableCheck(string folder)
 {
     readonly Dictionary<string, Sheet?> sheets = [];
-    readonly Dictionary<string, HashSet<string>> cells = [];
+    readonly Dictionary<string, HashSet<string>> columnValues = [];
     readonly List<string> findings = [];
 
     /// <summary>One line for each. A table that is missing names nothing.</summary>
     public static IReadOnlyList<string> Findings(string folder)
     {
         var check = new TableCheck(folder);
-        foreach (var (column, target) in Names)
-            check.CheckColumn(column, target);
-        foreach (var (column, ids) in Needed)
-            check.CheckNeeded(column, ids);
-        foreach (var table in check.Tables(""))
-            check.CheckThings(table);
+        foreach (var (column, target) in references)
+            check.CheckReferences(column, target);
+        foreach (var (column, ids) in requiredRows)
+            check.CheckRequiredRows(column, ids);
+        foreach (var table in check.GetTables(""))
+            check.CheckRewards(table);
         check.CheckSongs();
         check.CheckScripts();
         check.CheckMaps();
         return check.findings;
     }
 
-    void CheckColumn(string column, string target)
+    void CheckReferences(string column, string target)
     {
-        var (table, name) = Split(column);
-        foreach (var title in Numbered(name))
-        foreach (var row in Rows(table))
-            Demand(table, row, title, target);
+        var (table, name) = SplitAddress(column);
+        foreach (var columnName in ExpandNumbers(name))
+        foreach (var row in GetRows(table))
+            CheckReference(table, row, columnName, target);
     }
 
-    void CheckNeeded(string column, string ids)
+    void CheckRequiredRows(string column, string ids)
     {
-        var there = Cells(column);
-        if (there.Count == 0)
+        var existing = GetValues(column);
+        if (existing.Count == 0)
             return;
         foreach (var id in ids.Split(' '))
-            if (!there.Contains(id))
+            if (!existing.Contains(id))
                 findings.Add($"{column}: the game needs a row '{id}'");
     }
 
     /// <summary>Rewards and costs name a thing by its kind and its number.</summary>
-    void CheckThings(string table)
+    void CheckRewards(string table)
     {
-        foreach (var pair in new[] { "reward", "cost", "gacha" })
+        foreach (var prefix in new[] { "reward", "cost", "gacha" })
         foreach (var number in new[] { "", "_1", "_2", "_3" })
-        foreach (var row in Rows(table))
-            if (Things.TryGetValue(row[$"{pair}_type{number}"], out var target))
-                Demand(table, row, $"{pair}_id{number}", target);
+        foreach (var row in GetRows(table))
+            if (rewardTargets.TryGetValue(row[$"{prefix}_type{number}"], out var target))
+                CheckReference(table, row, $"{prefix}_id{number}", target);
     }
 
     /// <summary>
@@ -60,14 +60,14 @@ public sealed partial class TableCheck(string folder)
     /// </summary>
     void CheckSongs()
     {
-        var (table, column) = Split(Songs);
-        foreach (var song in Rows(table).Where(static song => song["show_songlist"] == "Y"))
-        foreach (var target in OfEachSong)
-            Demand(table, song, column, target);
+        var (table, column) = SplitAddress(Songs);
+        foreach (var song in GetRows(table).Where(static song => song["show_songlist"] == "Y"))
+        foreach (var target in songReferences)
+            CheckReference(table, song, column, target);
     }
 
     /// <param name="name">What the cell names, if it isn't the whole cell.</param>
-    void Demand(string table, Sheet.Row row, string column, string target, string? name = null)
+    void CheckReference(string table, Sheet.Row row, string column, string target, string? name = null)
     {
         if (!Exists(target, name ?? row[column]))
             findings.Add($"{table}, row {row.Line}, {column}: there is no '{row[column]}' in {target}");
@@ -78,43 +78,43 @@ public sealed partial class TableCheck(string folder)
         name is "" or "0"
         || (
             target.Contains('*')
-                ? File.Exists(Path.Combine(folder, target.Replace("*", name) + GroupFiles.Text))
-                : Cells(target).Contains(name)
+                ? File.Exists(Path.Combine(folder, target.Replace("*", name) + GroupFiles.CsvExtension))
+                : GetValues(target).Contains(name)
         );
 
     /// <summary>The names of all tables below a folder, in order.</summary>
-    IEnumerable<string> Tables(string below)
+    IEnumerable<string> GetTables(string subfolder)
     {
-        var place = Path.Combine(folder, below);
-        return !Directory.Exists(place)
+        var path = Path.Combine(folder, subfolder);
+        return !Directory.Exists(path)
             ? []
             : Directory
-                .EnumerateFiles(place, "*" + GroupFiles.Text, SearchOption.AllDirectories)
+                .EnumerateFiles(path, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
                 .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
                 .Order(StringComparer.Ordinal);
     }
 
-    HashSet<string> Cells(string column)
+    HashSet<string> GetValues(string column)
     {
-        if (cells.TryGetValue(column, out var found))
+        if (columnValues.TryGetValue(column, out var found))
             return found;
-        var (table, name) = Split(column);
-        return cells[column] = [.. Rows(table).Select(row => row[name])];
+        var (table, name) = SplitAddress(column);
+        return columnValues[column] = [.. GetRows(table).Select(row => row[name])];
     }
 
-    IReadOnlyList<Sheet.Row> Rows(string table)
+    IReadOnlyList<Sheet.Row> GetRows(string table)
     {
         if (!sheets.TryGetValue(table, out var sheet))
         {
-            var file = Path.Combine(folder, table + GroupFiles.Text);
+            var file = Path.Combine(folder, table + GroupFiles.CsvExtension);
             sheets[table] = sheet = File.Exists(file) ? Sheet.Read(file) : null;
         }
         return sheet?.Rows ?? [];
     }
 
-    static (string Table, string Column) Split(string address) =>
+    static (string Table, string Column) SplitAddress(string address) =>
         (address[..address.LastIndexOf('.')], address[(address.LastIndexOf('.') + 1)..]);
 
-    static IEnumerable<string> Numbered(string column) =>
+    static IEnumerable<string> ExpandNumbers(string column) =>
         column.EndsWith('#') ? Enumerable.Range(1, 9).Select(i => column[..^1] + i) : [column];
 }

@@ -6,43 +6,43 @@ namespace Velmora.Content.Tables;
 public sealed class TableMaker : IMaker
 {
     const string Folder = "tables";
-    const string Judgements = "judgement";
-    const string Texts = "String";
+    const string JudgementTable = "judgement";
+    const string TextsFolder = "String";
 
     public string Name => "Tables";
-    public IEnumerable<string> Code => [IMaker.CodeIn(), IMaker.CodeIn("../../Data/Tables")];
+    public IEnumerable<string> Code => [IMaker.GetCodePath(), IMaker.GetCodePath("../../Data/Tables")];
     public IEnumerable<string> Inputs => [Folder];
 
     public void Make(IOutput output)
     {
         var folder = Path.Combine(output.Source, Folder);
         var tables = new VL2DataManager()
-            .Groups.SelectMany(group => group.Waves())
-            .SelectMany(wave => wave)
+            .Groups.SelectMany(group => group.GetLoadBatches())
+            .SelectMany(batch => batch)
             .ToDictionary(table => table.Name);
         var packs = new SortedDictionary<string, PackWriter>(StringComparer.Ordinal);
 
         foreach (
-            var file in Directory
-                .EnumerateFiles(folder, "*" + GroupFiles.Text, SearchOption.AllDirectories)
+            var files in Directory
+                .EnumerateFiles(folder, "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
                 .Order(StringComparer.Ordinal)
         )
         {
-            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-            var text = File.ReadAllBytes(file);
-            if (name == Judgements)
+            var name = Path.ChangeExtension(Path.GetRelativePath(folder, files), null).Replace('\\', '/');
+            var text = File.ReadAllBytes(files);
+            if (name == JudgementTable)
             {
-                output.AddBuiltIn($"Tables/{Judgements}{GroupFiles.Text}", text);
+                output.AddBuiltIn($"Tables/{JudgementTable}{GroupFiles.CsvExtension}", text);
                 continue;
             }
             var table =
                 tables.GetValueOrDefault(name)
-                ?? WantedLater(name)
+                ?? FindOnDemandTable(name)
                 ?? throw new InvalidDataException($"No part of the game reads the table '{name}'.");
-            var (pack, path) = TableSource.PlaceOf(name);
+            var (pack, path) = TableSource.GetLocation(name);
             if (!packs.TryGetValue(pack, out var writer))
                 packs.Add(pack, writer = new());
-            writer.Add(path + GroupFiles.Stored, table.Store(text));
+            writer.Add(path + GroupFiles.StoredExtension, table.Encode(text));
             tables.Remove(name);
         }
         if (tables.Count > 0)
@@ -50,16 +50,16 @@ public sealed class TableMaker : IMaker
 
         foreach (var (name, writer) in packs)
         {
-            var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.Pack}", writer.ToArray());
+            var (path, pack) = ($"{TableSource.FolderName}/{name}{GroupFiles.PackExtension}", writer.ToArray());
             output.AddPatchFile(path, pack);
             // The first screens have texts before anything is patched.
-            if (name.StartsWith(Texts, StringComparison.Ordinal))
+            if (name.StartsWith(TextsFolder, StringComparison.Ordinal))
                 output.AddBuiltIn("vl2_res/" + path, pack);
         }
     }
 
     /// <summary>The tables that no group loads at the start.</summary>
-    static GameTable? WantedLater(string name) =>
+    static GameTable? FindOnDemandTable(string name) =>
         name.Split('/') switch
         {
             [_, "Sequence", _] => new GameTable<SequenceInfo>(name),

@@ -24,16 +24,16 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
 {
     // What a note leaves out when it has the usual value, told by the upper bits of its instrument.
     const int InsMask = 0x0FFF;
-    const int NoVel = 0x8000;
-    const int NoPan = 0x4000;
-    const int NoAttr = 0x2000;
-    const int NoDur = 0x1000;
-    const byte UsualVel = ScoreDefine.VOLUME_DEF_NUM;
-    const byte UsualPan = ScoreDefine.PAN_CENTER_NUM;
-    const ushort UsualDur = ScoreDefine.DUR_DEF_NUM;
+    const int DefaultVelFlag = 0x8000;
+    const int DefaultPanFlag = 0x4000;
+    const int DefaultAttrFlag = 0x2000;
+    const int DefaultDurFlag = 0x1000;
+    const byte DefaultVel = ScoreDefine.VOLUME_DEF_NUM;
+    const byte DefaultPan = ScoreDefine.PAN_CENTER_NUM;
+    const ushort DefaultDur = ScoreDefine.DUR_DEF_NUM;
 
     /// <summary>Keeps only what the type uses, so that equal events are found equal.</summary>
-    public static (EventType, EventData) Payload(Event source) =>
+    public static (EventType, EventData) GetPayload(Event source) =>
         (
             source.Type,
             source.Type switch
@@ -76,7 +76,7 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
             {
                 EventType.Note => ReadNote(reader),
                 EventType.Volume => new() { Volume = reader.ReadByte() },
-                EventType.Tempo => new() { Tempo = B2File.Tempo(reader.ReadSingle()) },
+                EventType.Tempo => new() { Tempo = B2File.ValidateTempo(reader.ReadSingle()) },
                 EventType.Beat => new() { Beat = reader.ReadByte() },
                 _ => throw InvalidType(),
             }
@@ -86,43 +86,43 @@ sealed class B2EventCodeBook : CodeBook<(EventType Type, EventData Data)>
     static void WriteNote(BinaryWriter writer, EventData data)
     {
         if (data.Ins > InsMask)
-            throw NoSuch(data.Ins);
+            throw InvalidInstrument(data.Ins);
         writer.Write(
             (ushort)(
                 data.Ins
-                | (data.Vel == UsualVel ? NoVel : 0)
-                | (data.Pan == UsualPan ? NoPan : 0)
-                | (data.Attr == 0 ? NoAttr : 0)
-                | (data.Dur == UsualDur ? NoDur : 0)
+                | (data.Vel == DefaultVel ? DefaultVelFlag : 0)
+                | (data.Pan == DefaultPan ? DefaultPanFlag : 0)
+                | (data.Attr == 0 ? DefaultAttrFlag : 0)
+                | (data.Dur == DefaultDur ? DefaultDurFlag : 0)
             )
         );
-        if (data.Vel != UsualVel)
+        if (data.Vel != DefaultVel)
             writer.Write(data.Vel);
-        if (data.Pan != UsualPan)
+        if (data.Pan != DefaultPan)
             writer.Write(data.Pan);
         if (data.Attr != 0)
             writer.Write(data.Attr);
-        if (data.Dur != UsualDur)
+        if (data.Dur != DefaultDur)
             writer.Write(data.Dur);
     }
 
     static EventData ReadNote(BinaryReader reader)
     {
-        int word = reader.ReadUInt16();
-        int instrument = word & InsMask;
+        int firstWord = reader.ReadUInt16();
+        int instrument = firstWord & InsMask;
         if (instrument >= ScoreDefine.SOUND_MAX_NUM)
-            throw NoSuch(instrument);
+            throw InvalidInstrument(instrument);
         return new()
         {
             Ins = (ushort)instrument,
-            Vel = (word & NoVel) != 0 ? UsualVel : reader.ReadByte(),
-            Pan = (word & NoPan) != 0 ? UsualPan : reader.ReadByte(),
-            Attr = (word & NoAttr) != 0 ? (byte)0 : reader.ReadByte(),
-            Dur = (word & NoDur) != 0 ? UsualDur : reader.ReadUInt16(),
+            Vel = (firstWord & DefaultVelFlag) != 0 ? DefaultVel : reader.ReadByte(),
+            Pan = (firstWord & DefaultPanFlag) != 0 ? DefaultPan : reader.ReadByte(),
+            Attr = (firstWord & DefaultAttrFlag) != 0 ? (byte)0 : reader.ReadByte(),
+            Dur = (firstWord & DefaultDurFlag) != 0 ? DefaultDur : reader.ReadUInt16(),
         };
     }
 
-    static InvalidDataException NoSuch(int instrument) => new($"A note can't play instrument {instrument}.");
+    static InvalidDataException InvalidInstrument(int instrument) => new($"A note can't play instrument {instrument}.");
 
     static InvalidDataException InvalidType() => new("Invalid event type");
 }

@@ -17,10 +17,10 @@ public static class B2File
 
     public static MasterScore Read(Stream file)
     {
-        using var head = new BinaryReader(file, Encoding.ASCII, leaveOpen: true);
+        using var header = new BinaryReader(file, Encoding.ASCII, leaveOpen: true);
         for (int i = 0; i < 3; i++)
-            head.ReadUInt32();
-        var (key1, key2) = Mask(head.ReadUInt64(), head.ReadUInt64());
+            header.ReadUInt32();
+        var (key1, key2) = Mask(header.ReadUInt64(), header.ReadUInt64());
         using var body = new BinaryReader(new EncryptedStream(file, key1, key2), Encoding.ASCII, leaveOpen: true);
         return ReadBody(body);
     }
@@ -35,19 +35,19 @@ public static class B2File
         // The same chart gives the same file.
         var hash = XxHash128.HashToUInt128(content);
         var (key1, key2) = ((ulong)hash, (ulong)(hash >> 64));
-        var (word1, word2) = Mask(key1, key2);
+        var (maskedKey1, maskedKey2) = Mask(key1, key2);
 
-        using var head = new BinaryWriter(file, Encoding.ASCII, leaveOpen: true);
+        using var header = new BinaryWriter(file, Encoding.ASCII, leaveOpen: true);
         for (int i = 0; i < 3; i++)
-            head.Write(0u);
-        head.Write(word1);
-        head.Write(word2);
-        head.Flush();
+            header.Write(0u);
+        header.Write(maskedKey1);
+        header.Write(maskedKey2);
+        header.Flush();
         new EncryptedStream(file, key1, key2).Write(content);
     }
 
     /// <summary>A tempo that a clock can run by.</summary>
-    internal static float Tempo(float value) =>
+    internal static float ValidateTempo(float value) =>
         value > 0 && float.IsFinite(value)
             ? value
             : throw new InvalidDataException($"A chart can't have the tempo {value}.");
@@ -58,7 +58,7 @@ public static class B2File
         var score = new MasterScore
         {
             TicksPerMeasure = reader.ReadUInt16(),
-            InitialTempo = Tempo(reader.ReadSingle()),
+            InitialTempo = ValidateTempo(reader.ReadSingle()),
             PlayTick = reader.ReadUInt32(),
             PlayTime = reader.ReadSingle(),
         };
@@ -82,11 +82,11 @@ public static class B2File
 
     static void ReadInstruments(BinaryReader reader, Dictionary<int, Instrument> instruments)
     {
-        var names = new B2InstrumentCodeBook();
-        names.Read(reader);
+        var nameBook = new B2InstrumentCodeBook();
+        nameBook.Read(reader);
         int count = reader.ReadUInt16();
         reader.Require(count);
-        foreach (string name in names.ReadList(reader, count))
+        foreach (string name in nameBook.ReadList(reader, count))
         {
             var instrument = new Instrument { InsNo = reader.ReadUInt16(), Streamed = reader.ReadByte() != 0 };
             instrument.Name = StringTokenizer.Merge(name, (int)reader.ReadVarUInt());
@@ -96,13 +96,13 @@ public static class B2File
 
     static void WriteInstruments(BinaryWriter writer, Dictionary<int, Instrument> instruments)
     {
-        var names = new B2InstrumentCodeBook();
+        var nameBook = new B2InstrumentCodeBook();
         var parts = instruments.Values.Select(static instrument => StringTokenizer.Tokenize(instrument.Name)).ToList();
         foreach (var part in parts)
-            names.Count(part.Token);
-        names.Write(writer);
+            nameBook.Count(part.Token);
+        nameBook.Write(writer);
         writer.Write(checked((ushort)parts.Count));
-        names.WriteList(writer, parts.Select(static part => part.Token));
+        nameBook.WriteList(writer, parts.Select(static part => part.Token));
         foreach (var (instrument, part) in instruments.Values.Zip(parts))
         {
             writer.Write(instrument.InsNo);
@@ -113,8 +113,8 @@ public static class B2File
 
     static void ReadTracks(BinaryReader reader, Dictionary<int, Track> tracks)
     {
-        var payloads = new B2EventCodeBook();
-        payloads.Read(reader);
+        var eventBook = new B2EventCodeBook();
+        eventBook.Read(reader);
         int trackCount = reader.ReadByte();
         for (int i = 0; i < trackCount; i++)
         {
@@ -122,7 +122,7 @@ public static class B2File
             tracks.Add(reader.ReadByte(), track);
             uint count = reader.ReadUInt32();
             reader.Require(count);
-            foreach (var (type, data) in payloads.ReadList(reader, (int)count))
+            foreach (var (type, data) in eventBook.ReadList(reader, (int)count))
                 track.Events.Add(
                     new()
                     {
@@ -136,28 +136,28 @@ public static class B2File
 
     static void WriteTracks(BinaryWriter writer, Dictionary<int, Track> tracks)
     {
-        var payloads = new B2EventCodeBook();
+        var eventBook = new B2EventCodeBook();
         foreach (var track in tracks.Values)
-        foreach (var thing in track.Events)
-            payloads.Count(B2EventCodeBook.Payload(thing));
-        payloads.Write(writer);
+        foreach (var chartEvent in track.Events)
+            eventBook.Count(B2EventCodeBook.GetPayload(chartEvent));
+        eventBook.Write(writer);
         writer.Write(checked((byte)tracks.Count));
         foreach (var (index, track) in tracks)
         {
             writer.Write(checked((byte)index));
             writer.Write(track.Events.Count);
-            payloads.WriteList(writer, track.Events.Select(B2EventCodeBook.Payload));
-            foreach (var thing in track.Events)
-                writer.WriteVarUInt((uint)thing.Tick);
+            eventBook.WriteList(writer, track.Events.Select(B2EventCodeBook.GetPayload));
+            foreach (var chartEvent in track.Events)
+                writer.WriteVarUInt((uint)chartEvent.Tick);
         }
     }
 
-    static (ulong, ulong) Mask(ulong word1, ulong word2)
+    static (ulong, ulong) Mask(ulong key1, ulong key2)
     {
         var generator = new XSP();
         generator.Initialize(Seed0, Seed1);
         for (int i = 0; i < SkippedOutputs; i++)
             generator.Next();
-        return (word1 ^ generator.Next(), word2 ^ generator.Next());
+        return (key1 ^ generator.Next(), key2 ^ generator.Next());
     }
 }

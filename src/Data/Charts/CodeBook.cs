@@ -9,9 +9,9 @@ namespace Velmora.Data.Charts;
 public abstract class CodeBook<T>
     where T : notnull
 {
-    readonly HuffmanTree codes = new();
-    readonly Dictionary<T, int> places = [];
-    readonly List<T> table = [];
+    readonly HuffmanTree tree = new();
+    readonly Dictionary<T, int> entryIndexes = [];
+    readonly List<T> entries = [];
 
     protected abstract void WriteValue(BinaryWriter writer, T value);
     protected abstract T ReadValue(BinaryReader reader);
@@ -19,42 +19,42 @@ public abstract class CodeBook<T>
     /// <summary>Counts one use of the value. All uses must be counted before the book is written.</summary>
     public void Count(T value)
     {
-        if (places.TryAdd(value, table.Count))
-            table.Add(value);
-        codes.UpdateFrequency(places[value]);
+        if (entryIndexes.TryAdd(value, entries.Count))
+            entries.Add(value);
+        tree.UpdateFrequency(entryIndexes[value]);
     }
 
     public void Write(BinaryWriter writer)
     {
-        writer.Write(checked((ushort)table.Count));
-        foreach (var value in table)
+        writer.Write(checked((ushort)entries.Count));
+        foreach (var value in entries)
             WriteValue(writer, value);
-        codes.Serialize(writer);
-        codes.BuildTree();
+        tree.Serialize(writer);
+        tree.BuildTree();
     }
 
     public void WriteList(BinaryWriter writer, IEnumerable<T> values) =>
-        writer.WriteBitArray(codes.Encode(values.Select(value => places[value])));
+        writer.WriteBitArray(tree.Encode(values.Select(value => entryIndexes[value])));
 
     public void Read(BinaryReader reader)
     {
         int count = reader.ReadUInt16();
         reader.Require(count);
         for (int i = 0; i < count; i++)
-            table.Add(ReadValue(reader));
-        codes.Deserialize(reader);
-        codes.BuildTree();
+            entries.Add(ReadValue(reader));
+        tree.Deserialize(reader);
+        tree.BuildTree();
     }
 
     /// <summary>The first values of a stored list. A book with one value needs no codes for it.</summary>
     public T[] ReadList(BinaryReader reader, int count)
     {
-        var list = codes.Decode(reader.ReadBitArray());
-        if (list.Count != 0 && list.Count < count)
-            throw new InvalidDataException($"A list has {list.Count} values instead of {count}.");
+        var indexes = tree.Decode(reader.ReadBitArray());
+        if (indexes.Count != 0 && indexes.Count < count)
+            throw new InvalidDataException($"A list has {indexes.Count} values instead of {count}.");
         var values = new T[count];
         for (int i = 0; i < count; i++)
-            values[i] = table[list.Count == 0 ? 0 : list[i]];
+            values[i] = entries[indexes.Count == 0 ? 0 : indexes[i]];
         return values;
     }
 }

@@ -9,24 +9,24 @@ namespace Velmora.Data.Charts;
 public sealed class EncryptedStream : Stream
 {
     // Files depend on these. A run of filler always leads to a later one.
-    const int FirstGap = 101;
+    const int FirstFillerPosition = 101;
     const int FillerModulus = 41;
     const int GapModulus = 997;
 
     readonly Stream rawStream;
     readonly XRSR keystream = new();
     readonly byte[] scratch = new byte[256];
-    ulong word;
-    int wordByte;
-    long passed; // raw bytes, filler and all
-    long nextGap = FirstGap;
+    ulong currentWord;
+    int byteIndex;
+    long rawPosition; // raw bytes, filler and all
+    long nextFillerPosition = FirstFillerPosition;
 
     public EncryptedStream(Stream rawStream, ulong key1, ulong key2)
     {
         this.rawStream = rawStream;
         keystream.Initialize(key1, key2);
         keystream.Jump();
-        word = keystream.Next();
+        currentWord = keystream.Next();
     }
 
     public override bool CanRead => rawStream.CanRead;
@@ -45,33 +45,33 @@ public sealed class EncryptedStream : Stream
 
     public override int Read(Span<byte> buffer)
     {
-        int done = 0;
-        while (done < buffer.Length)
+        int count = 0;
+        while (count < buffer.Length)
         {
-            while (NextFiller() is > 0 and var length)
-                Take(scratch.AsSpan(0, length));
-            var run = buffer.Slice(done, (int)Math.Min(buffer.Length - done, nextGap - passed));
-            int taken = Take(run);
-            done += taken;
-            if (taken < run.Length)
+            while (StartFiller() is > 0 and var fillerLength)
+                ReadRaw(scratch.AsSpan(0, fillerLength));
+            var part = buffer.Slice(count, (int)Math.Min(buffer.Length - count, nextFillerPosition - rawPosition));
+            int read = ReadRaw(part);
+            count += read;
+            if (read < part.Length)
                 break;
         }
-        return done;
+        return count;
     }
 
     public override void Write(ReadOnlySpan<byte> buffer)
     {
         while (!buffer.IsEmpty)
         {
-            while (NextFiller() is > 0 and var length)
+            while (StartFiller() is > 0 and var fillerLength)
             {
-                scratch.AsSpan(0, length).Clear();
-                Give(scratch.AsSpan(0, length));
+                scratch.AsSpan(0, fillerLength).Clear();
+                WriteRaw(scratch.AsSpan(0, fillerLength));
             }
-            int run = (int)Math.Min(Math.Min(buffer.Length, scratch.Length), nextGap - passed);
-            buffer[..run].CopyTo(scratch);
-            Give(scratch.AsSpan(0, run));
-            buffer = buffer[run..];
+            int length = (int)Math.Min(Math.Min(buffer.Length, scratch.Length), nextFillerPosition - rawPosition);
+            buffer[..length].CopyTo(scratch);
+            WriteRaw(scratch.AsSpan(0, length));
+            buffer = buffer[length..];
         }
     }
 
@@ -82,42 +82,42 @@ public sealed class EncryptedStream : Stream
     public override void SetLength(long value) => throw new NotSupportedException();
 
     /// <summary>The length of the filler that begins here; 0 when payload does.</summary>
-    int NextFiller()
+    int StartFiller()
     {
-        while (passed == nextGap)
+        while (rawPosition == nextFillerPosition)
         {
-            int length = (int)(nextGap % FillerModulus);
-            long end = passed + length;
-            nextGap = end + end % GapModulus;
+            int length = (int)(nextFillerPosition % FillerModulus);
+            long end = rawPosition + length;
+            nextFillerPosition = end + end % GapModulus;
             if (length > 0)
                 return length;
         }
         return 0;
     }
 
-    int Take(Span<byte> bytes)
+    int ReadRaw(Span<byte> bytes)
     {
-        int taken = rawStream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
-        Mask(bytes[..taken]);
-        return taken;
+        int read = rawStream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false);
+        ApplyKeystream(bytes[..read]);
+        return read;
     }
 
-    void Give(Span<byte> bytes)
+    void WriteRaw(Span<byte> bytes)
     {
-        Mask(bytes);
+        ApplyKeystream(bytes);
         rawStream.Write(bytes);
     }
 
-    void Mask(Span<byte> bytes)
+    void ApplyKeystream(Span<byte> bytes)
     {
         foreach (ref byte value in bytes)
         {
-            value ^= (byte)(word >> 8 * wordByte);
-            if (++wordByte < 8)
+            value ^= (byte)(currentWord >> 8 * byteIndex);
+            if (++byteIndex < 8)
                 continue;
-            word = keystream.Next();
-            wordByte = 0;
+            currentWord = keystream.Next();
+            byteIndex = 0;
         }
-        passed += bytes.Length;
+        rawPosition += bytes.Length;
     }
 }

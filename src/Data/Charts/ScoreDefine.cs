@@ -15,10 +15,10 @@ public static class ScoreDefine
 
     /// <summary>
     /// The steps of combo that a note has given when it was held for so long: one at its start and one with each
-    /// <paramref name="ticksOfStep"/>. A later piece of a slide only goes on counting; whole, it gives one at least.
+    /// <paramref name="ticksPerStep"/>. A later piece of a slide only goes on counting; whole, it gives one at least.
     /// </summary>
-    public static int StepsAfter(int ticks, float ticksOfStep, bool isLaterPiece) =>
-        (int)(ticks / ticksOfStep) + (isLaterPiece ? 0 : 1);
+    public static int GetComboSteps(int ticks, float ticksPerStep, bool isSlideTail) =>
+        (int)(ticks / ticksPerStep) + (isSlideTail ? 0 : 1);
 
     public const int TRACK_MAX_NUM = 64;
     public const int SOUND_MAX_NUM = 1024;

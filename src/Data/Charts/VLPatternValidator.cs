@@ -67,7 +67,7 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         foreach (var (index, track) in score.Tracks)
         {
             var ticks = new HashSet<int>();
-            foreach (var note in Notes(track))
+            foreach (var note in GetNotes(track))
                 if (!ticks.Add(note.Tick))
                     Fail(nameof(CheckSameTickNote), index, note);
         }
@@ -77,7 +77,7 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
     {
         foreach (int index in tracks)
             if (score.Tracks.TryGetValue(index, out var track))
-                foreach (var note in Notes(track))
+                foreach (var note in GetNotes(track))
                     if (isWrong(note))
                         Fail(name, index, note);
     }
@@ -88,7 +88,7 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         {
             var notes = score
                 .Tracks.Where(entry => entry.Key >= first && entry.Key <= last)
-                .SelectMany(static entry => Notes(entry.Value))
+                .SelectMany(static entry => GetNotes(entry.Value))
                 .OrderBy(static note => note.Tick)
                 .ThenBy(static note => !IsSlideTailNote(note))
                 .ToList();
@@ -125,7 +125,8 @@ public sealed partial class VLPatternValidator(MasterScore score, Action<string>
         }
     }
 
-    static IEnumerable<Event> Notes(Track track) => track.Events.Where(static thing => thing.Type == EventType.Note);
+    static IEnumerable<Event> GetNotes(Track track) =>
+        track.Events.Where(static chartEvent => chartEvent.Type == EventType.Note);
 
     void Fail(string check, int track, Event note) =>
         onFailAction($"{check}: Track {track} / Note {note.Tick} (Measure {note.Tick / score.TicksPerMeasure})");

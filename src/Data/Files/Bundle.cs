@@ -11,9 +11,10 @@ public sealed class Bundle : IDisposable
 {
     readonly FPKFile pack;
     readonly BundleIndex index;
-    readonly string name;
+    readonly string bundleName;
 
-    Bundle(FPKFile pack, BundleIndex index, string name) => (this.pack, this.index, this.name) = (pack, index, name);
+    Bundle(FPKFile pack, BundleIndex index, string bundleName) =>
+        (this.pack, this.index, this.bundleName) = (pack, index, bundleName);
 
     public IReadOnlyCollection<string> AtlasNames => index.Atlases.Keys;
 
@@ -41,21 +42,21 @@ public sealed class Bundle : IDisposable
     /// Decodes the picture, also that of the atlas of this name; null when there is none or it is broken. Any thread
     /// may call it.
     /// </summary>
-    public Picture? Texture(string name) =>
-        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.Picture) is { } file
+    public Texture? LoadTexture(string name) =>
+        (index.Textures.GetValueOrDefault(name) ?? index.Atlases.GetValueOrDefault(name)?.ImageFile) is { } file
             ? Decode(file, name)
             : null;
 
     /// <summary>The atlas with its picture, on the same terms.</summary>
-    public Atlas? Atlas(string name)
+    public Atlas? LoadAtlas(string name)
     {
-        if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.Picture, name) is not { } picture)
+        if (!index.Atlases.TryGetValue(name, out var atlas) || Decode(atlas.ImageFile, name) is not { } texture)
             return null;
-        var sprites = atlas.Sprites.Select(sprite => SpriteOf(picture, sprite.Key, sprite.Value)).ToList();
+        var sprites = atlas.Sprites.Select(sprite => CreateSprite(texture, sprite.Key, sprite.Value)).ToList();
         if (!sprites.Contains(null))
-            return new(name, picture, sprites!);
-        picture.Dispose();
-        Debug.LogWarning($"The atlas '{name}' in the bundle '{this.name}' has sprites beyond its picture.");
+            return new(name, texture, sprites!);
+        texture.Dispose();
+        Debug.LogWarning($"The atlas '{name}' in the bundle '{this.bundleName}' has sprites beyond its picture.");
         return null;
     }
 
@@ -81,7 +82,7 @@ public sealed class Bundle : IDisposable
             return null;
         try
         {
-            return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsWhole: true } index ? index : null;
+            return Json.Read<BundleIndex>(Encoding.UTF8.GetString(text)) is { IsComplete: true } index ? index : null;
         }
         catch (JsonException error)
         {
@@ -90,20 +91,20 @@ public sealed class Bundle : IDisposable
         }
     }
 
-    static Sprite? SpriteOf(Picture picture, string name, int[] numbers)
+    static Sprite? CreateSprite(Texture texture, string name, int[] values)
     {
-        if (numbers is not [var x, var y, var width, var height, var left, var top, var right, var bottom])
+        if (values is not [var x, var y, var width, var height, var left, var top, var right, var bottom])
             return null;
-        var inside =
-            x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= picture.Width - x && height <= picture.Height - y;
-        return inside ? new(name, picture, SKRectI.Create(x, y, width, height), new(left, top, right, bottom)) : null;
+        var isInside =
+            x >= 0 && y >= 0 && width >= 0 && height >= 0 && width <= texture.Width - x && height <= texture.Height - y;
+        return isInside ? new(name, texture, SKRectI.Create(x, y, width, height), new(left, top, right, bottom)) : null;
     }
 
-    Picture? Decode(string file, string name)
+    Texture? Decode(string file, string name)
     {
         if (pack.GetFileData(pack.FindFileFromPath(file)) is { } bytes)
-            return Picture.FromBytes(bytes, name);
-        Debug.LogWarning($"The bundle '{this.name}' lacks the picture '{file}'.");
+            return Texture.FromBytes(bytes, name);
+        Debug.LogWarning($"The bundle '{this.bundleName}' lacks the picture '{file}'.");
         return null;
     }
 }

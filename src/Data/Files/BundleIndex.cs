@@ -16,14 +16,14 @@ sealed class BundleIndex
 
     /// <summary>Whether nothing is null that the types say is there.</summary>
     [JsonIgnore]
-    public bool IsWhole =>
+    public bool IsComplete =>
         Textures?.Values.Contains(null!) == false
-        && Atlases?.Values.All(static atlas => atlas is { Picture: not null, Sprites: not null }) == true;
+        && Atlases?.Values.All(static atlas => atlas is { ImageFile: not null, Sprites: not null }) == true;
 
     public sealed class AtlasIndex
     {
         [JsonPropertyName("picture")]
-        public string Picture { get; set; } = "";
+        public string ImageFile { get; set; } = "";
 
         /// <summary>Each with x, y, width and height, then the borders left, top, right and bottom.</summary>
         [JsonPropertyName("sprites")]

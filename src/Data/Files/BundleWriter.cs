@@ -13,13 +13,13 @@ public sealed class BundleWriter
     readonly BundleIndex index = new();
 
     /// <summary>A part of an atlas' picture and its borders (left, top, right, bottom).</summary>
-    public sealed record Part(string Name, SKRectI Area, SKRectI Border = default);
+    public sealed record SpriteInfo(string Name, SKRectI Area, SKRectI Border = default);
 
-    public void AddTexture(string name, byte[] png) => index.Textures.Add(name, AddPicture(name, png));
+    public void AddTexture(string name, byte[] png) => index.Textures.Add(name, AddImage(name, png));
 
-    public void AddAtlas(string name, byte[] png, IEnumerable<Part> sprites)
+    public void AddAtlas(string name, byte[] png, IEnumerable<SpriteInfo> sprites)
     {
-        var atlas = new BundleIndex.AtlasIndex { Picture = AddPicture(name, png) };
+        var atlas = new BundleIndex.AtlasIndex { ImageFile = AddImage(name, png) };
         foreach (var (sprite, area, border) in sprites)
             atlas.Sprites.Add(
                 sprite,
@@ -35,7 +35,7 @@ public sealed class BundleWriter
         return pack.ToArray();
     }
 
-    string AddPicture(string name, byte[] png)
+    string AddImage(string name, byte[] png)
     {
         var file = name + ".png";
         pack.Add(file, png);

@@ -33,12 +33,12 @@ public static class ContentFolders
     public const string ChartsName = "charts";
 
     /// <summary>The built-in assets, only read.</summary>
-    public static string BuiltIn => Path.Combine(Machine.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
+    public static string BuiltIn => Path.Combine(Platform.Resources.ProgramFolder, BuiltInName).Replace('\\', '/');
 
     /// <summary>The patch files themselves, where the local server has them.</summary>
     public static string Served =>
-        Path.Combine(Machine.Resources.ProgramFolder, ServedName, PatchName).Replace('\\', '/');
+        Path.Combine(Platform.Resources.ProgramFolder, ServedName, PatchName).Replace('\\', '/');
 
     /// <summary>The folder of this player, where patches and downloads go.</summary>
-    public static string Player => Machine.Resources.PlayerFolder.Replace('\\', '/');
+    public static string Player => Platform.Resources.PlayerFolder.Replace('\\', '/');
 }

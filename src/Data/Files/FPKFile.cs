@@ -9,9 +9,9 @@ public sealed class FPKFile
 {
     public const string Protocol = "fpk://";
 
-    const int BestRatio = 255; // no LZ4 block grows more than this
+    const int MaxExpansion = 255; // no LZ4 block grows more than this
 
-    readonly Lock reading = new();
+    readonly Lock readLock = new();
     readonly List<FPKIndexHeader> indices = [];
     readonly Dictionary<string, int> fileNameIndexDict = [];
     FPKHeader header;
@@ -28,18 +28,18 @@ public sealed class FPKFile
     public static bool ParseUri(string uri, out int driveId, out int subpathStartIndex)
     {
         (driveId, subpathStartIndex) = (0, 0);
-        int path = PathStart(uri);
+        int pathStart = FindPathStart(uri);
         if (
-            path < 0
+            pathStart < 0
             || !int.TryParse(
-                uri.AsSpan(Protocol.Length..(path - 2)),
+                uri.AsSpan(Protocol.Length..(pathStart - 2)),
                 NumberStyles.None,
                 CultureInfo.InvariantCulture,
                 out driveId
             )
         )
             return false;
-        subpathStartIndex = path;
+        subpathStartIndex = pathStart;
         return true;
     }
 
@@ -62,7 +62,7 @@ public sealed class FPKFile
     /// <summary>The entries are gone with it; reads on their way end first.</summary>
     public void Close()
     {
-        lock (reading)
+        lock (readLock)
         {
             stream?.Dispose();
             stream = null;
@@ -74,18 +74,19 @@ public sealed class FPKFile
     /// don't count.
     /// </summary>
     public int FindFileFromPath(string uri, int start = 0) =>
-        fileNameIndexDict.GetValueOrDefault(Normalized(uri[start..]), -1);
+        fileNameIndexDict.GetValueOrDefault(NormalizePath(uri[start..]), -1);
 
     /// <summary>The same for an address, whichever pack it names.</summary>
-    public int FindFileFromUri(string uri) => PathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
+    public int FindFileFromUri(string uri) =>
+        FindPathStart(uri) is >= 0 and var start ? FindFileFromPath(uri, start) : -1;
 
     /// <summary>The path as it was packed, null for a number that the pack doesn't have.</summary>
-    public string? GetFileName(int index) => Has(index) ? indices[index].SubPath : null;
+    public string? GetFileName(int index) => IsValidIndex(index) ? indices[index].SubPath : null;
 
     /// <summary>The entry's content, null when there is none or when it is damaged.</summary>
     public byte[]? GetFileData(int index)
     {
-        if (!Has(index) || Stored(indices[index]) is not { } bytes)
+        if (!IsValidIndex(index) || ReadStoredData(indices[index]) is not { } bytes)
             return null;
         if (!header.IsMasked)
             return bytes;
@@ -95,22 +96,22 @@ public sealed class FPKFile
             FPKUtil.EncDec2(bytes, entry.SubPath);
         else if (Encrypted)
             FPKUtil.EncDec(bytes, entry.SubPath);
-        return Compressed ? Unpacked(bytes, entry.RawSize) : bytes;
+        return Compressed ? Decompress(bytes, entry.RawSize) : bytes;
     }
 
-    internal static string Normalized(string path) => path.ToLowerInvariant().Replace('\\', '/');
+    internal static string NormalizePath(string path) => path.ToLowerInvariant().Replace('\\', '/');
 
-    static byte[]? Unpacked(byte[] block, int size)
+    static byte[]? Decompress(byte[] block, int size)
     {
         if (size == 0)
             return block.Length <= 1 ? [] : null; // the codec takes no room for nothing; older packs have no block for it either
-        if (size < 0 || size > (long)BestRatio * block.Length)
+        if (size < 0 || size > (long)MaxExpansion * block.Length)
             return null;
         var content = GC.AllocateUninitializedArray<byte>(size);
         return LZ4Codec.Decode(block, content) == size ? content : null;
     }
 
-    static int PathStart(string uri)
+    static int FindPathStart(string uri)
     {
         if (!uri.StartsWith(Protocol, StringComparison.Ordinal))
             return -1;
@@ -118,11 +119,11 @@ public sealed class FPKFile
         return end < 0 ? -1 : end + 2;
     }
 
-    byte[]? Stored(in FPKIndexHeader entry)
+    byte[]? ReadStoredData(in FPKIndexHeader entry)
     {
         if (entry.RawSize != entry.Bytes && !Compressed)
             return null;
-        lock (reading)
+        lock (readLock)
         {
             if (
                 stream == null
@@ -137,22 +138,22 @@ public sealed class FPKFile
         }
     }
 
-    bool Has(int index) => index >= 0 && index < FileCount;
+    bool IsValidIndex(int index) => index >= 0 && index < FileCount;
 
     void ReadIndex(Stream source)
     {
-        Span<byte> start = stackalloc byte[FPKHeader.Size];
-        source.ReadExactly(start);
-        header = FPKHeader.Read(start);
+        Span<byte> headerBytes = stackalloc byte[FPKHeader.Size];
+        source.ReadExactly(headerBytes);
+        header = FPKHeader.Read(headerBytes);
 
-        long left = source.Length - header.IndexPosition;
+        long remaining = source.Length - header.IndexPosition;
         if (
             header.IndexPosition < 0
             || header.IndexCount < 0
-            || (long)header.IndexCount * FPKIndexHeader.NumbersSize > left
+            || (long)header.IndexCount * FPKIndexHeader.FieldsSize > remaining
         )
             throw new InvalidDataException($"{header.IndexCount} entries don't fit into it.");
-        var bytes = new byte[Math.Min(left, (long)header.IndexCount * FPKIndexHeader.LargestSize)];
+        var bytes = new byte[Math.Min(remaining, (long)header.IndexCount * FPKIndexHeader.MaxSize)];
         source.Position = header.IndexPosition;
         source.ReadExactly(bytes);
 
@@ -160,7 +161,7 @@ public sealed class FPKFile
         for (int i = 0; i < header.IndexCount; i++)
         {
             indices.Add(FPKIndexHeader.Read(ref index, header));
-            fileNameIndexDict.Add(Normalized(indices[i].SubPath), i);
+            fileNameIndexDict.Add(NormalizePath(indices[i].SubPath), i);
         }
     }
 }

@@ -15,27 +15,26 @@ readonly record struct FPKHeader(
 {
     public const int Size = 28;
 
-    public bool IsMasked => Version > PackWriter.Plain;
-    public int Mask => MaskOf(Version);
+    public bool IsMasked => Version > PackWriter.PlainVersion;
+    public int Mask => GetMask(Version);
 
     public static FPKHeader Read(ReadOnlySpan<byte> bytes)
     {
         int version = BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        Span<int> rest = stackalloc int[6];
-        for (int i = 0; i < rest.Length; i++)
-            rest[i] = BinaryPrimitives.ReadInt32LittleEndian(bytes[(4 + 4 * i)..]) ^ MaskOf(version);
-        return new(version, (FPKOptionFlags)rest[0], rest[1], rest[2], rest[3], rest[4], rest[5]);
+        Span<int> fields = stackalloc int[6];
+        for (int i = 0; i < fields.Length; i++)
+            fields[i] = BinaryPrimitives.ReadInt32LittleEndian(bytes[(4 + 4 * i)..]) ^ GetMask(version);
+        return new(version, (FPKOptionFlags)fields[0], fields[1], fields[2], fields[3], fields[4], fields[5]);
     }
 
     public void Write(BinaryWriter writer)
     {
         writer.Write(Version);
         foreach (
-            int number in (ReadOnlySpan<int>)
-                [(int)Option, TotalRawSize, TotalBytes, IndexPosition, IndexCount, ImplType]
+            int field in (ReadOnlySpan<int>)[(int)Option, TotalRawSize, TotalBytes, IndexPosition, IndexCount, ImplType]
         )
-            writer.Write(number ^ Mask);
+            writer.Write(field ^ Mask);
     }
 
-    static int MaskOf(int version) => version > PackWriter.Plain ? Scrambling.PackNumbers : 0;
+    static int GetMask(int version) => version > PackWriter.PlainVersion ? EncryptionConstants.PackFieldMask : 0;
 }

@@ -9,47 +9,47 @@ namespace Velmora.Data;
 /// </summary>
 readonly record struct FPKIndexHeader(int DataPosition, int RawSize, int Bytes, string SubPath)
 {
-    public const int LongestPath = 128;
-    public const int NumbersSize = 16;
-    public const int LargestSize = NumbersSize + LongestPath;
+    public const int MaxPathLength = 128;
+    public const int FieldsSize = 16;
+    public const int MaxSize = FieldsSize + MaxPathLength;
 
     /// <summary>Takes one record off the start of the bytes.</summary>
     public static FPKIndexHeader Read(ref ReadOnlySpan<byte> index, in FPKHeader header)
     {
-        Span<int> numbers = stackalloc int[4];
-        var start = Take(ref index, NumbersSize);
-        for (int i = 0; i < numbers.Length; i++)
-            numbers[i] = BinaryPrimitives.ReadInt32LittleEndian(start[(4 * i)..]) ^ header.Mask;
+        Span<int> fields = stackalloc int[4];
+        var fieldBytes = Take(ref index, FieldsSize);
+        for (int i = 0; i < fields.Length; i++)
+            fields[i] = BinaryPrimitives.ReadInt32LittleEndian(fieldBytes[(4 * i)..]) ^ header.Mask;
 
-        int length = numbers[3];
-        if (length is < 0 or > LongestPath)
+        int length = fields[3];
+        if (length is < 0 or > MaxPathLength)
             throw new InvalidDataException($"A path of {length} bytes can't be in a pack.");
         Span<byte> path = stackalloc byte[length];
-        Take(ref index, header.IsMasked ? length : LongestPath)[..length].CopyTo(path);
+        Take(ref index, header.IsMasked ? length : MaxPathLength)[..length].CopyTo(path);
         if (header.IsMasked)
             MaskPath(path);
-        return new(numbers[0], numbers[1], numbers[2], Encoding.UTF8.GetString(path));
+        return new(fields[0], fields[1], fields[2], Encoding.UTF8.GetString(path));
     }
 
     public void Write(BinaryWriter writer, in FPKHeader header)
     {
         var path = Encoding.UTF8.GetBytes(SubPath);
-        foreach (int number in (ReadOnlySpan<int>)[DataPosition, RawSize, Bytes, path.Length])
-            writer.Write(number ^ header.Mask);
+        foreach (int field in (ReadOnlySpan<int>)[DataPosition, RawSize, Bytes, path.Length])
+            writer.Write(field ^ header.Mask);
         if (header.IsMasked)
             MaskPath(path);
         else
-            Array.Resize(ref path, LongestPath);
+            Array.Resize(ref path, MaxPathLength);
         writer.Write(path);
     }
 
     static void MaskPath(Span<byte> path)
     {
-        byte mask = (byte)(path.Length * Scrambling.PathStart);
-        foreach (ref byte letter in path)
+        byte mask = (byte)(path.Length * EncryptionConstants.PathMaskFactor);
+        foreach (ref byte character in path)
         {
-            letter ^= mask;
-            mask += Scrambling.PathStep;
+            character ^= mask;
+            mask += EncryptionConstants.PathMaskStep;
         }
     }
 

@@ -17,9 +17,9 @@ public static class FPKUtil
     public static void EncDec(Span<byte> bytes, string fileName)
     {
         Span<byte> mask = stackalloc byte[Period];
-        int sum = PathSum(fileName);
+        int sum = GetPathSum(fileName);
         for (int i = 0; i < Period; i++)
-            mask[i] = (byte)(sum + i / 2 * Scrambling.EntryStep);
+            mask[i] = (byte)(sum + i / 2 * EncryptionConstants.EntryMaskStep);
 
         var words = MemoryMarshal.Cast<byte, ulong>(bytes);
         var maskWords = MemoryMarshal.Cast<byte, ulong>(mask);
@@ -33,7 +33,7 @@ public static class FPKUtil
     public static void EncDec2(Span<byte> bytes, string fileName)
     {
         Span<byte> digest = stackalloc byte[SHA1.HashSizeInBytes];
-        SHA1.HashData(Encoding.UTF8.GetBytes($"{fileName}{PathSum(fileName):X2}"), digest);
+        SHA1.HashData(Encoding.UTF8.GetBytes($"{fileName}{GetPathSum(fileName):X2}"), digest);
         ulong last = BinaryPrimitives.ReadUInt32LittleEndian(digest[16..]);
         ulong seed =
             BinaryPrimitives.ReadUInt64LittleEndian(digest)
@@ -42,11 +42,11 @@ public static class FPKUtil
         new PrngEncryptionProviderBase<XSR256SS>(new(seed)).ProcessBytes(bytes);
     }
 
-    static byte PathSum(string path)
+    static byte GetPathSum(string path)
     {
         byte sum = 0;
-        foreach (char letter in path)
-            sum += (byte)letter;
+        foreach (char character in path)
+            sum += (byte)character;
         return sum;
     }
 }

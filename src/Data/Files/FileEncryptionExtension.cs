@@ -23,9 +23,9 @@ public sealed class FileEncryptionExtension
     /// <summary>A source with other letters than ASCII's has no key.</summary>
     public EncryptionKey MakeEncryptionKey(string keySrc)
     {
-        if (encKeyCache.TryGetValue(keySrc, out var known))
-            return known;
-        var text = Scrambling.KeyPrefix + keySrc + Scrambling.KeySuffix;
+        if (encKeyCache.TryGetValue(keySrc, out var cachedKey))
+            return cachedKey;
+        var text = EncryptionConstants.KeyPrefix + keySrc + EncryptionConstants.KeySuffix;
         if (!Ascii.IsValid(text))
             throw new ArgumentException("A key source holds ASCII letters only.");
 

@@ -78,18 +78,18 @@ public static class FileSystemHelper
     /// </summary>
     public static long GetFreeStorageSpace()
     {
-        long free = 0;
-        Try(() => free = new DriveInfo(PathHelper.DocumentRootPath).AvailableFreeSpace, PatchLogger.LogError);
-        return free;
+        long bytes = 0;
+        Try(() => bytes = new DriveInfo(PathHelper.DocumentRootPath).AvailableFreeSpace, PatchLogger.LogError);
+        return bytes;
     }
 
     /// <summary>Whether a write failed for want of room, and not for another reason.</summary>
     public static bool IsDiskFull(Exception error)
     {
         // The system's own number: no exception of its own tells it.
-        const int UnixNoSpace = 28;
-        const int WindowsNoSpace = unchecked((int)0x80070070);
-        return error.HResult == (OperatingSystem.IsWindows() ? WindowsNoSpace : UnixNoSpace);
+        const int unixNoSpace = 28;
+        const int windowsNoSpace = unchecked((int)0x80070070);
+        return error.HResult == (OperatingSystem.IsWindows() ? windowsNoSpace : unixNoSpace);
     }
 
     static bool Try(Action operation, Action<object?> log)

@@ -15,7 +15,7 @@ public sealed record Hash
 
     public byte[] Hex { get; }
 
-    public static Hash Of(ReadOnlySpan<byte> content) => new(MD5.HashData(content));
+    public static Hash Compute(ReadOnlySpan<byte> content) => new(MD5.HashData(content));
 
     public static byte[] StringToByteArray(string text)
     {

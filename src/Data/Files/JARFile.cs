@@ -8,5 +8,5 @@ public static class JARFile
     public static bool CheckFileExistsJar(string path) => Find(path) != null;
 
     static string? Find(string path) =>
-        FolderPath.Below(ContentFolders.BuiltIn, path) is { } file && File.Exists(file) ? file : null;
+        SafePath.Resolve(ContentFolders.BuiltIn, path) is { } file && File.Exists(file) ? file : null;
 }

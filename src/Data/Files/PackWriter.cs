@@ -4,20 +4,20 @@ using K4os.Compression.LZ4;
 namespace Velmora.Data;
 
 /// <summary>Writes a pack. The same entries give the same bytes, in whatever order they were added.</summary>
-public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags options = FPKOptionFlags.NONE)
+public sealed class PackWriter(int version = PackWriter.PlainVersion, FPKOptionFlags options = FPKOptionFlags.NONE)
 {
     /// <summary>The two layouts: entries as they are, or masked and done to as the options say.</summary>
-    public const int Plain = 4096;
-    public const int Masked = 4097;
+    public const int PlainVersion = 4096;
+    public const int MaskedVersion = 4097;
 
     readonly SortedDictionary<string, (string Path, byte[] Content)> entries = new(StringComparer.Ordinal);
 
     /// <summary>Fails on a path that is too long or that the pack holds already.</summary>
     public void Add(string path, byte[] content)
     {
-        if (Encoding.UTF8.GetByteCount(path) > FPKIndexHeader.LongestPath)
-            throw new ArgumentException($"The path '{path}' is longer than {FPKIndexHeader.LongestPath} bytes.");
-        if (!entries.TryAdd(FPKFile.Normalized(path), (path, content)))
+        if (Encoding.UTF8.GetByteCount(path) > FPKIndexHeader.MaxPathLength)
+            throw new ArgumentException($"The path '{path}' is longer than {FPKIndexHeader.MaxPathLength} bytes.");
+        if (!entries.TryAdd(FPKFile.NormalizePath(path), (path, content)))
             throw new ArgumentException($"The pack holds '{path}' already.");
     }
 
@@ -29,7 +29,7 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
         var indices = new List<FPKIndexHeader>();
         foreach (var (path, content) in entries.Values)
         {
-            var stored = Stored(path, content);
+            var stored = Encode(path, content);
             indices.Add(new(checked((int)pack.Position), content.Length, stored.Length, path));
             writer.Write(stored);
         }
@@ -49,11 +49,11 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
         return pack.ToArray();
     }
 
-    byte[] Stored(string path, byte[] content)
+    byte[] Encode(string path, byte[] content)
     {
-        if (version <= Plain)
+        if (version <= PlainVersion)
             return content;
-        var stored = options.HasFlag(FPKOptionFlags.COMPRESS_LZ4) ? Packed(content) : [.. content];
+        var stored = options.HasFlag(FPKOptionFlags.COMPRESS_LZ4) ? Compress(content) : [.. content];
         if (options.HasFlag(FPKOptionFlags.ENCRYPTED_XS))
             FPKUtil.EncDec2(stored, path);
         else if (options.HasFlag(FPKOptionFlags.ENCRYPTED))
@@ -61,7 +61,7 @@ public sealed class PackWriter(int version = PackWriter.Plain, FPKOptionFlags op
         return stored;
     }
 
-    static byte[] Packed(byte[] content)
+    static byte[] Compress(byte[] content)
     {
         if (content.Length == 0)
             return [0]; // the codec would write nothing, which is no block

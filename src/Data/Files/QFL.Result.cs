@@ -59,7 +59,7 @@ partial class QFL
 
         public bool IsSucceed => Raw != null;
         public byte[]? Bytes => (byte[]?)Raw;
-        public Picture? Texture => (Picture?)Raw;
+        public Texture? Texture => (Texture?)Raw;
         public Bundle? Bundle => (Bundle?)Raw;
 
         /// <summary>

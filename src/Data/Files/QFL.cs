@@ -19,7 +19,7 @@ public abstract partial class QFL
     /// <summary>One file of a longer request.</summary>
     public readonly record struct List(PATH_T RootType, RES_T ResourceType, string SubPath);
 
-    static QFL Opened => Instance ?? throw new InvalidOperationException("The file library is closed.");
+    static QFL Current => Instance ?? throw new InvalidOperationException("The file library is closed.");
 
     public static void Open<T>()
         where T : QFL, new()
@@ -32,42 +32,43 @@ public abstract partial class QFL
     /// <summary>Loads on their way end without calling back.</summary>
     public static void Close() => Instance = null;
 
-    public static string GetRootPath(PATH_T root) => Opened.roots[(int)root]?.RootPath ?? "";
+    public static string GetRootPath(PATH_T root) => Current.roots[(int)root]?.RootPath ?? "";
 
-    public static string GetRootUrl(PATH_T root) => Opened.roots[(int)root]?.RootUrl ?? "";
+    public static string GetRootUrl(PATH_T root) => Current.roots[(int)root]?.RootUrl ?? "";
 
     /// <summary>Empty for a root that was never set.</summary>
     public static string MakePath(PATH_T root, string subPath) =>
-        Opened.roots[(int)root] is { } set ? set.RootPath + subPath : "";
+        Current.roots[(int)root] is { } rootPaths ? rootPaths.RootPath + subPath : "";
 
     public static string MakeUrl(PATH_T root, string subPath) =>
-        Opened.roots[(int)root] is { } set ? set.RootUrl + subPath : "";
+        Current.roots[(int)root] is { } rootPaths ? rootPaths.RootUrl + subPath : "";
 
     /// <summary>Cuts the root's length off, whatever the path begins with.</summary>
     public static string ExtractSubPath(PATH_T root, string path) =>
-        Opened.roots[(int)root] is { } set
-            ? path[set.RootPath.Length..]
+        Current.roots[(int)root] is { } rootPaths
+            ? path[rootPaths.RootPath.Length..]
             : throw new ArgumentException("INVALID PATH TYPE");
 
     public static bool ExtractSubPathSafe(PATH_T root, string path, out string subPath)
     {
-        bool below = Opened.roots[(int)root] is { } set && path.StartsWith(set.RootPath, StringComparison.Ordinal);
-        subPath = below ? ExtractSubPath(root, path) : "";
-        return below;
+        bool isBelowRoot =
+            Current.roots[(int)root] is { } rootPaths && path.StartsWith(rootPaths.RootPath, StringComparison.Ordinal);
+        subPath = isBelowRoot ? ExtractSubPath(root, path) : "";
+        return isBelowRoot;
     }
 
     /// <summary>The first root that the path lies below, or -1.</summary>
     public static PATH_T FindRootPathType(string path) =>
         (PATH_T)
             Array.FindIndex(
-                Opened.roots,
+                Current.roots,
                 root => root != null && path.StartsWith(root.RootPath, StringComparison.Ordinal)
             );
 
     public static PATH_T FindRootUrlType(string url) =>
         (PATH_T)
             Array.FindIndex(
-                Opened.roots,
+                Current.roots,
                 root => root != null && url.StartsWith(root.RootUrl, StringComparison.Ordinal)
             );
 
@@ -83,7 +84,7 @@ public abstract partial class QFL
         var result = new Result(callback);
         foreach (var file in files)
             result.Add(file.RootType, file.ResourceType, file.SubPath);
-        Opened.OnLoad(result);
+        Current.OnLoad(result);
         return result;
     }
 

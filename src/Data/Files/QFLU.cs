@@ -9,7 +9,7 @@ namespace Velmora.Data;
 /// </summary>
 public sealed class QFLU : QFL
 {
-    static bool isOnNet;
+    static bool isDownloading;
 
     /// <summary>The roots. The last one is the player's folder, or else the built-in assets.</summary>
     public enum PATH_T
@@ -38,7 +38,7 @@ public sealed class QFLU : QFL
         LoadListYield([new(root, type, RemakeSubPath(root, subPath))], callback);
 
     public static Routine? LoadListYield(IEnumerable<List> files, Action<Result>? callback = null) =>
-        RoutineTaskManager.AddTask(Loading(files, callback));
+        RoutineTaskManager.AddTask(LoadFiles(files, callback));
 
     public static bool IsExist(PATH_T root, string subPath)
     {
@@ -49,7 +49,9 @@ public sealed class QFLU : QFL
     }
 
     public static string RemakeSubPath(PATH_T root, string subPath) =>
-        root != PATH_T.BuiltInAssets && ExtractSubPathSafe(root, subPath, out var rest) ? rest : subPath;
+        root != PATH_T.BuiltInAssets && ExtractSubPathSafe(root, subPath, out var remainingPath)
+            ? remainingPath
+            : subPath;
 
     /// <summary>The path itself where there is a file, else the same file in the fallback language.</summary>
     public static string FallbackLanguage(string path) =>
@@ -76,16 +78,16 @@ public sealed class QFLU : QFL
         {
             if (data.RootType == PATH_T.CacheOrSA && !CheckCacheOrSA(data.SubPath))
                 data.RootType = PATH_T.BuiltInAssets;
-            if (IsOnline(data))
-                RoutineTaskManager.AddTask(LoadFromNet(result, data));
+            if (IsRemote(data))
+                RoutineTaskManager.AddTask(Download(result, data));
             else if (data.ResourceType == RES_T.Bytes)
                 result.Complete(data.Idx, Read(data));
             else
-                RoutineTaskManager.AddTask(Finish(result, data, Read(data)));
+                RoutineTaskManager.AddTask(DecodeAndComplete(result, data, Read(data)));
         }
     }
 
-    static IEnumerator<object?> Loading(IEnumerable<List> files, Action<Result>? callback)
+    static IEnumerator<object?> LoadFiles(IEnumerable<List> files, Action<Result>? callback)
     {
         var library = Instance;
         var result = LoadList(files, callback);
@@ -93,18 +95,18 @@ public sealed class QFLU : QFL
             yield return null;
     }
 
-    static bool IsOnline(Data data) =>
+    static bool IsRemote(Data data) =>
         data.Url.StartsWith("http://", StringComparison.OrdinalIgnoreCase)
         || data.Url.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
 
     static byte[]? Read(Data data)
     {
-        bool packed = data.RootType == PATH_T.FPack;
-        var name = packed ? data.Url : FallbackLanguage(data.Path);
-        return OrNothing(() => packed ? VirtualFileSystem.LoadFileBytesFromUri(name) : File.ReadAllBytes(name), name);
+        bool isInPack = data.RootType == PATH_T.FPack;
+        var name = isInPack ? data.Url : FallbackLanguage(data.Path);
+        return TryLoad(() => isInPack ? VirtualFileSystem.LoadFileBytesFromUri(name) : File.ReadAllBytes(name), name);
     }
 
-    static T? OrNothing<T>(Func<T?> load, string name)
+    static T? TryLoad<T>(Func<T?> load, string name)
         where T : class
     {
         try
@@ -120,7 +122,7 @@ public sealed class QFLU : QFL
     }
 
     /// <summary>Completes the entry with what the bytes are.</summary>
-    IEnumerator<object?> Finish(Result result, Data data, byte[]? bytes)
+    IEnumerator<object?> DecodeAndComplete(Result result, Data data, byte[]? bytes)
     {
         if (bytes == null || data.ResourceType == RES_T.Bytes)
         {
@@ -128,11 +130,11 @@ public sealed class QFLU : QFL
             yield break;
         }
         var decoding = Background.Run(() =>
-            OrNothing<IDisposable>(
+            TryLoad<IDisposable>(
                 () =>
                     data.ResourceType switch
                     {
-                        RES_T.Texture => Picture.FromBytes(bytes, data.SubPath),
+                        RES_T.Texture => Texture.FromBytes(bytes, data.SubPath),
                         RES_T.AssetBundle => Bundle.Open(bytes, data.SubPath),
                         _ => null,
                     },
@@ -140,46 +142,46 @@ public sealed class QFLU : QFL
             )
         );
         yield return decoding;
-        if (IsWanted(result))
+        if (IsPending(result))
             result.Complete(data.Idx, decoding.Result);
         else
             decoding.Result?.Dispose();
     }
 
-    IEnumerator<object?> LoadFromNet(Result result, Data data)
+    IEnumerator<object?> Download(Result result, Data data)
     {
         byte[]? bytes = null;
         for (int attempt = 0; attempt < 2 && bytes == null; attempt++)
         {
             if (attempt > 0)
                 data.SubPath = LanguageDefine.GetFallbackLanguageFilePath(data.SubPath);
-            while (isOnNet)
+            while (isDownloading)
                 yield return null;
-            if (!IsWanted(result))
+            if (!IsPending(result))
                 yield break;
 
-            isOnNet = true;
-            HttpReply? reply = null;
+            isDownloading = true;
+            HttpResponse? response = null;
             try
             {
-                reply = Machine.Http.Send(new(data.Url));
-                while (!reply.Done && IsWanted(result))
+                response = Platform.Http.Send(new(data.Url));
+                while (!response.IsDone && IsPending(result))
                     yield return null;
             }
             finally
             {
-                reply?.Cancel();
-                isOnNet = false;
+                response?.Cancel();
+                isDownloading = false;
             }
-            if (!IsWanted(result))
+            if (!IsPending(result))
                 yield break;
-            if (reply is { Error: null, Status: 200 })
-                bytes = reply.Bytes;
+            if (response is { Error: null, Status: 200 })
+                bytes = response.Bytes;
             else if (attempt > 0)
-                Debug.LogWarning($"{reply.Error ?? $"Status {reply.Status}"}\nerr url = {data.Url}");
+                Debug.LogWarning($"{response.Error ?? $"Status {response.Status}"}\nerr url = {data.Url}");
         }
-        yield return Finish(result, data, bytes);
+        yield return DecodeAndComplete(result, data, bytes);
     }
 
-    bool IsWanted(Result result) => Instance == this && !result.IsCanceled;
+    bool IsPending(Result result) => Instance == this && !result.IsCanceled;
 }

@@ -5,14 +5,14 @@ namespace Velmora.Data;
 /// <summary>Looks for and deletes local files, named by a path or by a file address.</summary>
 public static class UriFileSystem
 {
-    public static bool Exists(string path) => File.Exists(LocalPath(path));
+    public static bool Exists(string path) => File.Exists(GetLocalPath(path));
 
     /// <summary>Never fails: what went wrong is logged.</summary>
     public static void Delete(string path)
     {
         try
         {
-            File.Delete(LocalPath(path) ?? throw new NotSupportedException($"'{path}' is no local file."));
+            File.Delete(GetLocalPath(path) ?? throw new NotSupportedException($"'{path}' is no local file."));
         }
         catch (Exception error)
         {
@@ -20,7 +20,7 @@ public static class UriFileSystem
         }
     }
 
-    static string? LocalPath(string path) =>
+    static string? GetLocalPath(string path) =>
         !path.Contains("://") ? path
         : path.StartsWith("file://", StringComparison.Ordinal) ? new LocalUri(path).LocalPath
         : null;

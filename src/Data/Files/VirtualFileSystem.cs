@@ -18,7 +18,7 @@ public static class VirtualFileSystem
     /// <summary>Opens a pack and keeps it open. Answers the number that addresses name it by, or -1.</summary>
     public static int MountFpkFromUri(string uri)
     {
-        var path = LocalPath(uri);
+        var path = GetLocalPath(uri);
         if (!File.Exists(path))
             return -1;
         try
@@ -52,7 +52,7 @@ public static class VirtualFileSystem
     public static bool FileExists(string uri) =>
         uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal) ? FindEntry(uri, out _) >= 0
         : uri.StartsWith(JarProtocol, StringComparison.Ordinal) ? CheckFileExistsJar(uri)
-        : File.Exists(LocalPath(uri));
+        : File.Exists(GetLocalPath(uri));
 
     /// <summary>The whole content, null when there is none.</summary>
     public static byte[]? LoadFileBytesFromUri(string uri)
@@ -61,7 +61,7 @@ public static class VirtualFileSystem
             return FindEntry(uri, out var pack) is >= 0 and var entry ? pack!.GetFileData(entry) : null;
         if (uri.StartsWith(JarProtocol, StringComparison.Ordinal))
             return ReadFileFromJar(uri);
-        var path = LocalPath(uri);
+        var path = GetLocalPath(uri);
         return File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
@@ -70,13 +70,13 @@ public static class VirtualFileSystem
     {
         if (!IsLocal(uri))
             return LoadFileBytesFromUri(uri) is { } bytes ? new MemoryStream(bytes, writable: false) : null;
-        var path = LocalPath(uri);
+        var path = GetLocalPath(uri);
         return File.Exists(path) ? OpenFile(path) : null;
     }
 
-    public static byte[]? ReadFileFromJar(string uri) => JARFile.ReadFileFromJar(WithoutAssetsRoot(uri));
+    public static byte[]? ReadFileFromJar(string uri) => JARFile.ReadFileFromJar(RemoveAssetsRoot(uri));
 
-    public static bool CheckFileExistsJar(string uri) => JARFile.CheckFileExistsJar(WithoutAssetsRoot(uri));
+    public static bool CheckFileExistsJar(string uri) => JARFile.CheckFileExistsJar(RemoveAssetsRoot(uri));
 
     static bool IsLocal(string uri) =>
         !uri.StartsWith(FPKFile.Protocol, StringComparison.Ordinal)
@@ -86,12 +86,12 @@ public static class VirtualFileSystem
     /// The file that an address or a path names. Only an address is decoded: in a plain path '%' and '#' are letters
     /// like all others.
     /// </summary>
-    public static string LocalPath(string uri) =>
+    public static string GetLocalPath(string uri) =>
         uri.StartsWith(FileProtocol, StringComparison.Ordinal)
             ? Uri.UnescapeDataString(new LocalUri(uri).LocalPath)
             : uri;
 
-    static string WithoutAssetsRoot(string uri)
+    static string RemoveAssetsRoot(string uri)
     {
         var root = $"{JarProtocol}{ContentFolders.BuiltIn}/";
         return uri.StartsWith(root, StringComparison.Ordinal) ? uri[root.Length..] : uri;

@@ -10,48 +10,51 @@ namespace Velmora.Data.Packets;
 /// </summary>
 public sealed class BinaryPacketStructure : PacketStructure
 {
-    public const int LongestFrame = ushort.MaxValue;
+    public const int MaxFrameLength = ushort.MaxValue;
 
-    const int LengthAt = 2;
-    const int ChecksumAt = 4;
-    const int IdAt = 11;
-    const int Header = 12;
-    const int Handle = 4;
+    const int LengthOffset = 2;
+    const int ChecksumOffset = 4;
+    const int IdOffset = 11;
+    const int HeaderSize = 12;
+    const int HandleSize = 4;
 
     public static BinaryPacketStructure Instance { get; } = new();
 
-    public override int LengthOf(ReadOnlySpan<byte> received)
+    public override int GetLength(ReadOnlySpan<byte> received)
     {
         if (received is [not 0xA1, ..] or [_, not 0xB2, ..])
             throw new InvalidDataException("These bytes are no frame.");
-        if (received.Length < ChecksumAt)
+        if (received.Length < ChecksumOffset)
             return 0;
-        int length = BinaryPrimitives.ReadUInt16LittleEndian(received[LengthAt..]);
-        return length >= Header ? length : throw new InvalidDataException($"A frame can't be {length} bytes long.");
+        int length = BinaryPrimitives.ReadUInt16LittleEndian(received[LengthOffset..]);
+        return length >= HeaderSize ? length : throw new InvalidDataException($"A frame can't be {length} bytes long.");
     }
 
     public override byte[] Write(PacketBodyBase body)
     {
-        var packed = Pack(body);
-        int start = StartOf(body.GetType());
-        var frame = new byte[start + packed.Length];
-        if (frame.Length > LongestFrame)
+        var content = Serialize(body);
+        int contentOffset = GetContentOffset(body.GetType());
+        var frame = new byte[contentOffset + content.Length];
+        if (frame.Length > MaxFrameLength)
             throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
-        packed.CopyTo(frame, start);
-        if (body is CompletionPacketBody question)
-            BinaryPrimitives.WriteInt32LittleEndian(frame.AsSpan(Header), question.CompletionHandle);
-        (frame[0], frame[1], frame[IdAt]) = (0xA1, 0xB2, PacketDefinitionAttribute.Of(body.GetType()));
-        BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(LengthAt), (ushort)frame.Length);
-        BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(ChecksumAt), Crc32.HashToUInt32(frame.AsSpan(Header)));
+        content.CopyTo(frame, contentOffset);
+        if (body is CompletionPacketBody request)
+            BinaryPrimitives.WriteInt32LittleEndian(frame.AsSpan(HeaderSize), request.CompletionHandle);
+        (frame[0], frame[1], frame[IdOffset]) = (0xA1, 0xB2, PacketDefinitionAttribute.GetId(body.GetType()));
+        BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(LengthOffset), (ushort)frame.Length);
+        BinaryPrimitives.WriteUInt32LittleEndian(
+            frame.AsSpan(ChecksumOffset),
+            Crc32.HashToUInt32(frame.AsSpan(HeaderSize))
+        );
         return frame;
     }
 
-    public override int IdOf(ReadOnlySpan<byte> frame) => frame[IdAt];
+    public override int GetId(ReadOnlySpan<byte> frame) => frame[IdOffset];
 
     /// <summary>Which question the frame answers.</summary>
     /// <exception cref="InvalidDataException">It has no handle.</exception>
-    public static int HandleOf(ReadOnlySpan<byte> frame) =>
-        BinaryPrimitives.TryReadInt32LittleEndian(frame[Header..], out int handle)
+    public static int GetHandle(ReadOnlySpan<byte> frame) =>
+        BinaryPrimitives.TryReadInt32LittleEndian(frame[HeaderSize..], out int handle)
             ? handle
             : throw new InvalidDataException("An answer came without its question's handle.");
 
@@ -59,14 +62,15 @@ public sealed class BinaryPacketStructure : PacketStructure
     public override PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type)
     {
         CheckId(frame.Span, type);
-        int start = StartOf(type);
-        int handle = start > Header ? HandleOf(frame.Span) : 0;
-        var body = Unpack(frame[start..], type);
-        if (body is CompletionPacketBody answer)
-            answer.CompletionHandle = handle;
+        int contentOffset = GetContentOffset(type);
+        int handle = contentOffset > HeaderSize ? GetHandle(frame.Span) : 0;
+        var body = Deserialize(frame[contentOffset..], type);
+        if (body is CompletionPacketBody reply)
+            reply.CompletionHandle = handle;
         return body;
     }
 
     /// <summary>Where the MessagePack begins.</summary>
-    static int StartOf(Type body) => body.IsSubclassOf(typeof(CompletionPacketBody)) ? Header + Handle : Header;
+    static int GetContentOffset(Type body) =>
+        body.IsSubclassOf(typeof(CompletionPacketBody)) ? HeaderSize + HandleSize : HeaderSize;
 }

@@ -4,40 +4,40 @@ namespace Velmora.Data.Packets;
 public sealed class FrameReader(
     Stream stream,
     PacketStructure structure,
-    int longest = BinaryPacketStructure.LongestFrame
+    int maxFrameLength = BinaryPacketStructure.MaxFrameLength
 )
 {
-    byte[] buffer = new byte[Math.Min(4096, longest)];
+    byte[] buffer = new byte[Math.Min(4096, maxFrameLength)];
     int start;
     int end;
 
     /// <summary>The next frame, null at the stream's end.</summary>
     /// <exception cref="InvalidDataException">What comes is no frame, or a longer one than allowed.</exception>
-    public async ValueTask<byte[]?> Next(CancellationToken ended = default)
+    public async ValueTask<byte[]?> ReadAsync(CancellationToken cancellationToken = default)
     {
         while (true)
         {
-            int length = end > start ? structure.LengthOf(buffer.AsSpan(start, end - start)) : 0;
-            if (length > longest)
+            int length = end > start ? structure.GetLength(buffer.AsSpan(start, end - start)) : 0;
+            if (length > maxFrameLength)
                 throw new InvalidDataException($"A frame of {length} bytes is too long.");
             if (length > 0 && length <= end - start)
             {
                 start += length;
                 return buffer[(start - length)..start];
             }
-            MakeRoom(length);
-            int read = await stream.ReadAsync(buffer.AsMemory(end), ended);
+            ReserveSpace(length);
+            int read = await stream.ReadAsync(buffer.AsMemory(end), cancellationToken);
             if (read == 0)
                 return null;
             end += read;
         }
     }
 
-    void MakeRoom(int length)
+    void ReserveSpace(int length)
     {
-        var rest = buffer.AsSpan(start, end - start);
-        var room = length > buffer.Length ? new byte[length] : buffer;
-        rest.CopyTo(room);
-        (buffer, start, end) = (room, 0, rest.Length);
+        var unread = buffer.AsSpan(start, end - start);
+        var target = length > buffer.Length ? new byte[length] : buffer;
+        unread.CopyTo(target);
+        (buffer, start, end) = (target, 0, unread.Length);
     }
 }

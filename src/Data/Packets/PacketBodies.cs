@@ -12,13 +12,13 @@ public sealed class PacketDefinitionAttribute(byte protocolId) : Attribute
     public byte ProtocolId { get; } = protocolId;
 
     /// <summary>The messages of one direction, which stand in one class, by their numbers.</summary>
-    public static Dictionary<int, Type> In(Type direction) =>
+    public static Dictionary<int, Type> GetMessageTypes(Type direction) =>
         direction
             .GetNestedTypes()
             .Where(static type => type.IsDefined(typeof(PacketDefinitionAttribute)))
-            .ToDictionary(static type => (int)Of(type));
+            .ToDictionary(static type => (int)GetId(type));
 
-    public static byte Of(Type body) =>
+    public static byte GetId(Type body) =>
         body.GetCustomAttribute<PacketDefinitionAttribute>()?.ProtocolId
         ?? throw new InvalidOperationException($"Invalid packet definition: {body.Name} has no number.");
 }

@@ -11,12 +11,12 @@ public abstract class PacketStructure
 
     /// <summary>Bytes of the frame that begins here, 0 while too few have come to tell.</summary>
     /// <exception cref="InvalidDataException">No frame begins here.</exception>
-    public abstract int LengthOf(ReadOnlySpan<byte> received);
+    public abstract int GetLength(ReadOnlySpan<byte> received);
 
     public abstract byte[] Write(PacketBodyBase body);
 
     /// <summary>The number of the message in a whole frame.</summary>
-    public abstract int IdOf(ReadOnlySpan<byte> frame);
+    public abstract int GetId(ReadOnlySpan<byte> frame);
 
     /// <exception cref="InvalidDataException">The frame holds another message, or none that can be read.</exception>
     public abstract PacketBodyBase Read(ReadOnlyMemory<byte> frame, Type type);
@@ -24,13 +24,14 @@ public abstract class PacketStructure
     public T Read<T>(ReadOnlyMemory<byte> frame)
         where T : PacketBodyBase => (T)Read(frame, typeof(T));
 
-    public static byte[] Pack(PacketBodyBase body) => MessagePackSerializer.Serialize(body.GetType(), body, options);
+    public static byte[] Serialize(PacketBodyBase body) =>
+        MessagePackSerializer.Serialize(body.GetType(), body, options);
 
-    protected static PacketBodyBase Unpack(ReadOnlyMemory<byte> packed, Type type)
+    protected static PacketBodyBase Deserialize(ReadOnlyMemory<byte> data, Type type)
     {
         try
         {
-            return (PacketBodyBase?)MessagePackSerializer.Deserialize(type, packed, options)
+            return (PacketBodyBase?)MessagePackSerializer.Deserialize(type, data, options)
                 ?? throw new InvalidDataException($"{type.Name} is empty.");
         }
         catch (MessagePackSerializationException error)
@@ -42,7 +43,7 @@ public abstract class PacketStructure
     /// <exception cref="InvalidDataException">The frame holds another message.</exception>
     protected void CheckId(ReadOnlySpan<byte> frame, Type type)
     {
-        if (IdOf(frame) != PacketDefinitionAttribute.Of(type))
-            throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {IdOf(frame)}.");
+        if (GetId(frame) != PacketDefinitionAttribute.GetId(type))
+            throw new InvalidDataException($"Invalid protocol id: {type.Name} isn't number {GetId(frame)}.");
     }
 }

@@ -11,31 +11,31 @@ public static class ChunkStream
     public const string Extension = ".lz4";
 
     const ulong CompressedFlag = 1;
-    const ulong HighFlag = 2;
-    const ulong ExtraPasses = 0x1C;
+    const ulong HighCompressionFlag = 2;
+    const ulong ExtraPassesMask = 0x1C;
     const int ChunkSize = 256 << 10; // stays in the processor's cache
 
     /// <summary>
     /// Writes the content to the target. An <see cref="InvalidDataException"/> tells of corrupt chunks and of content
     /// longer than the most bytes.
     /// </summary>
-    public static void Decode(ReadOnlySpan<byte> chunks, Stream target, long mostBytes)
+    public static void Decode(ReadOnlySpan<byte> chunks, Stream target, long maxBytes)
     {
         byte[] buffer = [];
         try
         {
             while (!chunks.IsEmpty)
             {
-                ulong flags = ReadNumber(ref chunks);
-                int length = ReadLength(ref chunks, mostBytes);
-                mostBytes -= length;
+                ulong flags = ReadVarUInt(ref chunks);
+                int length = ReadLength(ref chunks, maxBytes);
+                maxBytes -= length;
                 if ((flags & CompressedFlag) == 0)
                 {
                     target.Write(Take(ref chunks, length));
                     continue;
                 }
                 var block = Take(ref chunks, ReadLength(ref chunks, length));
-                if ((flags & ExtraPasses) != 0 || flags > ExtraPasses)
+                if ((flags & ExtraPassesMask) != 0 || flags > ExtraPassesMask)
                     throw new InvalidDataException($"Chunks of the kind {flags} are unknown.");
                 if (buffer.Length < length)
                 {
@@ -63,45 +63,45 @@ public static class ChunkStream
         {
             var chunk = content[..Math.Min(ChunkSize, content.Length)];
             content = content[chunk.Length..];
-            int packed = LZ4Codec.Encode(chunk, block, LZ4Level.L09_HC);
-            bool saves = packed < chunk.Length;
-            writer.Write7BitEncodedInt64(saves ? (long)(CompressedFlag | HighFlag) : 0);
+            int compressedLength = LZ4Codec.Encode(chunk, block, LZ4Level.L09_HC);
+            bool isSmaller = compressedLength < chunk.Length;
+            writer.Write7BitEncodedInt64(isSmaller ? (long)(CompressedFlag | HighCompressionFlag) : 0);
             writer.Write7BitEncodedInt64(chunk.Length);
-            if (saves)
-                writer.Write7BitEncodedInt64(packed);
-            writer.Write(saves ? block.AsSpan(0, packed) : chunk);
+            if (isSmaller)
+                writer.Write7BitEncodedInt64(compressedLength);
+            writer.Write(isSmaller ? block.AsSpan(0, compressedLength) : chunk);
         }
         return chunks.ToArray();
     }
 
-    static int ReadLength(ref ReadOnlySpan<byte> rest, long most)
+    static int ReadLength(ref ReadOnlySpan<byte> data, long max)
     {
-        ulong length = ReadNumber(ref rest);
-        return length <= (ulong)Math.Min(most, Array.MaxLength)
+        ulong length = ReadVarUInt(ref data);
+        return length <= (ulong)Math.Min(max, Array.MaxLength)
             ? (int)length
-            : throw new InvalidDataException($"A chunk is {length} bytes long where {most} are the most.");
+            : throw new InvalidDataException($"A chunk is {length} bytes long where {max} are the most.");
     }
 
     /// <summary>Seven bits a byte, the lowest first; the top bit says that another byte follows.</summary>
-    static ulong ReadNumber(ref ReadOnlySpan<byte> rest)
+    static ulong ReadVarUInt(ref ReadOnlySpan<byte> data)
     {
-        ulong number = 0;
+        ulong value = 0;
         for (int shift = 0; shift < 70; shift += 7)
         {
-            byte next = Take(ref rest, 1)[0];
-            number |= (ulong)(next & 0x7F) << shift;
+            byte next = Take(ref data, 1)[0];
+            value |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80)
-                return number;
+                return value;
         }
         throw new InvalidDataException("A number in the chunks has no end.");
     }
 
-    static ReadOnlySpan<byte> Take(ref ReadOnlySpan<byte> rest, int count)
+    static ReadOnlySpan<byte> Take(ref ReadOnlySpan<byte> data, int count)
     {
-        if (count > rest.Length)
+        if (count > data.Length)
             throw new InvalidDataException("The chunks are cut off.");
-        var taken = rest[..count];
-        rest = rest[count..];
+        var taken = data[..count];
+        data = data[count..];
         return taken;
     }
 }

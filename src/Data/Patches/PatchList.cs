@@ -10,7 +10,7 @@ namespace Velmora.Data;
 public static class PatchList
 {
     const string Header = "path,size,md5,compressed size,compressed md5,on demand,compressed,platform,tags";
-    const int FewestColumns = 8;
+    const int MinColumns = 8;
 
     /// <summary>The list's file name for a kind of device.</summary>
     public static string FileName(PatchPlatform platform) =>
@@ -40,7 +40,7 @@ public static class PatchList
             var locale = entry.Tags.LastOrDefault(static tag => tag.Key == "Locale")?.Value.ToLowerInvariant();
             if (!string.IsNullOrEmpty(locale) && locale != language)
                 continue;
-            if (FolderPath.IsInside(entry.FilePath))
+            if (SafePath.IsInside(entry.FilePath))
                 entries[entry.FilePath] = entry;
             else
                 PatchLogger.LogWarning($"The list names a file outside its folder: '{entry.FilePath}'");
@@ -52,7 +52,7 @@ public static class PatchList
         var text = new StringBuilder(Header).Append('\n');
         foreach (var entry in entries)
         {
-            if (entry.FilePath.Contains(',') || !FolderPath.IsInside(entry.FilePath))
+            if (entry.FilePath.Contains(',') || !SafePath.IsInside(entry.FilePath))
                 throw new ArgumentException($"The list can't name '{entry.FilePath}'.");
             var platform = entry.Platform == PatchPlatform.NotSpecified ? "" : entry.Platform.ToString();
             var tags = string.Join(';', entry.Tags.Select(static tag => $"{tag.Key}={tag.Value}"));
@@ -60,7 +60,9 @@ public static class PatchList
                     CultureInfo.InvariantCulture,
                     $"{entry.FilePath},{entry.FileSize},{entry.Checksum},{entry.CompressedFileSize},{entry.CompressedChecksum},"
                 )
-                .Append($"{Flag(entry.AcquireOnDemand)},{Flag(entry.Compressed)},{platform},{tags}\n");
+                .Append(
+                    $"{FormatBoolean(entry.AcquireOnDemand)},{FormatBoolean(entry.Compressed)},{platform},{tags}\n"
+                );
         }
         return Encoding.UTF8.GetBytes(text.ToString());
     }
@@ -68,15 +70,15 @@ public static class PatchList
     static PatchFileEntry? ReadLine(string line)
     {
         var columns = line.Split(',');
-        if (columns.Length < FewestColumns || ReadHash(columns[2]) is not { } checksum)
+        if (columns.Length < MinColumns || ReadHash(columns[2]) is not { } checksum)
             return null;
-        bool compressed = columns[6].ParseBoolean();
-        var compressedChecksum = compressed ? ReadHash(columns[4]) : null;
-        if (compressed && compressedChecksum == null)
+        bool isCompressed = columns[6].ParseBoolean();
+        var compressedChecksum = isCompressed ? ReadHash(columns[4]) : null;
+        if (isCompressed && compressedChecksum == null)
             return null;
         return new(columns[0].Replace('\\', '/'), ReadSize(columns[1]), checksum)
         {
-            Compressed = compressed,
+            Compressed = isCompressed,
             CompressedFileSize = ReadSize(columns[3]),
             CompressedChecksum = compressedChecksum,
             AcquireOnDemand = columns[5].ParseBoolean(),
@@ -86,7 +88,7 @@ public static class PatchList
                 "iOS" => PatchPlatform.iOS,
                 _ => PatchPlatform.NotSpecified,
             },
-            Tags = columns.Length > FewestColumns ? [.. columns[8].Split(';').Select(ReadTag)] : [],
+            Tags = columns.Length > MinColumns ? [.. columns[8].Split(';').Select(ReadTag)] : [],
         };
     }
 
@@ -98,5 +100,5 @@ public static class PatchList
     static int ReadSize(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int size) ? size : 0;
 
-    static string Flag(bool value) => value ? "true" : "false";
+    static string FormatBoolean(bool value) => value ? "true" : "false";
 }

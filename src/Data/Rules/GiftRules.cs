@@ -6,8 +6,8 @@ namespace Velmora.Data;
 public static class GiftRules
 {
     /// <summary>What a gift is worth.</summary>
-    public const int Stamina = 3;
+    public const int StaminaPerGift = 3;
 
     /// <summary>As many can be taken in a day.</summary>
-    public const int GiftsOfDay = 30;
+    public const int MaxGiftsPerDay = 30;
 }

@@ -26,12 +26,12 @@ public static class PaymentDays
     /// <summary>How a day stands: on its way, with a gift to take, and taken.</summary>
     public const string Open = "E";
     public const string Earned = "N";
-    public const string Taken = "Y";
+    public const string Claimed = "Y";
 
     /// <summary>The next one opens at midnight; -1 until then, and after the last.</summary>
-    public static int OpenDay(this IReadOnlyList<IPaymentDay> days, DateTime now)
+    public static int GetOpenDay(this IReadOnlyList<IPaymentDay> days, DateTime now)
     {
-        if (days.LastDone() is not { } last)
+        if (days.GetLastCompleted() is not { } last)
             return 1;
         return now - last.CompleteDate >= TimeSpan.FromDays(1) && days.Any(day => day.Day > last.UserDay)
             ? last.UserDay + 1
@@ -39,33 +39,33 @@ public static class PaymentDays
     }
 
     /// <summary>The last day whose goal was reached; null before the first.</summary>
-    public static IPaymentDay? LastDone(this IReadOnlyList<IPaymentDay> days) =>
+    public static IPaymentDay? GetLastCompleted(this IReadOnlyList<IPaymentDay> days) =>
         days.LastOrDefault(static day => day is { Day: not 0, UserDay: not -1 });
 
     /// <summary>Counts a purchase for the open day; true when that reached the day's goal.</summary>
-    public static bool PayForDay(this IReadOnlyList<IPaymentDay> days, int amount, DateTime now)
+    public static bool AddDailyPayment(this IReadOnlyList<IPaymentDay> days, int amount, DateTime now)
     {
-        int open = days.OpenDay(now);
-        if (days.FirstOrDefault(day => day.Day == open) is not { } today || !today.Reaches(amount))
+        int openDay = days.GetOpenDay(now);
+        if (days.FirstOrDefault(day => day.Day == openDay) is not { } today || !today.AddAmount(amount))
             return false;
         (today.Status, today.UserDay, today.CompleteDate) = (Earned, today.Day, now.Date);
         return true;
     }
 
     /// <summary>Counts it for the whole event, whose goal also asks for all days.</summary>
-    public static bool PayForAll(this IReadOnlyList<IPaymentDay> days, int amount)
+    public static bool AddTotalPayment(this IReadOnlyList<IPaymentDay> days, int amount)
     {
         if (
-            days.FirstOrDefault(static day => day.Day == 0) is not { } all
-            || !all.Reaches(amount)
+            days.FirstOrDefault(static day => day.Day == 0) is not { } total
+            || !total.AddAmount(amount)
             || days.Any(static day => day is { Day: not 0, Status: Open })
         )
             return false;
-        all.Status = Earned;
+        total.Status = Earned;
         return true;
     }
 
-    static bool Reaches(this IPaymentDay day, int amount)
+    static bool AddAmount(this IPaymentDay day, int amount)
     {
         day.CurrentCount += amount;
         return day.Status == Open && day.CurrentCount >= day.GoalCount;

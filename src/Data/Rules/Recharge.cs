@@ -4,18 +4,18 @@ namespace Velmora.Data;
 public static class Recharge
 {
     /// <summary>The balance and its next charge at a moment. A full one waits a whole interval from then on.</summary>
-    /// <param name="keepsTime">Charges come at their own times, such as midnight, whenever something was used.</param>
-    public static (int Value, DateTime NextCharge) Step(
+    /// <param name="hasFixedTimes">Charges come at their own times, such as midnight, whenever something was used.</param>
+    public static (int Value, DateTime NextCharge) Calculate(
         int value,
         int max,
         DateTime nextCharge,
         DateTime now,
         int intervalSeconds,
         int amount,
-        bool keepsTime = false
+        bool hasFixedTimes = false
     )
     {
-        if (value >= max && !keepsTime)
+        if (value >= max && !hasFixedTimes)
             return (value, now.AddSeconds(intervalSeconds));
         if (now < nextCharge)
             return (value, nextCharge);

@@ -9,14 +9,14 @@ namespace Velmora.Data;
 public static class StarGrowth
 {
     /// <summary>The last try of a super boost always works.</summary>
-    public const int SuperBoostTries = 5;
+    public const int MaxSuperBoostAttempts = 5;
 
     /// <summary>She can teach others; she may also be made for it.</summary>
-    public static bool CanTeach(this NewCharacterBase helper) =>
+    public static bool CanGiveExp(this NewCharacterBase helper) =>
         helper.Type is CharacterType.Basic or CharacterType.LevelUp;
 
     /// <summary>She can leave for another one's higher grade.</summary>
-    public static bool CanLift(this NewCharacterBase helper) =>
+    public static bool CanRaiseGrade(this NewCharacterBase helper) =>
         helper.Type is CharacterType.Basic or CharacterType.ClassUp;
 
     /// <summary>Either another copy of the star, or one that is made to boost stars as rare as her.</summary>
@@ -26,7 +26,7 @@ public static class StarGrowth
             : helper.Type == (star.Rarity == RarityType.RT_SUPERRARE ? CharacterType.StatUp2 : CharacterType.StatUp);
 
     /// <summary>What a star learns from a helper. Those who are made for it teach their own element better.</summary>
-    public static int ExpFor(
+    public static int GetTrainingExp(
         this ICharacterReinforceMapper table,
         NewCharacterBase star,
         NewCharacterBase helper,
@@ -45,7 +45,7 @@ public static class StarGrowth
         };
 
     /// <summary>The gold for practice with helpers of these grades.</summary>
-    public static int PracticePrice(
+    public static int GetTrainingCost(
         this ICharacterReinforceMapper table,
         int starGrade,
         IEnumerable<int> helperGrades
@@ -53,6 +53,6 @@ public static class StarGrowth
 
     /// <summary>One try in as many as are left works.</summary>
     /// <param name="failed">How often it has failed since the last success.</param>
-    public static bool SuperBoostWorks(int failed, Random luck) =>
-        luck.Next(Math.Max(1, SuperBoostTries - failed)) == 0;
+    public static bool RollSuperBoost(int failed, Random random) =>
+        random.Next(Math.Max(1, MaxSuperBoostAttempts - failed)) == 0;
 }

@@ -11,14 +11,14 @@ public static class StoryOrder
         this IEnumerable<MainQuestBase> quests
     )
     {
-        MainQuestBase? last = null;
-        MainQuestBase? main = null;
+        MainQuestBase? previous = null;
+        MainQuestBase? previousMain = null;
         foreach (var quest in quests.OrderBy(static quest => quest.UniqueSequence))
         {
-            yield return (quest, last?.Chapter == quest.Chapter ? main : null);
-            last = quest;
-            if (!quest.IsSide)
-                main = quest;
+            yield return (quest, previous?.Chapter == quest.Chapter ? previousMain : null);
+            previous = quest;
+            if (!quest.IsSideQuest)
+                previousMain = quest;
         }
     }
 }

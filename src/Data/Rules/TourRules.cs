@@ -4,15 +4,15 @@ namespace Velmora.Data;
 /// What a line-up reaches on a tour, what that costs, and what it learns. Without a tier the tour has neither time nor
 /// price.
 /// </summary>
-public sealed record TourPromise(int Performance, int Bonus, int Stamina, int Exp, IAwakeTourTier? Tier);
+public sealed record TourForecast(int Performance, int Bonus, int Stamina, int Exp, IAwakeTourTier? Tier);
 
 /// <summary>The rules of tours. Game and server count alike.</summary>
 public static class TourRules
 {
-    public const int Places = 4;
+    public const int SlotCount = 4;
 
     /// <summary>How many seconds a reached tier takes.</summary>
-    public static int Seconds(this IAwakeTourTier tier) => tier.TimeMinutes * 60;
+    public static int GetDurationSeconds(this IAwakeTourTier tier) => tier.TimeMinutes * 60;
 
     /// <param name="tourId">0 for no tour in particular.</param>
     /// <param name="stars">
@@ -21,7 +21,7 @@ public static class TourRules
     /// <param name="friend">
     /// The kind of a friend's star who comes along, 0 for none. She adds what she is worth, and nothing else.
     /// </param>
-    public static TourPromise PromiseOf(
+    public static TourForecast GetForecast(
         this VL2DataManager tables,
         int tourId,
         IReadOnlyCollection<int> stars,
@@ -29,18 +29,18 @@ public static class TourRules
     )
     {
         int bonus = tables.CharacterManager.GetTourBonus([.. stars]);
-        int performance = stars.Sum(PerformanceOf) + bonus + PerformanceOf(friend);
-        var size = tables
+        int performance = stars.Sum(GetPerformance) + bonus + GetPerformance(friend);
+        var costs = tables
             .AwakeTourManager.GetTourCharacterCountInfo()
             .GetValueOrDefault(Math.Max(1, stars.Count(static star => star != 0)));
         return new(
             performance,
             bonus,
-            size?.UseStamina ?? 0,
-            size?.TotalExp ?? 0,
+            costs?.UseStamina ?? 0,
+            costs?.TotalExp ?? 0,
             tables.AwakeTourManager.GetTourTier(tourId, performance)
         );
 
-        int PerformanceOf(int star) => tables.CharacterManager.GetCharacterBase(star)?.TourPerformance ?? 0;
+        int GetPerformance(int star) => tables.CharacterManager.GetCharacterBase(star)?.TourPerformance ?? 0;
     }
 }

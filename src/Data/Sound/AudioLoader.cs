@@ -63,11 +63,11 @@ public abstract class AudioLoader : IAudioLoader
     {
         if (!IsValid)
             return 0;
-        int count = ReadOnce(bytes);
+        int count = Decode(bytes);
         if (!IsLoopingStream || count == bytes.Length)
             return count;
         Rewind();
-        count += ReadOnce(bytes[count..]);
+        count += Decode(bytes[count..]);
         bytes[count..].Clear();
         return bytes.Length;
     }
@@ -78,5 +78,5 @@ public abstract class AudioLoader : IAudioLoader
     protected abstract bool SeekFrame(long frame);
 
     /// <summary>Whole samples until the bytes are full or the sound ends.</summary>
-    protected abstract int ReadOnce(Span<byte> bytes);
+    protected abstract int Decode(Span<byte> bytes);
 }

@@ -8,7 +8,7 @@ static unsafe partial class OpusFile
     const string Library = "libopusfile.so.0";
 
     /// <summary>Some data is missing; reading goes on behind it.</summary>
-    public const int Hole = -3;
+    public const int MissingData = -3;
 
     /// <summary>Reads the bytes in place: they stay where they are until the decoder is freed.</summary>
     [LibraryImport(Library, EntryPoint = "op_open_memory")]
@@ -33,5 +33,5 @@ static unsafe partial class OpusFile
 
     /// <summary>Answers the samples of each channel, 0 at the end.</summary>
     [LibraryImport(Library, EntryPoint = "op_read")]
-    public static partial int Read(nint file, short* samples, int room, int* link);
+    public static partial int Read(nint file, short* samples, int capacity, int* link);
 }

@@ -21,18 +21,18 @@ public static class OpusWriter
             }
         )!;
         // It writes while it reads, so both ends must move at once.
-        var feeding = Task.Run(() =>
+        var inputTask = Task.Run(() =>
         {
             using var input = encoder.StandardInput.BaseStream;
             input.Write(wav);
         });
-        var complaint = encoder.StandardError.ReadToEndAsync();
+        var errorTask = encoder.StandardError.ReadToEndAsync();
         var file = new MemoryStream();
         encoder.StandardOutput.BaseStream.CopyTo(file);
         encoder.WaitForExit();
         if (encoder.ExitCode != 0)
-            throw new IOException($"opusenc could not encode the sound: {complaint.Result.Trim()}");
-        feeding.Wait();
+            throw new IOException($"opusenc could not encode the sound: {errorTask.Result.Trim()}");
+        inputTask.Wait();
         return file.ToArray();
     }
 }

@@ -7,15 +7,15 @@ public sealed unsafe class QOPUS : AudioLoader
 {
     const int SampleRate = 48_000;
 
-    MemoryHandle held;
+    MemoryHandle pinnedFile;
     nint decoder;
 
     ~QOPUS() => Release();
 
     protected override (AUDELFormat Format, long Frames) Open(ReadOnlyMemory<byte> file)
     {
-        held = file.Pin();
-        decoder = OpusFile.Open((byte*)held.Pointer, (nuint)file.Length, out int error);
+        pinnedFile = file.Pin();
+        decoder = OpusFile.Open((byte*)pinnedFile.Pointer, (nuint)file.Length, out int error);
         try
         {
             if (decoder == 0)
@@ -43,25 +43,25 @@ public sealed unsafe class QOPUS : AudioLoader
         if (decoder != 0)
             OpusFile.Free(decoder);
         decoder = 0;
-        held.Dispose();
+        pinnedFile.Dispose();
     }
 
     protected override bool SeekFrame(long frame) => OpusFile.Seek(decoder, frame) == 0;
 
-    protected override int ReadOnce(Span<byte> bytes)
+    protected override int Decode(Span<byte> bytes)
     {
-        int room = bytes.Length / sizeof(short);
-        int done = 0;
+        int capacity = bytes.Length / sizeof(short);
+        int sampleCount = 0;
         fixed (byte* start = bytes)
-            while (done < room)
+            while (sampleCount < capacity)
             {
-                int frames = OpusFile.Read(decoder, (short*)start + done, room - done, null);
-                if (frames == OpusFile.Hole)
+                int frames = OpusFile.Read(decoder, (short*)start + sampleCount, capacity - sampleCount, null);
+                if (frames == OpusFile.MissingData)
                     continue;
                 if (frames <= 0)
                     break;
-                done += frames * Format.ChannelCount;
+                sampleCount += frames * Format.ChannelCount;
             }
-        return done * sizeof(short);
+        return sampleCount * sizeof(short);
     }
 }

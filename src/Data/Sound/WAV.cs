@@ -8,9 +8,9 @@ public sealed class WAV : AudioLoader
     const int HeaderSize = 12;
     const int ChunkHeaderSize = 8;
     const int FormatSize = 16;
-    const int Pcm = 1;
-    const int Extensible = 0xFFFE;
-    const int HighestRate = 384_000;
+    const int PcmFormat = 1;
+    const int ExtensibleFormat = 0xFFFE;
+    const int MaxSampleRate = 384_000;
 
     ReadOnlyMemory<byte> samples;
     int position;
@@ -21,23 +21,28 @@ public sealed class WAV : AudioLoader
         if (bytes.Length < HeaderSize || !bytes.StartsWith("RIFF"u8) || !bytes[8..].StartsWith("WAVE"u8))
             throw new InvalidDataException("This is no WAV file.");
 
-        var (formatAt, formatSize) = Chunk(bytes, HeaderSize, "fmt "u8);
-        if (formatSize < FormatSize || formatSize > bytes.Length - formatAt)
+        var (formatStart, formatSize) = ReadChunkHeader(bytes, HeaderSize, "fmt "u8);
+        if (formatSize < FormatSize || formatSize > bytes.Length - formatStart)
             throw new InvalidDataException("The WAV file's format is cut off.");
-        var fields = bytes.Slice(formatAt, FormatSize);
-        int kind = BinaryPrimitives.ReadUInt16LittleEndian(fields);
+        var fields = bytes.Slice(formatStart, FormatSize);
+        int formatTag = BinaryPrimitives.ReadUInt16LittleEndian(fields);
         int channels = BinaryPrimitives.ReadUInt16LittleEndian(fields[2..]);
         uint rate = BinaryPrimitives.ReadUInt32LittleEndian(fields[4..]);
         int bits = BinaryPrimitives.ReadUInt16LittleEndian(fields[14..]);
-        if (kind is not (Pcm or Extensible) || bits != 16 || channels is not (1 or 2) || rate is 0 or > HighestRate)
+        if (
+            formatTag is not (PcmFormat or ExtensibleFormat)
+            || bits != 16
+            || channels is not (1 or 2)
+            || rate is 0 or > MaxSampleRate
+        )
             throw new InvalidDataException(
-                $"The WAV file has {channels} channels of {bits} bits at {rate} Hz, kind {kind}. It should have 1 or 2 channels of 16 bits, kind 1."
+                $"The WAV file has {channels} channels of {bits} bits at {rate} Hz, kind {formatTag}. It should have 1 or 2 channels of 16 bits, kind 1."
             );
 
-        var (dataAt, dataSize) = Chunk(bytes, formatAt + (int)formatSize, "data"u8);
+        var (dataStart, dataSize) = ReadChunkHeader(bytes, formatStart + (int)formatSize, "data"u8);
         var format = new AUDELFormat(channels, (int)rate);
-        int frames = (int)Math.Min(dataSize, bytes.Length - dataAt) / format.BytesPerFrame;
-        samples = file.Slice(dataAt, frames * format.BytesPerFrame);
+        int frames = (int)Math.Min(dataSize, bytes.Length - dataStart) / format.BytesPerFrame;
+        samples = file.Slice(dataStart, frames * format.BytesPerFrame);
         position = 0;
         return (format, frames);
     }
@@ -50,7 +55,7 @@ public sealed class WAV : AudioLoader
         return true;
     }
 
-    protected override int ReadOnce(Span<byte> bytes)
+    protected override int Decode(Span<byte> bytes)
     {
         var part = samples.Span[position..];
         if (part.Length > bytes.Length)
@@ -61,12 +66,12 @@ public sealed class WAV : AudioLoader
     }
 
     /// <summary>Where the chunk's content begins, and the size that it tells.</summary>
-    static (int Start, uint Size) Chunk(ReadOnlySpan<byte> bytes, int at, ReadOnlySpan<byte> name)
+    static (int Start, uint Size) ReadChunkHeader(ReadOnlySpan<byte> bytes, int offset, ReadOnlySpan<byte> name)
     {
-        if (bytes.Length - at < ChunkHeaderSize || !bytes[at..].StartsWith(name))
+        if (bytes.Length - offset < ChunkHeaderSize || !bytes[offset..].StartsWith(name))
             throw new InvalidDataException(
-                $"The WAV file has no '{System.Text.Encoding.ASCII.GetString(name)}' at byte {at}."
+                $"The WAV file has no '{System.Text.Encoding.ASCII.GetString(name)}' at byte {offset}."
             );
-        return (at + ChunkHeaderSize, BinaryPrimitives.ReadUInt32LittleEndian(bytes[(at + 4)..]));
+        return (offset + ChunkHeaderSize, BinaryPrimitives.ReadUInt32LittleEndian(bytes[(offset + 4)..]));
     }
 }

@@ -12,18 +12,18 @@ public static class WavWriter
     public static byte[] ToArray(ReadOnlySpan<short> samples, int channels, int sampleRate = 48000)
     {
         int size = samples.Length * sizeof(short);
-        int frame = channels * sizeof(short);
+        int frameSize = channels * sizeof(short);
         var file = new byte[HeaderSize + size];
         "RIFF"u8.CopyTo(file);
-        Number(4, HeaderSize - 8 + size);
+        WriteInt32(4, HeaderSize - 8 + size);
         "WAVEfmt "u8.CopyTo(file.AsSpan(8));
-        Number(16, 16);
-        Number(20, 1 | channels << 16); // plain samples
-        Number(24, sampleRate);
-        Number(28, sampleRate * frame);
-        Number(32, frame | 16 << 16);
+        WriteInt32(16, 16);
+        WriteInt32(20, 1 | channels << 16); // plain samples
+        WriteInt32(24, sampleRate);
+        WriteInt32(28, sampleRate * frameSize);
+        WriteInt32(32, frameSize | 16 << 16);
         "data"u8.CopyTo(file.AsSpan(36));
-        Number(40, size);
+        WriteInt32(40, size);
         var data = file.AsSpan(HeaderSize);
         if (BitConverter.IsLittleEndian)
             MemoryMarshal.AsBytes(samples).CopyTo(data);
@@ -32,6 +32,6 @@ public static class WavWriter
                 BinaryPrimitives.WriteInt16LittleEndian(data[(i * 2)..], samples[i]);
         return file;
 
-        void Number(int at, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), value);
+        void WriteInt32(int offset, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(offset), value);
     }
 }

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>The kinds of things that a player can be given.</summary>
-[TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, OneWay = true)]
+[TypeConverter(typeof(RewardTypeConverter)), TableTexts(RewardType.RT_NONE, IsReadOnly = true)]
 public enum RewardType
 {
     [Text("NONE")] RT_NONE,
@@ -45,5 +45,5 @@ public sealed class RewardTypeConverter : TableTextConverter<RewardType>
     /// <summary>
     /// The currency that goes by the same text; <see cref="AssetType.MaxAssetType"/> for rewards of other kinds.
     /// </summary>
-    public static AssetType ToAssetType(RewardType type) => assets.DoConvertFrom(TableTexts<RewardType>.TextOf(type));
+    public static AssetType ToAssetType(RewardType type) => assets.DoConvertFrom(TableTexts<RewardType>.Format(type));
 }

@@ -4,10 +4,10 @@ namespace Orrik.Foundation;
 public static class BinaryReaderExtension
 {
     /// <summary>Fails unless that many bytes are left in the reader's stream, which must know its length.</summary>
-    public static void Require(this BinaryReader reader, long bytes)
+    public static void Require(this BinaryReader reader, long byteCount)
     {
-        var left = reader.BaseStream.Length - reader.BaseStream.Position;
-        if (bytes < 0 || bytes > left)
-            throw new EndOfStreamException($"The data promises {bytes} bytes more, but {left} are left.");
+        var remaining = reader.BaseStream.Length - reader.BaseStream.Position;
+        if (byteCount < 0 || byteCount > remaining)
+            throw new EndOfStreamException($"The data promises {byteCount} bytes more, but {remaining} are left.");
     }
 }

@@ -81,22 +81,22 @@ public sealed class HuffmanTree
             return [];
         // Counted first, so that nothing but the result is allocated.
         var symbols = new List<int>();
-        CollectionsMarshal.SetCount(symbols, Walk(Root, bits, []));
-        Walk(Root, bits, CollectionsMarshal.AsSpan(symbols));
+        CollectionsMarshal.SetCount(symbols, DecodeInto(Root, bits, []));
+        DecodeInto(Root, bits, CollectionsMarshal.AsSpan(symbols));
         return symbols;
     }
 
     /// <summary>
     /// Follows the bits through the tree, keeps as many symbols as there is room for and counts them all.
     /// </summary>
-    static int Walk(HuffmanNode root, BitArray bits, Span<int> symbols)
+    static int DecodeInto(HuffmanNode root, BitArray bits, Span<int> symbols)
     {
-        var packed = CollectionsMarshal.AsBytes(bits);
+        var bytes = CollectionsMarshal.AsBytes(bits);
         var (node, found) = (root, 0);
         for (var i = 0; i < bits.Count; i++)
         {
-            var one = (packed[i >> 3] >> (i & 7) & 1) != 0;
-            node = (one ? node.Right : node.Left) ?? node;
+            var isOne = (bytes[i >> 3] >> (i & 7) & 1) != 0;
+            node = (isOne ? node.Right : node.Left) ?? node;
             if (!IsLeaf(node))
                 continue;
             if (found < symbols.Length)

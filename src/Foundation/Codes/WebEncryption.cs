@@ -14,8 +14,8 @@ public sealed class WebEncryption
     public const int KeySize = 16;
 
     const int BlockSize = 16;
-    const int MostPacked = 2 << 20;
-    const int MostUnpacked = 64 << 20;
+    const int MaxCompressedSize = 2 << 20;
+    const int MaxDecompressedSize = 64 << 20;
 
     readonly byte[] key;
 
@@ -29,19 +29,19 @@ public sealed class WebEncryption
     public string EncryptString(string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
-        var packed = CompressGZ(plain);
+        var compressed = CompressGZ(plain);
         try
         {
-            return packed.Length <= MostPacked
-                ? Convert.ToBase64String(EncryptBytes(packed))
+            return compressed.Length <= MaxCompressedSize
+                ? Convert.ToBase64String(EncryptBytes(compressed))
                 : throw new InvalidDataException(
-                    $"The text needs {packed.Length} bytes when packed, and {MostPacked} may travel."
+                    $"The text needs {compressed.Length} bytes when packed, and {MaxCompressedSize} may travel."
                 );
         }
         finally
         {
             CryptographicOperations.ZeroMemory(plain);
-            CryptographicOperations.ZeroMemory(packed);
+            CryptographicOperations.ZeroMemory(compressed);
         }
     }
 
@@ -52,8 +52,8 @@ public sealed class WebEncryption
     {
         try
         {
-            var packed = DecryptBytes(Convert.FromBase64String(text));
-            var plain = DecompressGZ(packed);
+            var compressed = DecryptBytes(Convert.FromBase64String(text));
+            var plain = DecompressGZ(compressed);
             try
             {
                 return Encoding.UTF8.GetString(plain);
@@ -61,7 +61,7 @@ public sealed class WebEncryption
             finally
             {
                 CryptographicOperations.ZeroMemory(plain);
-                CryptographicOperations.ZeroMemory(packed);
+                CryptographicOperations.ZeroMemory(compressed);
             }
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
@@ -77,7 +77,7 @@ public sealed class WebEncryption
         var output = new byte[plain.Length + BlockSize];
         var counter = output.AsSpan(plain.Length);
         FillNonZero(counter);
-        Apply(counter, plain, output);
+        ApplyKeystream(counter, plain, output);
         return output;
     }
 
@@ -86,47 +86,47 @@ public sealed class WebEncryption
         if (cipher.Length <= BlockSize)
             throw new CryptographicException("Bad array");
         var output = new byte[cipher.Length - BlockSize];
-        Apply(cipher[^BlockSize..], cipher[..^BlockSize], output);
+        ApplyKeystream(cipher[^BlockSize..], cipher[..^BlockSize], output);
         return output;
     }
 
     static byte[] CompressGZ(byte[] plain)
     {
-        var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+        var compressed = new MemoryStream();
+        using (var gzip = new GZipStream(compressed, CompressionLevel.Fastest))
             gzip.Write(plain);
-        return packed.ToArray();
+        return compressed.ToArray();
     }
 
-    static byte[] DecompressGZ(byte[] packed)
+    static byte[] DecompressGZ(byte[] compressed)
     {
-        using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using var gzip = new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress);
         var plain = new MemoryStream();
-        var part = new byte[64 << 10];
-        while (gzip.Read(part) is > 0 and var count)
+        var buffer = new byte[64 << 10];
+        while (gzip.Read(buffer) is > 0 and var count)
         {
-            if (plain.Length + count > MostUnpacked)
-                throw new InvalidDataException($"The text unpacks to more than {MostUnpacked} bytes.");
-            plain.Write(part, 0, count);
+            if (plain.Length + count > MaxDecompressedSize)
+                throw new InvalidDataException($"The text unpacks to more than {MaxDecompressedSize} bytes.");
+            plain.Write(buffer, 0, count);
         }
         return plain.ToArray();
     }
 
-    static void FillNonZero(Span<byte> counter)
+    static void FillNonZero(Span<byte> bytes)
     {
-        for (var i = 0; i < counter.Length; i++)
-            counter[i] = (byte)RandomNumberGenerator.GetInt32(1, 256);
+        for (var i = 0; i < bytes.Length; i++)
+            bytes[i] = (byte)RandomNumberGenerator.GetInt32(1, 256);
     }
 
     /// <summary>
     /// The counter is one number of 16 bytes that rises by one a block; its cipher text hides the data.
     /// </summary>
-    void Apply(ReadOnlySpan<byte> first, ReadOnlySpan<byte> input, Span<byte> output)
+    void ApplyKeystream(ReadOnlySpan<byte> initialCounter, ReadOnlySpan<byte> input, Span<byte> output)
     {
         var stream = new byte[(input.Length + BlockSize - 1) / BlockSize * BlockSize];
-        var counter = BinaryPrimitives.ReadUInt128BigEndian(first);
-        for (var at = 0; at < stream.Length; at += BlockSize)
-            BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(at), counter++);
+        var counter = BinaryPrimitives.ReadUInt128BigEndian(initialCounter);
+        for (var offset = 0; offset < stream.Length; offset += BlockSize)
+            BinaryPrimitives.WriteUInt128BigEndian(stream.AsSpan(offset), counter++);
         using var aes = Aes.Create();
         aes.Key = key;
         aes.EncryptEcb(stream, stream, PaddingMode.None);

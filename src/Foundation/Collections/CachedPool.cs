@@ -45,19 +45,19 @@ public class CachedPool<T>
         return node;
     }
 
-    public LinkedListNode<T> AllocAfter(LinkedListNode<T> place)
+    public LinkedListNode<T> AllocAfter(LinkedListNode<T> position)
     {
-        RequireLive(place);
+        ThrowIfNotInList(position);
         var node = PopCache();
-        pool.AddAfter(place, node);
+        pool.AddAfter(position, node);
         return node;
     }
 
-    public LinkedListNode<T> AllocBefore(LinkedListNode<T> place)
+    public LinkedListNode<T> AllocBefore(LinkedListNode<T> position)
     {
-        RequireLive(place);
+        ThrowIfNotInList(position);
         var node = PopCache();
-        pool.AddBefore(place, node);
+        pool.AddBefore(position, node);
         return node;
     }
 
@@ -82,7 +82,7 @@ public class CachedPool<T>
             Remove(node);
     }
 
-    void RequireLive(LinkedListNode<T> node)
+    void ThrowIfNotInList(LinkedListNode<T> node)
     {
         if (node.List != pool)
             throw new InvalidOperationException("The node is not in the list.");

@@ -4,10 +4,10 @@ namespace Orrik.Foundation;
 public sealed class ComparisonList<T>(List<Comparison<T>?> comparisonList)
 {
     /// <summary>Fits <see cref="List{T}.Sort(Comparison{T})"/>.</summary>
-    public int Compare(T lhs, T rhs)
+    public int Compare(T left, T right)
     {
         foreach (var comparison in comparisonList)
-            if (comparison?.Invoke(lhs, rhs) is { } result and not 0)
+            if (comparison?.Invoke(left, right) is { } result and not 0)
                 return result;
         return 0;
     }

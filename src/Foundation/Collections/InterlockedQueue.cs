@@ -7,7 +7,7 @@ namespace Orrik.Foundation;
 /// </summary>
 public sealed class InterlockedQueue<T>
 {
-    readonly Lock gate = new();
+    readonly Lock queueLock = new();
     readonly Queue<T> queue;
 
     public InterlockedQueue() => queue = new();
@@ -20,7 +20,7 @@ public sealed class InterlockedQueue<T>
     {
         get
         {
-            lock (gate)
+            lock (queueLock)
                 return queue.Count;
         }
     }
@@ -29,19 +29,19 @@ public sealed class InterlockedQueue<T>
 
     public void Enqueue(T item)
     {
-        lock (gate)
+        lock (queueLock)
             queue.Enqueue(item);
     }
 
     public bool TryDequeue([MaybeNullWhen(false)] out T item)
     {
-        lock (gate)
+        lock (queueLock)
             return queue.TryDequeue(out item);
     }
 
     public bool TryPeek([MaybeNullWhen(false)] out T item)
     {
-        lock (gate)
+        lock (queueLock)
             return queue.TryPeek(out item);
     }
 
@@ -56,7 +56,7 @@ public sealed class InterlockedQueue<T>
     /// <summary>Appends all items to the list, which one reader can use again and again.</summary>
     public void FlushToList(List<T> list)
     {
-        lock (gate)
+        lock (queueLock)
         {
             list.AddRange(queue);
             queue.Clear();
@@ -65,7 +65,7 @@ public sealed class InterlockedQueue<T>
 
     public void Clear()
     {
-        lock (gate)
+        lock (queueLock)
             queue.Clear();
     }
 }

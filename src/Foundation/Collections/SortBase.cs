@@ -16,16 +16,17 @@ public class SortOrder
 public class SortBase<T> : SortOrder
 {
     /// <summary>The difference of the keys. It stays within a range whose ends can be negated.</summary>
-    public int CompareOrder(int l, int r) => InOrder((int)Math.Clamp((long)l - r, -int.MaxValue, int.MaxValue));
+    public int CompareOrder(int left, int right) =>
+        ApplyDirection((int)Math.Clamp((long)left - right, -int.MaxValue, int.MaxValue));
 
-    public int CompareAction(T l, T r, Func<T, int> key) => CompareOrder(key(l), key(r));
+    public int CompareAction(T left, T right, Func<T, int> key) => CompareOrder(key(left), key(right));
 
     /// <summary>Texts go by the rules of the language.</summary>
-    public int CompareOrder<TKey>(TKey l, TKey r) => InOrder(Comparer<TKey>.Default.Compare(l, r));
+    public int CompareOrder<TKey>(TKey left, TKey right) => ApplyDirection(Comparer<TKey>.Default.Compare(left, right));
 
-    public int CompareAction<TKey>(T l, T r, Func<T, TKey> key) => CompareOrder(key(l), key(r));
+    public int CompareAction<TKey>(T left, T right, Func<T, TKey> key) => CompareOrder(key(left), key(right));
 
-    int InOrder(int ascending) =>
+    int ApplyDirection(int ascending) =>
         order switch
         {
             OrderType.ASC => ascending,

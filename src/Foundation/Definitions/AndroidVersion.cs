@@ -5,7 +5,7 @@ namespace Orrik.Foundation;
 /// <summary>The level of the platform's services, as the phones number it.</summary>
 public static class AndroidVersion
 {
-    public static int SDK_INT => Machine.Device.ApiLevel;
+    public static int SDK_INT => Platform.Device.ApiLevel;
 
     public static int MajorVersion =>
         SDK_INT switch

@@ -39,7 +39,7 @@ public static class LanguageDefine
         if (preferred == Languages.NotSet)
         {
             Debug.Log("Language not set: fallback to default language");
-            Debug.Log(Machine.Device.Language);
+            Debug.Log(Platform.Device.Language);
             preferred = Languages.cn;
         }
         Language = preferred;

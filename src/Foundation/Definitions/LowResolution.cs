@@ -7,10 +7,10 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class LowResolution
 {
-    const int MinimumHeight = 720;
-    const int MaximumHeight = 1920;
+    const int MinReducedHeight = 720;
+    const int MinHalvedHeight = 1920;
 
-    static readonly Dictionary<(int Width, int Height), (int Width, int Height)> exact = new()
+    static readonly Dictionary<(int Width, int Height), (int Width, int Height)> exactSizes = new()
     {
         [(2732, 2048)] = (1536, 1152),
         [(2224, 1668)] = (1440, 1080),
@@ -24,40 +24,40 @@ public static class LowResolution
     };
 
     /// <summary>For all other screens the nearest height counts, and the shape stays.</summary>
-    static readonly (int From, int To)[] heights = [(2048, 1152), (1440, 960), (1080, 720), (720, 640)];
+    static readonly (int From, int To)[] heightRules = [(2048, 1152), (1440, 960), (1080, 720), (720, 640)];
 
     /// <summary>On, it follows the window whenever that changes its size.</summary>
     public static void Apply(bool useLowResolution)
     {
-        Screen.Changed -= Follow;
+        Screen.Changed -= UpdateRenderSize;
         if (useLowResolution)
         {
-            Screen.Changed += Follow;
-            Follow();
+            Screen.Changed += UpdateRenderSize;
+            UpdateRenderSize();
         }
         else
-            Screen.SetDrawSize(null);
+            Screen.SetRenderSize(null);
     }
 
-    static void Follow()
+    static void UpdateRenderSize()
     {
-        var (width, height) = TargetOf(Screen.PixelWidth, Screen.PixelHeight);
-        if ((width, height) == (Screen.DrawWidth, Screen.DrawHeight))
+        var (width, height) = GetRenderSize(Screen.PixelWidth, Screen.PixelHeight);
+        if ((width, height) == (Screen.RenderWidth, Screen.RenderHeight))
             return;
-        double share = (double)width * height / ((double)Screen.PixelWidth * Screen.PixelHeight);
-        Debug.Log($"SetResolution: {width}x{height}\nPixel count ratio: {(1 - share) * 100}%");
-        Screen.SetDrawSize((width, height));
+        double ratio = (double)width * height / ((double)Screen.PixelWidth * Screen.PixelHeight);
+        Debug.Log($"SetResolution: {width}x{height}\nPixel count ratio: {(1 - ratio) * 100}%");
+        Screen.SetRenderSize((width, height));
     }
 
-    static (int Width, int Height) TargetOf(int width, int height)
+    static (int Width, int Height) GetRenderSize(int width, int height)
     {
-        if (exact.TryGetValue((width, height), out var target))
+        if (exactSizes.TryGetValue((width, height), out var target))
             return target;
-        if (height < MinimumHeight)
+        if (height < MinReducedHeight)
             return (width, height);
-        if (height >= MaximumHeight)
+        if (height >= MinHalvedHeight)
             return (width / 2, height / 2);
-        int low = heights.MinBy(rule => Math.Abs(rule.From - height)).To;
-        return (width * low / height, low);
+        int targetHeight = heightRules.MinBy(rule => Math.Abs(rule.From - height)).To;
+        return (width * targetHeight / height, targetHeight);
     }
 }

@@ -3,23 +3,23 @@ namespace Orrik.Foundation;
 /// <summary>The texts that players read, by key. Until the string tables are loaded, every text is empty.</summary>
 public static class StringAccessor
 {
-    static readonly NoStrings none = new();
+    static readonly EmptyStringMapper emptyStrings = new();
 
     public static bool IsOpened { get; set; }
-    public static IUIStringMapper UI { get; set; } = none;
-    public static IPopupStringMapper Popup { get; set; } = none;
+    public static IUIStringMapper UI { get; set; } = emptyStrings;
+    public static IPopupStringMapper Popup { get; set; } = emptyStrings;
 
     /// <summary>Forgets all texts, as before the tables were loaded.</summary>
-    public static void Close() => (IsOpened, UI, Popup) = (false, none, none);
+    public static void Close() => (IsOpened, UI, Popup) = (false, emptyStrings, emptyStrings);
 
-    sealed class NoStrings : IPopupStringMapper
+    sealed class EmptyStringMapper : IPopupStringMapper
     {
-        public IPopupString GetPopupString(string id) => new NoPopup(id);
+        public IPopupString GetPopupString(string id) => new EmptyPopupString(id);
 
         public IPopupString? GetDefaultPopupString() => null;
     }
 
-    sealed record NoPopup(string Id) : IPopupString
+    sealed record EmptyPopupString(string Id) : IPopupString
     {
         public string Title => "";
         public string Text => "";

@@ -10,8 +10,8 @@ namespace Orrik.Foundation;
 /// </summary>
 public static class CollectionExtensions
 {
-    const string DayPattern = "yyyyMMdd";
-    const string DatePattern = DayPattern + "HHmmss";
+    const string DateFormat = "yyyyMMdd";
+    const string DateTimeFormat = DateFormat + "HHmmss";
 
     static readonly CultureInfo culture = CultureInfo.InvariantCulture;
 
@@ -23,20 +23,20 @@ public static class CollectionExtensions
 
     public static bool ParseBoolean(this string text) => IsTrue(text) || text == "1";
 
-    public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DatePattern, culture);
+    public static DateTime ParseDateTime(this string text) => DateTime.ParseExact(text, DateTimeFormat, culture);
 
     /// <summary>Null for what is no date of 14 digits.</summary>
     public static DateTime? TryParseDateTime(this string? text) =>
-        DateTime.TryParseExact(text, DatePattern, culture, DateTimeStyles.None, out var date) ? date : null;
+        DateTime.TryParseExact(text, DateTimeFormat, culture, DateTimeStyles.None, out var date) ? date : null;
 
     /// <summary>The start of a day of 8 digits, or null.</summary>
-    public static DateTime? TryParseDay(this string? text) =>
-        DateTime.TryParseExact(text, DayPattern, culture, DateTimeStyles.None, out var day) ? day : null;
+    public static DateTime? TryParseDate(this string? text) =>
+        DateTime.TryParseExact(text, DateFormat, culture, DateTimeStyles.None, out var day) ? day : null;
 
-    public static string ToDayDigits(this DateTime date) => date.ToString(DayPattern, culture);
+    public static string FormatDate(this DateTime date) => date.ToString(DateFormat, culture);
 
     /// <summary>The 14 digits that <see cref="ParseDateTime(string)"/> reads.</summary>
-    public static string ToDateDigits(this DateTime date) => date.ToString(DatePattern, culture);
+    public static string FormatDateTime(this DateTime date) => date.ToString(DateTimeFormat, culture);
 
     public static int SafeParseInt(this string? text, int defaultValue) => Parse(text, defaultValue);
 
@@ -68,45 +68,45 @@ public static class CollectionExtensions
         table.ParseString(key).ParseDateTime();
 
     public static string ParseString(this IReadOnlyDictionary<string, object?> table, string key) =>
-        TextOf(table, key) ?? throw new KeyNotFoundException($"The table has no entry '{key}'.");
+        FindText(table, key) ?? throw new KeyNotFoundException($"The table has no entry '{key}'.");
 
     public static int SafeParseInt(this IReadOnlyDictionary<string, object?> table, string key, int defaultValue) =>
-        Parse(TextOf(table, key), defaultValue);
+        Parse(FindText(table, key), defaultValue);
 
     public static long SafeParseLong(this IReadOnlyDictionary<string, object?> table, string key, long defaultValue) =>
-        Parse(TextOf(table, key), defaultValue);
+        Parse(FindText(table, key), defaultValue);
 
     public static float SafeParseFloat(
         this IReadOnlyDictionary<string, object?> table,
         string key,
         float defaultValue
-    ) => Parse(TextOf(table, key), defaultValue);
+    ) => Parse(FindText(table, key), defaultValue);
 
     public static double SafeParseDouble(
         this IReadOnlyDictionary<string, object?> table,
         string key,
         double defaultValue
-    ) => Parse(TextOf(table, key), defaultValue);
+    ) => Parse(FindText(table, key), defaultValue);
 
     public static bool SafeParseYN(this IReadOnlyDictionary<string, object?> table, string key) =>
-        TextOf(table, key) is { } text && text.ParseYN();
+        FindText(table, key) is { } text && text.ParseYN();
 
     public static bool SafeParseBoolean(this IReadOnlyDictionary<string, object?> table, string key) =>
-        IsTrue(TextOf(table, key));
+        IsTrue(FindText(table, key));
 
     public static DateTime SafeParseDateTime(this IReadOnlyDictionary<string, object?> table, string key) =>
-        TextOf(table, key).SafeParseDateTime();
+        FindText(table, key).SafeParseDateTime();
 
     public static string SafeParseString(
         this IReadOnlyDictionary<string, object?> table,
         string key,
         string defaultValue
-    ) => TextOf(table, key) ?? defaultValue;
+    ) => FindText(table, key) ?? defaultValue;
 
     /// <summary>Puts the items into a random order.</summary>
-    public static void Shuffle<T>(this List<T> list) => Chance.Shuffle(CollectionsMarshal.AsSpan(list));
+    public static void Shuffle<T>(this List<T> list) => GameRandom.Shuffle(CollectionsMarshal.AsSpan(list));
 
-    static string? TextOf(IReadOnlyDictionary<string, object?> table, string key) =>
+    static string? FindText(IReadOnlyDictionary<string, object?> table, string key) =>
         table.TryGetValue(key, out object? value) && value != null ? Convert.ToString(value, culture) : null;
 
     static T Parse<T>(string? text, T defaultValue)

@@ -5,7 +5,7 @@ namespace Orrik.Foundation;
 /// <summary>Common functions on texts.</summary>
 public static class StringExtension
 {
-    static readonly ConcurrentDictionary<string, bool> brokenFormats = new();
+    static readonly ConcurrentDictionary<string, bool> reportedFormats = new();
 
     /// <summary>
     /// Puts the arguments into a text of the tables ("{0}"). A text that is no valid format stays as it stands; that is
@@ -19,14 +19,14 @@ public static class StringExtension
         }
         catch (FormatException)
         {
-            if (brokenFormats.TryAdd(format, true))
+            if (reportedFormats.TryAdd(format, true))
                 Debug.LogWarning($"The text '{format}' can't take {arguments.Length} arguments.");
             return format;
         }
     }
 
     /// <summary>Breaks a text of the tables where they write "\n".</summary>
-    public static string WithLines(this string text) => text.Replace(@"\n", "\n");
+    public static string UnescapeNewLines(this string text) => text.Replace(@"\n", "\n");
 
     /// <summary>The UI string of a key, with its arguments; empty until the string tables are loaded.</summary>
     public static string UiLocalize(this string key, params ReadOnlySpan<object?> arguments) =>

@@ -17,7 +17,7 @@ public interface IPrngBase
     void Jump();
 
     /// <summary>XORs the next outputs over the words.</summary>
-    void Mask(Span<ulong> words);
+    void ApplyXor(Span<ulong> words);
 }
 
 /// <summary>A generator whose two state words can be given.</summary>
@@ -39,9 +39,9 @@ public abstract class PrngBase<TState> : IPrngBase
     protected TState state;
 
     /// <summary>The published jump polynomial; empty for a generator that does not jump.</summary>
-    protected virtual ReadOnlySpan<ulong> JumpWords => [];
+    protected virtual ReadOnlySpan<ulong> JumpPolynomial => [];
 
-    Span<ulong> Words => MemoryMarshal.Cast<TState, ulong>(new Span<TState>(ref state));
+    Span<ulong> StateWords => MemoryMarshal.Cast<TState, ulong>(new Span<TState>(ref state));
 
     public ulong Next() => state.Next();
 
@@ -49,28 +49,28 @@ public abstract class PrngBase<TState> : IPrngBase
 
     public void Jump()
     {
-        if (JumpWords.IsEmpty)
+        if (JumpPolynomial.IsEmpty)
             return;
-        Span<ulong> sum = stackalloc ulong[Words.Length];
-        foreach (var word in JumpWords)
+        Span<ulong> sum = stackalloc ulong[StateWords.Length];
+        foreach (var word in JumpPolynomial)
         {
             for (var bit = 0; bit < 64; bit++)
             {
                 if ((word >> bit & 1) != 0)
                     for (var i = 0; i < sum.Length; i++)
-                        sum[i] ^= Words[i];
+                        sum[i] ^= StateWords[i];
                 Next();
             }
         }
-        sum.CopyTo(Words);
+        sum.CopyTo(StateWords);
     }
 
-    public void Mask(Span<ulong> words)
+    public void ApplyXor(Span<ulong> words)
     {
-        var local = state;
+        var copy = state;
         foreach (ref var word in words)
-            word ^= local.Next();
-        state = local;
+            word ^= copy.Next();
+        state = copy;
     }
 
     /// <summary>In [0, 1), with all 53 bits of a double.</summary>
@@ -85,18 +85,18 @@ public abstract class PrngBase<TState> : IPrngBase
     protected void Seed(ulong seed)
     {
         var mix = new SplitMix64(seed);
-        foreach (ref var word in Words)
+        foreach (ref var word in StateWords)
             word = mix.Next();
     }
 
     /// <summary>
     /// A value below the bound, which takes the top bits of the output when the bound is a power of two.
     /// </summary>
-    protected ulong NextFromTop(ulong bound)
+    protected ulong NextFromTopBits(ulong bound)
     {
-        var x = Next();
+        var output = Next();
         return BitOperations.PopCount(bound) > 1
-            ? (x >> 1) % bound
-            : x >> BitOperations.LeadingZeroCount(bound - 1) & bound - 1;
+            ? (output >> 1) % bound
+            : output >> BitOperations.LeadingZeroCount(bound - 1) & bound - 1;
     }
 }

@@ -6,25 +6,25 @@ namespace Orrik.Foundation;
 public class PrngEncryptionProviderBase<T>
     where T : IPrngBase
 {
-    const int Discarded = 16;
+    const int SkippedOutputs = 16;
 
     readonly T prng;
     ulong currentWord;
-    int offset; // of the next byte in the current word; 0 asks for a new word
+    int byteIndex; // of the next byte in the current word; 0 asks for a new word
 
     public PrngEncryptionProviderBase(T prng)
     {
         this.prng = prng;
-        for (var i = 0; i < Discarded; i++)
+        for (var i = 0; i < SkippedOutputs; i++)
             prng.Next();
     }
 
     public byte NextByte()
     {
-        if (offset == 0)
+        if (byteIndex == 0)
             currentWord = prng.Next();
-        var next = (byte)(currentWord >> 8 * offset);
-        offset = (offset + 1) % 8;
+        var next = (byte)(currentWord >> 8 * byteIndex);
+        byteIndex = (byteIndex + 1) % 8;
         return next;
     }
 
@@ -32,14 +32,14 @@ public class PrngEncryptionProviderBase<T>
     public void ProcessBytes(Span<byte> bytes)
     {
         // The rest of a word begun earlier, then whole words, then the start of the next one.
-        var begun = Math.Min((8 - offset) % 8, bytes.Length);
-        var words = MemoryMarshal.Cast<byte, ulong>(bytes[begun..]);
-        ProcessEach(bytes[..begun]);
-        prng.Mask(words);
-        ProcessEach(bytes[(begun + 8 * words.Length)..]);
+        var leading = Math.Min((8 - byteIndex) % 8, bytes.Length);
+        var words = MemoryMarshal.Cast<byte, ulong>(bytes[leading..]);
+        ProcessSingleBytes(bytes[..leading]);
+        prng.ApplyXor(words);
+        ProcessSingleBytes(bytes[(leading + 8 * words.Length)..]);
     }
 
-    void ProcessEach(Span<byte> bytes)
+    void ProcessSingleBytes(Span<byte> bytes)
     {
         foreach (ref var value in bytes)
             value ^= NextByte();

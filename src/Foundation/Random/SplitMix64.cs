@@ -3,11 +3,11 @@ namespace Orrik.Foundation;
 /// <summary>SplitMix64, which turns one seed into the starting states of the other generators.</summary>
 public sealed class SplitMix64(ulong seed)
 {
-    ulong x = seed;
+    ulong state = seed;
 
     public ulong Next()
     {
-        var z = x += 0x9E3779B97F4A7C15;
+        var z = state += 0x9E3779B97F4A7C15;
         z = (z ^ z >> 30) * 0xBF58476D1CE4E5B9;
         z = (z ^ z >> 27) * 0x94D049BB133111EB;
         return z ^ z >> 31;

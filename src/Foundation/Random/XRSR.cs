@@ -10,7 +10,7 @@ public sealed class XRSR : PrngBase<XRSR.State>, IPrng
 
     public XRSR(ulong seed) => Seed(seed);
 
-    protected override ReadOnlySpan<ulong> JumpWords => [0xBEAC0467EBA5FACB, 0xD86B048B86AA9922];
+    protected override ReadOnlySpan<ulong> JumpPolynomial => [0xBEAC0467EBA5FACB, 0xD86B048B86AA9922];
 
     public void Initialize(ulong s0, ulong s1)
     {
@@ -18,7 +18,7 @@ public sealed class XRSR : PrngBase<XRSR.State>, IPrng
         Jump();
     }
 
-    public override ulong Next(ulong bound) => NextFromTop(bound);
+    public override ulong Next(ulong bound) => NextFromTopBits(bound);
 
     public struct State(ulong s0, ulong s1) : IPrngState
     {

@@ -5,7 +5,7 @@ namespace Orrik.Foundation;
 /// <summary>The four state words and the step that xoshiro256+ and xoshiro256** share.</summary>
 public struct Xoshiro256(ulong s0, ulong s1, ulong s2, ulong s3)
 {
-    public static ReadOnlySpan<ulong> JumpWords =>
+    public static ReadOnlySpan<ulong> JumpPolynomial =>
         [0x180EC6D33CFD0ABA, 0xD5A61266F0C9392C, 0xA9582618E03FC9AA, 0x39ABDC4529B1661C];
 
     public readonly ulong Plus => s0 + s3;
@@ -30,9 +30,9 @@ public sealed class XSR256P : PrngBase<XSR256P.State>
 
     public XSR256P(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
 
-    protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;
+    protected override ReadOnlySpan<ulong> JumpPolynomial => Xoshiro256.JumpPolynomial;
 
-    public override ulong Next(ulong bound) => NextFromTop(bound);
+    public override ulong Next(ulong bound) => NextFromTopBits(bound);
 
     public struct State(Xoshiro256 words) : IPrngState
     {
@@ -52,7 +52,7 @@ public sealed class XSR256SS : PrngBase<XSR256SS.State>
 
     public XSR256SS(ulong s0, ulong s1, ulong s2, ulong s3) => state = new(new(s0, s1, s2, s3));
 
-    protected override ReadOnlySpan<ulong> JumpWords => Xoshiro256.JumpWords;
+    protected override ReadOnlySpan<ulong> JumpPolynomial => Xoshiro256.JumpPolynomial;
 
     public struct State(Xoshiro256 words) : IPrngState
     {

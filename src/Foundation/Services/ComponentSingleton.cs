@@ -12,9 +12,9 @@ public abstract class ComponentSingleton<T> : Component
     public static T? Instance => instance;
     public static T? Inst => instance;
 
-    public static bool IsValid => instance is { Alive: true };
+    public static bool IsValid => instance is { IsAlive: true };
 
-    public static T CreateInstance() => instance = Template.Create<T>(GameHost.Current?.Ui);
+    public static T CreateInstance() => instance = Template.Create<T>(GameHost.Current?.UiRoot);
 
     public static void DestroyInstance()
     {

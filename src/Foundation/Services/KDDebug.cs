@@ -29,20 +29,20 @@ public static class KDDebug
     public static eLogMode m_LogMode { get; set; } = eLogMode.Debug;
     public static eCategory m_Category { get; set; } = eCategory.Renderer | eCategory.ScorePlayer;
 
-    static bool Writes => m_LogMode != eLogMode.ReleaseNonLog;
+    static bool IsEnabled => m_LogMode != eLogMode.ReleaseNonLog;
 
     public static void Log(string text, eCategory category)
     {
-        if (Writes && (m_Category == eCategory.All || (category & m_Category) != 0))
+        if (IsEnabled && (m_Category == eCategory.All || (category & m_Category) != 0))
             Foundation.Debug.Log(text + "\n");
     }
 
     /// <summary>A line in colour, and once more on the trace of the process.</summary>
-    public static void LogC(string text, string colour)
+    public static void LogC(string text, string color)
     {
-        if (!Writes)
+        if (!IsEnabled)
             return;
-        Foundation.Debug.Log($"<color={colour}>{text}</color>\n");
+        Foundation.Debug.Log($"<color={color}>{text}</color>\n");
         LogN(text);
     }
 
@@ -51,7 +51,7 @@ public static class KDDebug
 
     public static void LogError(string text)
     {
-        if (Writes)
+        if (IsEnabled)
             Foundation.Debug.LogError(text);
     }
 }

@@ -12,10 +12,10 @@ public abstract class PersistentComponent<T> : Component
     {
         get
         {
-            if (instance is { Alive: true })
+            if (instance is { IsAlive: true })
                 return instance;
             instance = new T();
-            instance.Object.Stays = true;
+            instance.Object.SurvivesRestart = true;
             instance.Object.Parent = null;
             return instance;
         }

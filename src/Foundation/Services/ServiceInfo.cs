@@ -34,7 +34,7 @@ public sealed class ServiceInfo
     public string? GetABTestUserDataValue(string typeName) => ABTestUserDataDic.GetValueOrDefault(typeName);
 
     /// <summary>Replaces one of the A/B tables. A key that comes twice keeps its last value.</summary>
-    public static void Refill(Dictionary<string, string> table, IEnumerable<(string Key, string Value)> entries)
+    public static void ReplaceEntries(Dictionary<string, string> table, IEnumerable<(string Key, string Value)> entries)
     {
         table.Clear();
         foreach (var (key, value) in entries)

@@ -10,18 +10,18 @@ namespace Orrik.Foundation;
 public abstract class Singleton<T>
     where T : Singleton<T>, new()
 {
-    static readonly Lock creation = new();
+    static readonly Lock creationLock = new();
     static volatile T? instance;
 
     public static T Instance
     {
         get
         {
-            if (instance is { } known)
-                return known;
+            if (instance is { } existing)
+                return existing;
             try
             {
-                lock (creation)
+                lock (creationLock)
                     return instance ??= new T();
             }
             catch (TargetInvocationException error) when (error.InnerException != null)

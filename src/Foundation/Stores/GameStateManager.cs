@@ -15,7 +15,7 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>By class name the JSON text of each saved state, also of those that nobody has asked for yet.</summary>
     readonly Dictionary<string, object?> serializationBase;
 
-    Routine? writing;
+    Routine? pendingSave;
 
     public GameStateManager()
     {
@@ -30,7 +30,7 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>Writes what is to be saved now: no frame may follow.</summary>
     public void Close()
     {
-        RoutineTaskManager.RemoveTask(writing);
+        RoutineTaskManager.RemoveTask(pendingSave);
         Write();
     }
 
@@ -58,10 +58,10 @@ public sealed class GameStateManager : Singleton<GameStateManager>
     /// <summary>Keeps all persistent states, once at the end of the frame however often it is called.</summary>
     public void Save()
     {
-        if (writing is { Done: false })
+        if (pendingSave is { IsDone: false })
             return;
-        if (RoutineTaskManager.IsThere)
-            writing = RoutineTaskManager.AddTask(RoutineTaskManager.Deferred(Wait.EndOfFrame, Write));
+        if (RoutineTaskManager.IsAvailable)
+            pendingSave = RoutineTaskManager.AddTask(RoutineTaskManager.CreateDeferred(Wait.EndOfFrame, Write));
         else
             Write();
     }

@@ -27,16 +27,18 @@ public static class LocalSettingHolder
     /// <summary>Only for enumerations that have a converter of their own.</summary>
     public static T GetGenericEnum<T>(string key, T defaultValue)
         where T : struct, Enum =>
-        ConverterOf<T>() is { } converter && FindValue(key) is { } text ? converter.DoConvertFrom(text) : defaultValue;
+        FindConverter<T>() is { } converter && FindValue(key) is { } text
+            ? converter.DoConvertFrom(text)
+            : defaultValue;
 
     public static void SetGenericEnum<T>(string key, T value)
         where T : struct, Enum
     {
-        if (ConverterOf<T>() is { } converter)
+        if (FindConverter<T>() is { } converter)
             Set(key, converter.DoConvertTo(value));
     }
 
     public static void Reset() => settings.Clear();
 
-    static TypeConverterBase<T>? ConverterOf<T>() => TypeDescriptor.GetConverter(typeof(T)) as TypeConverterBase<T>;
+    static TypeConverterBase<T>? FindConverter<T>() => TypeDescriptor.GetConverter(typeof(T)) as TypeConverterBase<T>;
 }

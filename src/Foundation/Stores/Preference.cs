@@ -24,7 +24,7 @@ public sealed class Preference
     /// <summary>An empty map where there is no text, and, with a warning, where it can't be read.</summary>
     public static Dictionary<string, object?> Deserialize(string? text) => Read(text) ?? [];
 
-    public void Save(string mainKey) => Machine.Preferences.SetString(mainKey + KeySuffix, Serialize());
+    public void Save(string mainKey) => Platform.Preferences.SetString(mainKey + KeySuffix, Serialize());
 
     /// <summary>
     /// Takes what is stored. A text that can't be read is kept aside, since the next save replaces it.
@@ -32,10 +32,10 @@ public sealed class Preference
     public void Load(string mainKey)
     {
         string key = mainKey + KeySuffix;
-        string text = Machine.Preferences.GetString(key);
+        string text = Platform.Preferences.GetString(key);
         var map = Read(text);
         if (map == null)
-            Machine.Preferences.SetString(key + "damaged", text);
+            Platform.Preferences.SetString(key + "damaged", text);
         datas = map ?? [];
     }
 

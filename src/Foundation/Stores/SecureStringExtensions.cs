@@ -8,27 +8,27 @@ public static class SecureStringExtensions
 {
     public static void Append(this SecureString secret, string text)
     {
-        foreach (char letter in text)
+        foreach (char character in text)
         {
-            if (!char.IsAscii(letter))
+            if (!char.IsAscii(character))
                 throw new ArgumentException("A protected text takes only ASCII characters.");
-            secret.AppendChar(letter);
+            secret.AppendChar(character);
         }
     }
 
     /// <summary>One byte for each character. The caller clears them after use.</summary>
     public static byte[] ToAnsiBytes(this SecureString secret)
     {
-        nint open = Marshal.SecureStringToGlobalAllocAnsi(secret);
+        nint unprotected = Marshal.SecureStringToGlobalAllocAnsi(secret);
         try
         {
             var bytes = new byte[secret.Length];
-            Marshal.Copy(open, bytes, 0, bytes.Length);
+            Marshal.Copy(unprotected, bytes, 0, bytes.Length);
             return bytes;
         }
         finally
         {
-            Marshal.ZeroFreeGlobalAllocAnsi(open);
+            Marshal.ZeroFreeGlobalAllocAnsi(unprotected);
         }
     }
 }

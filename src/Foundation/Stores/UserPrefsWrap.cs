@@ -11,7 +11,7 @@ namespace Orrik.Foundation;
 public abstract class UserPrefsWrap(string name)
 {
     // Part of what is stored on players' machines: other bytes make every player start without the old settings.
-    static ReadOnlySpan<byte> Ending => "Vp#7"u8;
+    static ReadOnlySpan<byte> KeySalt => "Vp#7"u8;
 
     static string convertedUuidString = "";
 
@@ -20,40 +20,40 @@ public abstract class UserPrefsWrap(string name)
     /// <summary>Names the player, after each login. Until then all share the same values.</summary>
     public static void InitUserPrefsWrap(int guid)
     {
-        Span<byte> source = stackalloc byte[sizeof(int) + Ending.Length];
+        Span<byte> source = stackalloc byte[sizeof(int) + KeySalt.Length];
         BinaryPrimitives.WriteInt32LittleEndian(source, guid);
-        Ending.CopyTo(source[sizeof(int)..]);
+        KeySalt.CopyTo(source[sizeof(int)..]);
         convertedUuidString = Convert.ToBase64String(SHA1.HashData(source));
     }
 
     public virtual void Reset()
     {
-        Machine.Preferences.Delete(Key);
-        Machine.Preferences.Flush();
+        Platform.Preferences.Delete(Key);
+        Platform.Preferences.Flush();
     }
 }
 
 /// <summary>A switch that each player sets alone.</summary>
 public sealed class UserPrefsWrapBool(string name) : UserPrefsWrap(name)
 {
-    public bool Get(bool defaultValue) => Machine.Preferences.GetInt(Key, defaultValue ? 1 : 0) == 1;
+    public bool Get(bool defaultValue) => Platform.Preferences.GetInt(Key, defaultValue ? 1 : 0) == 1;
 
     public void Set(bool value)
     {
-        Machine.Preferences.SetInt(Key, value ? 1 : 0);
-        Machine.Preferences.Flush();
+        Platform.Preferences.SetInt(Key, value ? 1 : 0);
+        Platform.Preferences.Flush();
     }
 }
 
 /// <summary>A number that each player sets alone.</summary>
 public sealed class UserPrefsWrapInt(string name) : UserPrefsWrap(name)
 {
-    public int Get(int defaultValue) => Machine.Preferences.GetInt(Key, defaultValue);
+    public int Get(int defaultValue) => Platform.Preferences.GetInt(Key, defaultValue);
 
     public void Set(int value)
     {
-        Machine.Preferences.SetInt(Key, value);
-        Machine.Preferences.Flush();
+        Platform.Preferences.SetInt(Key, value);
+        Platform.Preferences.Flush();
     }
 }
 
@@ -65,7 +65,7 @@ public class UserPrefsWrapStringArray(string name, string separator, bool allowS
     List<string>? cash;
 
     /// <summary>What is stored now.</summary>
-    public string[] Get() => Machine.Preferences.GetString(Key) is { Length: > 0 } text ? text.Split(separator) : [];
+    public string[] Get() => Platform.Preferences.GetString(Key) is { Length: > 0 } text ? text.Split(separator) : [];
 
     public void Add(string value)
     {
@@ -73,8 +73,8 @@ public class UserPrefsWrapStringArray(string name, string separator, bool allowS
         if (!allowSameValue && cash.Contains(value))
             return;
         cash.Add(value);
-        Machine.Preferences.SetString(Key, string.Join(separator, cash));
-        Machine.Preferences.Flush();
+        Platform.Preferences.SetString(Key, string.Join(separator, cash));
+        Platform.Preferences.Flush();
     }
 
     public override void Reset()

@@ -17,9 +17,9 @@ public sealed class RoutineTaskManager : Component
 
     static RoutineTaskManager? runner;
 
-    public static bool IsThere => Runner != null;
+    public static bool IsAvailable => Runner != null;
 
-    static RoutineTaskManager? Runner => runner is { Alive: true } ? runner : null;
+    static RoutineTaskManager? Runner => runner is { IsAlive: true } ? runner : null;
 
     /// <summary>Starts a routine; null, with the error in the log, when its first stretch fails.</summary>
     public static Routine? AddTask(IEnumerator<object?> routine)
@@ -44,9 +44,9 @@ public sealed class RoutineTaskManager : Component
     public static void ClearTasks() => Runner?.StopRoutines();
 
     /// <summary>Calls the action once the wait is over.</summary>
-    public static void RunDeferred(object? wait, Action action) => AddTask(Deferred(wait, action));
+    public static void RunDeferred(object? wait, Action action) => AddTask(CreateDeferred(wait, action));
 
-    internal static IEnumerator<object?> Deferred(object? wait, Action action)
+    internal static IEnumerator<object?> CreateDeferred(object? wait, Action action)
     {
         yield return wait;
         action();

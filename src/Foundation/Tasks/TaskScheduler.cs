@@ -9,7 +9,7 @@ namespace Orrik.Foundation;
 public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 {
     /// <summary>A task that is later than this makes up for nothing more: the program was held for long.</summary>
-    const double LongestLag = 10;
+    const double MaxDelaySeconds = 10;
 
     readonly List<Task> tasks = [];
     int nextId = 1;
@@ -20,9 +20,9 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         public int Id => id;
         public Action Callback => callback;
         public int Interval => interval;
-        public double Due = Clock.RealTime + interval;
-        public double LeftWhenPaused;
-        public bool Removed;
+        public double DueTime = Clock.RealTime + interval;
+        public double RemainingWhenPaused;
+        public bool IsRemoved;
     }
 
     /// <summary>The first call comes one interval from now. Answers the number to remove it by.</summary>
@@ -34,15 +34,15 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
 
     public void RemoveScheduledTask(int id)
     {
-        int at = tasks.FindIndex(task => task.Id == id);
-        if (at >= 0)
-            tasks[at].Removed = true;
+        int index = tasks.FindIndex(task => task.Id == id);
+        if (index >= 0)
+            tasks[index].IsRemoved = true;
     }
 
     public void Clear()
     {
         foreach (var task in tasks)
-            task.Removed = true;
+            task.IsRemoved = true;
     }
 
     public void Pause()
@@ -50,7 +50,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         if (pauseStack == 0)
         {
             foreach (var task in tasks)
-                task.LeftWhenPaused = task.Due - Clock.FrameStart;
+                task.RemainingWhenPaused = task.DueTime - Clock.FrameStartTime;
         }
         pauseStack++;
         Debug.Log($"TaskScheduler.Pause : {pauseStack}");
@@ -64,7 +64,7 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
         if (pauseStack != 0)
             return;
         foreach (var task in tasks)
-            task.Due = Clock.FrameStart + task.LeftWhenPaused;
+            task.DueTime = Clock.FrameStartTime + task.RemainingWhenPaused;
     }
 
     /// <summary>A start afresh: pauses that nobody will take back are forgotten.</summary>
@@ -74,17 +74,17 @@ public sealed class TaskScheduler : PersistentComponent<TaskScheduler>
     {
         if (pauseStack > 0 || tasks.Count == 0)
             return;
-        double now = Clock.FrameStart;
+        double now = Clock.FrameStartTime;
         int count = tasks.Count; // tasks may register others meanwhile
         for (int i = 0; i < count; i++)
         {
             var task = tasks[i];
-            if (task.Removed || now < task.Due)
+            if (task.IsRemoved || now < task.DueTime)
                 continue;
             // Not from now: late tasks catch up, one call a frame, and keep their phase.
-            task.Due = (now - task.Due > LongestLag ? now : task.Due) + task.Interval;
-            Host.Log.Guard(task.Callback, "a scheduled task");
+            task.DueTime = (now - task.DueTime > MaxDelaySeconds ? now : task.DueTime) + task.Interval;
+            Host.Log.TryRun(task.Callback, "a scheduled task");
         }
-        tasks.RemoveAll(static task => task.Removed);
+        tasks.RemoveAll(static task => task.IsRemoved);
     }
 }

@@ -6,7 +6,7 @@ namespace Orrik.Foundation.Threading;
 public sealed class ThreadPool : Singleton<ThreadPool>
 {
     const int MaxThreadCount = 2;
-    static readonly TimeSpan longestWait = TimeSpan.FromMilliseconds(200);
+    static readonly TimeSpan idleCheckInterval = TimeSpan.FromMilliseconds(200);
 
     readonly List<Thread> threads = [];
     readonly InterlockedQueue<ConcurrentTask> taskQueue = new();
@@ -18,7 +18,7 @@ public sealed class ThreadPool : Singleton<ThreadPool>
         reqExit = false;
         for (var i = 0; i < MaxThreadCount; i++)
         {
-            var thread = new Thread(Work) { Name = $"Pool thread {i}", IsBackground = true };
+            var thread = new Thread(ProcessTasks) { Name = $"Pool thread {i}", IsBackground = true };
             threads.Add(thread);
             thread.Start();
         }
@@ -41,10 +41,10 @@ public sealed class ThreadPool : Singleton<ThreadPool>
             task.Completed = true;
     }
 
-    void Work()
+    void ProcessTasks()
     {
         while (!reqExit)
-            if (taskEvent.Wait(longestWait) && taskQueue.TryDequeue(out var task))
+            if (taskEvent.Wait(idleCheckInterval) && taskQueue.TryDequeue(out var task))
                 task.Run();
     }
 
@@ -67,7 +67,7 @@ public sealed class ThreadPool : Singleton<ThreadPool>
 
         internal void Run()
         {
-            Log.Guard(
+            Log.TryRun(
                 () =>
                 {
                     task();

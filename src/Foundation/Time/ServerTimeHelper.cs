@@ -9,10 +9,10 @@ namespace Orrik.Foundation;
 public sealed class ServerTimeHelper : Component
 {
     /// <summary>The server speaks its local time.</summary>
-    static readonly TimeSpan Zone = TimeSpan.FromHours(8);
+    static readonly TimeSpan utcOffset = TimeSpan.FromHours(8);
 
     // Some years before the calendar ends, so that no later sum leaves it.
-    static readonly double LastMoment = (
+    static readonly double maxUnixTime = (
         new DateTime(9990, 1, 1, 0, 0, 0, DateTimeKind.Utc) - DateTime.UnixEpoch
     ).TotalSeconds;
 
@@ -21,26 +21,27 @@ public sealed class ServerTimeHelper : Component
 
     public static ServerTimeHelper? Instance
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
     /// <summary>The server's local time now.</summary>
-    public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + Zone;
+    public static DateTime GetTime() => Instance?.GetServerTime() ?? Clock.UtcNow + utcOffset;
 
     /// <summary>The same as the seconds since 1970, which know no zone.</summary>
-    public static long GetUnixTime() => (long)(GetTime() - Zone - DateTime.UnixEpoch).TotalSeconds;
+    public static long GetUnixTime() => (long)(GetTime() - utcOffset - DateTime.UnixEpoch).TotalSeconds;
 
-    public DateTime GetServerTime() => currentServerTime + TimeSpan.FromSeconds(Clock.SteadyTime - lastSync) + Zone;
+    public DateTime GetServerTime() =>
+        currentServerTime + TimeSpan.FromSeconds(Clock.TimeWithSleep - lastSync) + utcOffset;
 
     /// <summary>
     /// Takes the seconds since 1970 that a reply brought. What is no moment of the calendar leaves the clock as it was.
     /// </summary>
     public void SyncServerTime(double currentUnixTimeStamp)
     {
-        if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < LastMoment))
+        if (!(currentUnixTimeStamp >= 0 && currentUnixTimeStamp < maxUnixTime))
             return;
-        Set(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
+        SetTime(DateTime.UnixEpoch.AddSeconds(currentUnixTimeStamp));
     }
 
     protected override void Created()
@@ -51,9 +52,9 @@ public sealed class ServerTimeHelper : Component
             return;
         }
         Instance = this;
-        Object.Stays = true;
-        Set(Clock.UtcNow);
+        Object.SurvivesRestart = true;
+        SetTime(Clock.UtcNow);
     }
 
-    void Set(DateTime utc) => (currentServerTime, lastSync) = (utc, Clock.SteadyTime);
+    void SetTime(DateTime utc) => (currentServerTime, lastSync) = (utc, Clock.TimeWithSleep);
 }

@@ -11,9 +11,9 @@ public sealed class RefVariable<T>(Func<T> getter)
 }
 
 /// <summary>Who hears of a value: until he is removed, or as long as his owner lives.</summary>
-public readonly record struct Subscriber<T>(OnPropertyChangedCallback<T> Tell, Component? Owner = null)
+public readonly record struct Subscriber<T>(OnPropertyChangedCallback<T> Callback, Component? Owner = null)
 {
-    public bool IsGone => Owner is { Alive: false };
+    public bool IsOwnerDestroyed => Owner is { IsAlive: false };
 }
 
 /// <summary>A watched value and what it was at the last notice.</summary>
@@ -32,8 +32,8 @@ public sealed class ObserveTarget<T>(string key, RefVariable<T> targetVariable)
             Log.Info($"Observer/Notify: {key} = {prevValue} => {value}");
         if (subscribers != null)
             foreach (var subscriber in subscribers.ToArray()) // a screen that hears of it may close, or open another one
-                if (!subscriber.IsGone && subscribers.Contains(subscriber))
-                    subscriber.Tell(key, prevValue, value);
+                if (!subscriber.IsOwnerDestroyed && subscribers.Contains(subscriber))
+                    subscriber.Callback(key, prevValue, value);
         prevValue = value;
     }
 }
@@ -57,7 +57,7 @@ public sealed class ChangeTracker<T>
     }
 
     /// <summary>Tells the changes of several values for as long as the owner lives.</summary>
-    public void Follow(Component owner, OnPropertyChangedCallback<T> callback, params ReadOnlySpan<string> keys)
+    public void Observe(Component owner, OnPropertyChangedCallback<T> callback, params ReadOnlySpan<string> keys)
     {
         foreach (string key in keys)
             Add(key, new(callback, owner));
@@ -87,7 +87,7 @@ public sealed class ChangeTracker<T>
     {
         if (!subscribers.TryGetValue(key, out var list))
             subscribers[key] = list = [];
-        list.RemoveAll(static other => other.IsGone);
+        list.RemoveAll(static other => other.IsOwnerDestroyed);
         list.Add(subscriber);
     }
 }

@@ -15,8 +15,8 @@ public sealed class CustomDateTime(bool useDateTime, DateTime dateTime)
 /// <summary>Reads 14 digits as a date; any other length means that there is none.</summary>
 public sealed class CustomDateTimeConverter : TypeConverterBase<CustomDateTime>
 {
-    const int Digits = 14;
+    const int DigitCount = 14;
 
     public override CustomDateTime DoConvertFrom(string? text) =>
-        text?.Length == Digits ? new(true, text.ParseDateTime()) : new(false, DateTime.MinValue);
+        text?.Length == DigitCount ? new(true, text.ParseDateTime()) : new(false, DateTime.MinValue);
 }

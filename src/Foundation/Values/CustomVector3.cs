@@ -24,12 +24,12 @@ public sealed class CustomVector3Converter : TypeConverterBase<CustomVector3>
     public override CustomVector3 DoConvertFrom(string? text) =>
         text?.Split(',') switch
         {
-            [var x, var y] => new(Number(x), Number(y), 0),
-            [var x, var y, var z] => new(Number(x), Number(y), Number(z)),
+            [var x, var y] => new(ParseNumber(x), ParseNumber(y), 0),
+            [var x, var y, var z] => new(ParseNumber(x), ParseNumber(y), ParseNumber(z)),
             _ => default,
         };
 
-    static float Number(string text) =>
+    static float ParseNumber(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
             ? number
             : 0;

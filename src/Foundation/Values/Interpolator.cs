@@ -24,10 +24,10 @@ public class Interpolator<T>
     public void Initialize(T initialValue) => currentValue = beginValue = initialValue;
 
     /// <summary>Starts from the current value; the speed is the share of the way covered in a second.</summary>
-    public void Begin(T targetValue, float speed)
+    public void Begin(T target, float progressPerSecond)
     {
-        (beginValue, this.targetValue) = (currentValue, targetValue);
-        (currentLerpTime, this.speed) = (0, speed);
+        (beginValue, this.targetValue) = (currentValue, target);
+        (currentLerpTime, this.speed) = (0, progressPerSecond);
         IsRunning = true;
     }
 

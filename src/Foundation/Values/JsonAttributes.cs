@@ -45,6 +45,6 @@ public sealed class ServerDateAttribute : JsonConverterAttribute
         }
 
         public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
-            writer.WriteStringValue(value.ToDateDigits());
+            writer.WriteStringValue(value.FormatDateTime());
     }
 }

@@ -18,29 +18,29 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
     readonly OrderedDictionary<string, object?> entries = [];
 
     public int Count => entries.Count;
-    public IReadOnlyCollection<TKey> Keys => [.. entries.Keys.Select(Key)];
-    public IReadOnlyCollection<TValue> Values => [.. entries.Values.Select(Value)];
+    public IReadOnlyCollection<TKey> Keys => [.. entries.Keys.Select(ToKey)];
+    public IReadOnlyCollection<TValue> Values => [.. entries.Values.Select(ToValue)];
 
     IReadOnlyDictionary<string, object?> IUntypedMap.Entries => entries;
 
     public TValue this[TKey key]
     {
-        get => Value(entries[Text(key)]);
-        set => entries[Text(key)] = value;
+        get => ToValue(entries[ToText(key)]);
+        set => entries[ToText(key)] = value;
     }
 
-    public void Add(TKey key, TValue value) => entries.Add(Text(key), value);
+    public void Add(TKey key, TValue value) => entries.Add(ToText(key), value);
 
-    public bool ContainsKey(TKey key) => entries.ContainsKey(Text(key));
+    public bool ContainsKey(TKey key) => entries.ContainsKey(ToText(key));
 
-    public bool Remove(TKey key) => entries.Remove(Text(key));
+    public bool Remove(TKey key) => entries.Remove(ToText(key));
 
     public void Clear() => entries.Clear();
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
-        var found = entries.TryGetValue(Text(key), out var stored);
-        value = found ? Value(stored) : default;
+        var found = entries.TryGetValue(ToText(key), out var stored);
+        value = found ? ToValue(stored) : default;
         return found;
     }
 
@@ -52,18 +52,18 @@ public sealed class SerializableDictionary<TKey, TValue> : IReadOnlyCollection<K
     }
 
     public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() =>
-        entries.Select(entry => KeyValuePair.Create(Key(entry.Key), Value(entry.Value))).GetEnumerator();
+        entries.Select(entry => KeyValuePair.Create(ToKey(entry.Key), ToValue(entry.Value))).GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     void IUntypedMap.Set(string key, object? value) => entries[key] = value;
 
-    static string Text(TKey key) => Convert.ToString(key, CultureInfo.InvariantCulture)!;
+    static string ToText(TKey key) => Convert.ToString(key, CultureInfo.InvariantCulture)!;
 
-    static TKey Key(string text) => (TKey)Convert.ChangeType(text, typeof(TKey), CultureInfo.InvariantCulture);
+    static TKey ToKey(string text) => (TKey)Convert.ChangeType(text, typeof(TKey), CultureInfo.InvariantCulture);
 
     // Saved text does not tell a small 64-bit number from a 32-bit one, nor the type of an empty array.
-    static TValue Value(object? stored) =>
+    static TValue ToValue(object? stored) =>
         stored switch
         {
             TValue value => value,

@@ -5,51 +5,51 @@ namespace Orrik.Host;
 
 partial class Camera
 {
-    SKSurface? targetSheet;
+    SKSurface? targetSurface;
 
     /// <summary>Draws what it sees into its <see cref="Target"/> now, even while it is off.</summary>
     public void Render()
     {
-        if (Target is not { Alive: true } target || GameHost.Current is not { } host)
+        if (Target is not { IsAlive: true } target || GameHost.Current is not { } host)
             return;
-        host.Fit(ref targetSheet, new(target.Width, target.Height));
-        targetSheet.Canvas.ResetMatrix();
-        targetSheet.Canvas.Clear();
-        var reach = new Vector2(target.Width, target.Height) / 2;
-        list.Fill();
-        list.Paint(targetSheet.Canvas, reach, fieldMiddle * (reach.Y / HalfHeight));
-        target.Replace(targetSheet.Snapshot());
+        host.EnsureSurface(ref targetSurface, new(target.Width, target.Height));
+        targetSurface.Canvas.ResetMatrix();
+        targetSurface.Canvas.Clear();
+        var halfSize = new Vector2(target.Width, target.Height) / 2;
+        drawList.Fill();
+        drawList.Paint(targetSurface.Canvas, halfSize, screenCenter * (halfSize.Y / HalfHeight));
+        target.ReplaceImage(targetSurface.Snapshot());
     }
 
     /// <summary>
     /// Draws what it sees now, on a canvas where the field has this middle and reaches so far to its sides.
     /// </summary>
-    internal void Draw(SKCanvas canvas, Vector2 middleOfField, Vector2 reachOfField)
+    internal void Draw(SKCanvas canvas, Vector2 centerOfScreen, Vector2 halfSizeOfScreen)
     {
         if (Target != null)
         {
             Render();
             return;
         }
-        var scale = reachOfField / fieldMiddle;
-        var place = Place;
-        var middle = middleOfField + (place.Middle - fieldMiddle) * scale;
+        var scale = halfSizeOfScreen / screenCenter;
+        var area = ImageArea;
+        var center = centerOfScreen + (area.Middle - screenCenter) * scale;
         int saved = canvas.Save();
-        if (Area != whole)
+        if (Viewport != fullViewport)
         {
-            var corner = middleOfField - reachOfField;
+            var corner = centerOfScreen - halfSizeOfScreen;
             canvas.ResetMatrix();
             canvas.ClipRect(
                 SKRect.Create(
-                    corner.X + Area.Left * 2 * reachOfField.X,
-                    corner.Y + Area.Top * 2 * reachOfField.Y,
-                    Area.Width * 2 * reachOfField.X,
-                    Area.Height * 2 * reachOfField.Y
+                    corner.X + Viewport.Left * 2 * halfSizeOfScreen.X,
+                    corner.Y + Viewport.Top * 2 * halfSizeOfScreen.Y,
+                    Viewport.Width * 2 * halfSizeOfScreen.X,
+                    Viewport.Height * 2 * halfSizeOfScreen.Y
                 )
             );
         }
-        list.Fill();
-        list.Paint(canvas, middle, place.Reach * scale);
+        drawList.Fill();
+        drawList.Paint(canvas, center, area.Reach * scale);
         canvas.RestoreToCount(saved);
     }
 }

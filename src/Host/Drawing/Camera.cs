@@ -9,13 +9,13 @@ namespace Orrik.Host;
 public partial class Camera : Component
 {
     static readonly List<Camera> all = [];
-    static readonly SKRect whole = SKRect.Create(1, 1);
+    static readonly SKRect fullViewport = SKRect.Create(1, 1);
 
-    readonly DrawList list;
-    SceneObject? looks;
-    SceneObject? claimed;
+    readonly DrawList drawList;
+    SceneObject? contentRoot;
+    SceneObject? claimedRoot;
 
-    public Camera() => list = new(this);
+    public Camera() => drawList = new(this);
 
     /// <summary>The cameras that are on, in the order in which they draw.</summary>
     public static IReadOnlyList<Camera> All => all;
@@ -28,7 +28,7 @@ public partial class Camera : Component
         {
             field = value;
             if (all.Remove(this))
-                Enlist();
+                Register();
         }
     }
 
@@ -36,18 +36,18 @@ public partial class Camera : Component
     /// What it draws; its own object where none is named. No other camera draws that, even if it looks at something
     /// above.
     /// </summary>
-    public SceneObject? Looks
+    public SceneObject? ContentRoot
     {
-        get => looks;
+        get => contentRoot;
         set
         {
-            looks = value;
+            contentRoot = value;
             if (IsOn)
-                Claim();
+                ClaimContent();
         }
     }
 
-    public bool Perspective { get; set; }
+    public bool IsPerspective { get; set; }
 
     /// <summary>The vertical opening in degrees, with perspective.</summary>
     public float FieldOfView { get; set; } = 60;
@@ -58,16 +58,16 @@ public partial class Camera : Component
     /// <summary>
     /// The part of the field that shows its picture, in shares, y down. It is cut there, unless it is the whole.
     /// </summary>
-    public SKRect Area { get; set; } = whole;
+    public SKRect Viewport { get; set; } = fullViewport;
 
     /// <summary>Draws into this picture in place of the window.</summary>
-    public Picture? Target { get; set; }
+    public Texture? Target { get; set; }
 
     /// <summary>The camera that draws an object.</summary>
-    public static Camera? Of(SceneObject thing)
+    public static Camera? FindFor(SceneObject sceneObject)
     {
-        for (var at = thing; at != null; at = at.Parent)
-            if (at.SeenBy is { } camera)
+        for (var current = sceneObject; current != null; current = current.Parent)
+            if (current.ClaimingCamera is { } camera)
                 return camera;
         return null;
     }
@@ -76,14 +76,14 @@ public partial class Camera : Component
     /// The uppermost widget that is drawn at a place of the field (origin bottom left, y up), by any camera.
     /// The question answers how far a widget reaches beyond its edges, or null for one that doesn't count.
     /// </summary>
-    public static Widget? Hit(Vector2 place, Func<Widget, float?> reach)
+    public static Widget? FindWidget(Vector2 position, Func<Widget, float?> getMargin)
     {
         for (int i = all.Count - 1; i >= 0; i--)
         {
             if (all[i].Target != null)
                 continue;
-            all[i].list.Fill();
-            if (all[i].list.At(place with { Y = Screen.Height - place.Y }, reach) is { } found)
+            all[i].drawList.Fill();
+            if (all[i].drawList.FindWidget(position with { Y = Screen.Height - position.Y }, getMargin) is { } found)
                 return found;
         }
         return null;
@@ -91,35 +91,35 @@ public partial class Camera : Component
 
     protected override void Enabled()
     {
-        Enlist();
-        Claim();
+        Register();
+        ClaimContent();
     }
 
     protected override void Disabled()
     {
         all.Remove(this);
-        Release();
+        ReleaseContent();
     }
 
-    protected override void Destroyed() => targetSheet?.Dispose();
+    protected override void Destroyed() => targetSurface?.Dispose();
 
-    void Enlist()
+    void Register()
     {
-        int at = all.FindIndex(other => other.Order > Order);
-        all.Insert(at < 0 ? all.Count : at, this);
+        int index = all.FindIndex(other => other.Order > Order);
+        all.Insert(index < 0 ? all.Count : index, this);
     }
 
-    void Claim()
+    void ClaimContent()
     {
-        Release();
-        claimed = looks ?? Object;
-        claimed.SeenBy = this;
+        ReleaseContent();
+        claimedRoot = contentRoot ?? Object;
+        claimedRoot.ClaimingCamera = this;
     }
 
-    void Release()
+    void ReleaseContent()
     {
-        if (claimed?.SeenBy == this)
-            claimed.SeenBy = all.FindLast(other => other != this && other.claimed == claimed);
-        claimed = null;
+        if (claimedRoot?.ClaimingCamera == this)
+            claimedRoot.ClaimingCamera = all.FindLast(other => other != this && other.claimedRoot == claimedRoot);
+        claimedRoot = null;
     }
 }

@@ -16,19 +16,19 @@ public enum Corners
 }
 
 /// <summary>Gives a box its round corners.</summary>
-public static class RoundBox
+public static class RoundRectExtensions
 {
-    public static void SetRect(this SKRoundRect into, SKRect box, float radius, Corners round)
+    public static void SetRect(this SKRoundRect roundRect, SKRect box, float radius, Corners roundedCorners)
     {
-        if (round == Corners.All)
+        if (roundedCorners == Corners.All)
         {
-            into.SetRect(box, radius, radius);
+            roundRect.SetRect(box, radius, radius);
             return;
         }
         Span<SKPoint> radii = stackalloc SKPoint[4]; // clockwise from the top left, as the flags
         for (int i = 0; i < radii.Length; i++)
-            if (((int)round >> i & 1) != 0)
+            if (((int)roundedCorners >> i & 1) != 0)
                 radii[i] = new(radius, radius);
-        into.SetRectRadii(box, radii);
+        roundRect.SetRectRadii(box, radii);
     }
 }

@@ -9,56 +9,56 @@ namespace Orrik.Host;
 /// </summary>
 sealed class DrawList(Camera camera)
 {
-    readonly List<Sheet> pool = [];
-    readonly List<Sheet> sheets = [];
+    readonly List<DrawLayer> pool = [];
+    readonly List<DrawLayer> layers = [];
 
     /// <summary>Looks through the whole subtree anew.</summary>
     public void Fill()
     {
-        foreach (var sheet in sheets)
-            sheet.Clear(); // it may not be needed again for long
-        sheets.Clear();
-        var root = camera.Looks ?? camera.Object;
-        if (!root.ActiveInTree)
+        foreach (var layer in layers)
+            layer.Clear(); // it may not be needed again for long
+        layers.Clear();
+        var root = camera.ContentRoot ?? camera.Object;
+        if (!root.ActiveInHierarchy)
             return;
 
-        var lowest = NewSheet();
-        lowest.Open(PanelOf(root), depth: int.MinValue, sheets.Count, alpha: 1);
-        if (camera.Perspective)
+        var rootLayer = AddLayer();
+        rootLayer.Open(FindPanel(root), depth: int.MinValue, layers.Count, alpha: 1);
+        if (camera.IsPerspective)
         {
-            AddAll(root, lowest, 1);
+            AddAll(root, rootLayer, 1);
         }
         else
         {
-            float alpha = AddWidgets(root, lowest, 1);
+            float alpha = AddWidgets(root, rootLayer, 1);
             var children = root.Children;
             for (int i = 0; i < children.Count; i++)
                 if (IsSeen(children[i]))
-                    AddTop(children[i], alpha);
+                    AddScreen(children[i], alpha);
         }
-        foreach (var sheet in sheets)
-            sheet.Sort();
-        sheets.Sort(Sheet.Compare);
+        foreach (var layer in layers)
+            layer.Sort();
+        layers.Sort(DrawLayer.Compare);
     }
 
     /// <summary>
     /// Paints all on a canvas where the camera's picture has this middle and reaches so far to its sides.
     /// </summary>
-    public void Paint(SKCanvas canvas, Vector2 middle, Vector2 reach)
+    public void Paint(SKCanvas canvas, Vector2 center, Vector2 halfSize)
     {
-        var view = new View(camera.ViewProjection, middle, reach);
-        foreach (var sheet in sheets)
-            sheet.Paint(canvas, view);
+        var view = new View(camera.ViewProjection, center, halfSize);
+        foreach (var layer in layers)
+            layer.Paint(canvas, view);
     }
 
     /// <summary>
     /// The uppermost widget under a point of the field (y down), of those that count and as far as they reach.
     /// </summary>
-    public Widget? At(Vector2 point, Func<Widget, float?> reach)
+    public Widget? FindWidget(Vector2 point, Func<Widget, float?> getMargin)
     {
-        var view = new View(camera.ViewProjection, camera.Place.Middle, camera.Place.Reach);
-        for (int i = sheets.Count - 1; i >= 0; i--)
-            if (sheets[i].At(point, reach, view) is { } found)
+        var view = new View(camera.ViewProjection, camera.ImageArea.Middle, camera.ImageArea.Reach);
+        for (int i = layers.Count - 1; i >= 0; i--)
+            if (layers[i].FindWidget(point, getMargin, view) is { } found)
                 return found;
         return null;
     }
@@ -66,80 +66,83 @@ sealed class DrawList(Camera camera)
     /// <summary>
     /// An object directly below a flat camera: a screen or popup, whose numbers don't reach out of it.
     /// </summary>
-    void AddTop(SceneObject thing, float alpha)
+    void AddScreen(SceneObject sceneObject, float alpha)
     {
-        var panel = PanelOf(thing);
-        var sheet = NewSheet();
-        sheet.Open(panel, panel?.Depth ?? thing.Get<Widget>()?.Depth ?? 0, sheets.Count, alpha);
-        AddAll(thing, sheet, 1);
+        var panel = FindPanel(sceneObject);
+        var layer = AddLayer();
+        layer.Open(panel, panel?.Depth ?? sceneObject.Get<Widget>()?.Depth ?? 0, layers.Count, alpha);
+        AddAll(sceneObject, layer, 1);
     }
 
-    void Add(SceneObject thing, Sheet sheet, float alpha)
+    void Add(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
-        if (PanelOf(thing) is { } panel)
+        if (FindPanel(sceneObject) is { } panel)
         {
-            var inner = NewSheet();
-            inner.Open(panel, sheet, sheets.Count, alpha);
-            (sheet, alpha) = (inner, 1);
+            var panelLayer = AddLayer();
+            panelLayer.Open(panel, layer, layers.Count, alpha);
+            (layer, alpha) = (panelLayer, 1);
         }
-        AddAll(thing, sheet, alpha);
+        AddAll(sceneObject, layer, alpha);
     }
 
-    void AddAll(SceneObject thing, Sheet sheet, float alpha)
+    void AddAll(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
-        alpha = AddWidgets(thing, sheet, alpha);
-        if (alpha <= 0 || sheet.Alpha <= 0)
+        alpha = AddWidgets(sceneObject, layer, alpha);
+        if (alpha <= 0 || layer.Alpha <= 0)
             return;
-        var children = thing.Children;
+        var children = sceneObject.Children;
         for (int i = 0; i < children.Count; i++)
             if (IsSeen(children[i]))
-                Add(children[i], sheet, alpha);
+                Add(children[i], layer, alpha);
     }
 
     /// <summary>Answers the alpha for all below.</summary>
-    float AddWidgets(SceneObject thing, Sheet sheet, float alpha)
+    float AddWidgets(SceneObject sceneObject, DrawLayer layer, float alpha)
     {
-        float below = alpha;
-        var components = thing.Components;
+        float childAlpha = alpha;
+        var components = sceneObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not Widget { IsOn: true } widget)
                 continue;
-            below = alpha * widget.Alpha;
-            if (below > 0)
-                sheet.Add(widget, alpha, camera.Perspective ? camera.DistanceOf(thing.WorldPosition) : 0);
+            childAlpha = alpha * widget.Alpha;
+            if (childAlpha > 0)
+                layer.Add(widget, alpha, camera.IsPerspective ? camera.GetDistance(sceneObject.WorldPosition) : 0);
         }
-        return below;
+        return childAlpha;
     }
 
-    bool IsSeen(SceneObject thing) => thing.Active && !thing.Unseen && (thing.SeenBy == null || thing.SeenBy == camera);
+    bool IsSeen(SceneObject sceneObject) =>
+        sceneObject.Active
+        && !sceneObject.IsHidden
+        && (sceneObject.ClaimingCamera == null || sceneObject.ClaimingCamera == camera);
 
-    static Panel? PanelOf(SceneObject thing)
+    static Panel? FindPanel(SceneObject sceneObject)
     {
-        var components = thing.Components;
+        var components = sceneObject.Components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is Panel { IsOn: true } panel)
                 return panel;
         return null;
     }
 
-    Sheet NewSheet()
+    DrawLayer AddLayer()
     {
-        if (sheets.Count == pool.Count)
+        if (layers.Count == pool.Count)
             pool.Add(new());
-        var sheet = pool[sheets.Count];
-        sheets.Add(sheet);
-        return sheet;
+        var layer = pool[layers.Count];
+        layers.Add(layer);
+        return layer;
     }
 }
 
 /// <summary>A camera's view on a canvas.</summary>
-readonly record struct View(Matrix4x4 ViewProjection, Vector2 Middle, Vector2 Reach)
+readonly record struct View(Matrix4x4 ViewProjection, Vector2 Center, Vector2 HalfSize)
 {
     /// <summary>From an object's plane, on which painting goes with y down, to the canvas.</summary>
-    public SKMatrix Of(SceneObject thing)
+    public SKMatrix GetMatrix(SceneObject sceneObject)
     {
-        var plane = Camera.Plane(thing.World * ViewProjection, Middle, Reach);
+        var plane = Camera.GetPlaneMatrix(sceneObject.WorldMatrix * ViewProjection, Center, HalfSize);
         plane.SkewX = -plane.SkewX;
         plane.ScaleY = -plane.ScaleY;
         plane.Persp1 = -plane.Persp1;

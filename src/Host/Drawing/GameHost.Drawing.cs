@@ -7,7 +7,7 @@ namespace Orrik.Host;
 // Drawing a frame, into the window or a picture.
 partial class GameHost
 {
-    SKSurface? sheet;
+    SKSurface? snapshotSurface;
 
     /// <summary>What the window shows where nothing is drawn.</summary>
     public SKColor Background { get; set; } = SKColors.Black;
@@ -22,30 +22,30 @@ partial class GameHost
         if (Clock.FrameCount == 0)
             return null;
         var info = new SKImageInfo(
-            width > 0 ? width : Screen.DrawWidth,
-            height > 0 ? height : Screen.DrawHeight,
+            width > 0 ? width : Screen.RenderWidth,
+            height > 0 ? height : Screen.RenderHeight,
             SKColorType.Rgba8888,
             SKAlphaType.Premul
         );
-        Fit(ref sheet, info);
-        Draw(sheet.Canvas, info.Width, info.Height);
+        EnsureSurface(ref snapshotSurface, info);
+        Draw(snapshotSurface.Canvas, info.Width, info.Height);
         if (window == null)
-            return sheet.Snapshot();
-        using var onCard = sheet.Snapshot();
-        return onCard.ToRasterImage(ensurePixelData: true);
+            return snapshotSurface.Snapshot();
+        using var gpuImage = snapshotSurface.Snapshot();
+        return gpuImage.ToRasterImage(ensurePixelData: true);
     }
 
-    SceneObject MakeUi()
+    SceneObject CreateUiRoot()
     {
-        var ui = new SceneObject("UI Root") { Stays = true, Parent = null };
-        ui.Add<Camera>().Order = 100; // over all that the game looks at in other ways
-        return ui;
+        var uiRoot = new SceneObject("UI Root") { SurvivesRestart = true, Parent = null };
+        uiRoot.Add<Camera>().Order = 100; // over all that the game looks at in other ways
+        return uiRoot;
     }
 
     /// <summary>
     /// How many pictures the graphics card holds for the window, and their bytes; none without a window.
     /// </summary>
-    public (int Count, long Bytes) PictureMemory => window?.HeldPictures ?? default;
+    public (int Count, long Bytes) TextureMemory => window?.TextureMemory ?? default;
 
     void Draw() => window?.Draw(this);
 
@@ -57,23 +57,23 @@ partial class GameHost
     {
         canvas.ResetMatrix();
         canvas.Clear(Background);
-        var middle = new Vector2(width, height) / 2;
-        var reach = middle * new Vector2(Screen.Width / Screen.VisibleWidth, Screen.Height / Screen.VisibleHeight);
+        var center = new Vector2(width, height) / 2;
+        var halfSize = center * new Vector2(Screen.Width / Screen.VisibleWidth, Screen.Height / Screen.VisibleHeight);
         for (int i = 0; i < Camera.All.Count; i++)
-            Camera.All[i].Draw(canvas, middle, reach);
+            Camera.All[i].Draw(canvas, center, halfSize);
     }
 
     /// <summary>
     /// Makes a sheet of this size to draw on, unless there is one already; on the graphics card where the window has
     /// one.
     /// </summary>
-    internal void Fit([NotNull] ref SKSurface? surface, SKImageInfo info)
+    internal void EnsureSurface([NotNull] ref SKSurface? surface, SKImageInfo info)
     {
         if (surface != null && surface.Canvas.DeviceClipBounds.Size == info.Size)
             return;
         surface?.Dispose();
         surface =
-            (window == null ? SKSurface.Create(info) : window.NewSurface(info))
+            (window == null ? SKSurface.Create(info) : window.CreateSurface(info))
             ?? throw new InvalidOperationException(
                 $"There is no memory for a picture of {info.Width} x {info.Height}."
             );

@@ -19,26 +19,26 @@ public sealed record Gradient(float Angle, params (float At, SKColor Color)[] St
     public static implicit operator Gradient(SKColor color) => new(180, (0, color));
 
     /// <summary>The colours over this box.</summary>
-    public SKShader Over(SKRect box)
+    public SKShader CreateShader(SKRect box)
     {
         SKColor[] colors = [.. Stops.Select(static stop => stop.Color)];
-        float[] places = [.. Stops.Select(static stop => stop.At)];
+        float[] positions = [.. Stops.Select(static stop => stop.At)];
         if (Around is var (x, y, width, height))
         {
-            var place = SKMatrix.CreateScaleTranslation(
+            var matrix = SKMatrix.CreateScaleTranslation(
                 width,
                 height,
                 box.Left + x * box.Width,
                 box.Top + y * box.Height
             );
-            return SKShader.CreateRadialGradient(default, 1, colors, places, SKShaderTileMode.Clamp, place);
+            return SKShader.CreateRadialGradient(default, 1, colors, positions, SKShaderTileMode.Clamp, matrix);
         }
         // The line is as long as the colours need to reach the corners.
         (float sin, float cos) = MathF.SinCos(Angle * MathF.PI / 180);
-        float reach = (Math.Abs(box.Width * sin) + Math.Abs(box.Height * cos)) / 2;
-        var way = new SKPoint(sin * reach, -cos * reach);
-        var middle = new SKPoint(box.MidX, box.MidY);
-        return SKShader.CreateLinearGradient(middle - way, middle + way, colors, places, SKShaderTileMode.Clamp);
+        float halfLength = (Math.Abs(box.Width * sin) + Math.Abs(box.Height * cos)) / 2;
+        var toEnd = new SKPoint(sin * halfLength, -cos * halfLength);
+        var center = new SKPoint(box.MidX, box.MidY);
+        return SKShader.CreateLinearGradient(center - toEnd, center + toEnd, colors, positions, SKShaderTileMode.Clamp);
     }
 }
 

@@ -21,8 +21,8 @@ public class Icon : Shape
     public string Name
     {
         get;
-        set => Path = Icons.Find(field = value) ?? nothing;
+        set => Path = Icons.Find(field = value) ?? emptyPath;
     }
 
-    static readonly SKPath nothing = new();
+    static readonly SKPath emptyPath = new();
 }

@@ -230,7 +230,7 @@ public static class Icons
         ],
     };
 
-    static readonly ConcurrentDictionary<string, SKPath> paths = new();
+    static readonly ConcurrentDictionary<string, SKPath> cache = new();
 
     public static IReadOnlyCollection<string> Names => parts.Keys;
 
@@ -238,24 +238,24 @@ public static class Icons
     /// The icon's path, or null when there is none of this name. It is shared: don't change or dispose it.
     /// </summary>
     public static SKPath? Find(string name) =>
-        parts.TryGetValue(name, out var drawing) ? paths.GetOrAdd(name, _ => Join(drawing)) : null;
+        parts.TryGetValue(name, out var svgPaths) ? cache.GetOrAdd(name, _ => CombineParts(svgPaths)) : null;
 
-    static SKPath Join(string[] drawing) =>
-        drawing.Select(Outline).Aggregate((all, part) => all.Op(part, SKPathOp.Union));
+    static SKPath CombineParts(string[] svgPaths) =>
+        svgPaths.Select(CreatePart).Aggregate((all, part) => all.Op(part, SKPathOp.Union));
 
-    static SKPath Outline(string part)
+    static SKPath CreatePart(string part)
     {
         if (part[0] != '-')
             return Parse(part);
 
-        using var pen = new SKPaint
+        using var paint = new SKPaint
         {
             Style = SKPaintStyle.Stroke,
             StrokeWidth = 3,
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        return pen.GetFillPath(Parse(part[1..]), resScale: 32); // as exact as an icon that fills the screen needs
+        return paint.GetFillPath(Parse(part[1..]), resScale: 32); // as exact as an icon that fills the screen needs
     }
 
     static SKPath Parse(string data)

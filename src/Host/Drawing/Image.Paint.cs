@@ -6,98 +6,98 @@ partial class Image
 {
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
-    static readonly SKSamplingOptions shrunk = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-    static readonly SKRoundRect edge = new();
-    static readonly SKRect whole = SKRect.Create(1, 1);
+    static readonly SKSamplingOptions mipmapped = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    static readonly SKRoundRect clipOutline = new();
+    static readonly SKRect fullRect = SKRect.Create(1, 1);
 
-    Ink ink;
-    Sprite? latticeFor;
+    PaintCache paintCache;
+    Sprite? latticeSprite;
     SKLattice lattice;
     SKShader? shader;
-    (Picture, SKRect, SKRect, (float, float)?) shaderFor;
+    (Texture, SKRect, SKRect, (float, float)?) shaderKey;
 
     protected internal override void Paint(SKCanvas canvas)
     {
-        if (Sprite is not { Picture.Alive: true } sprite || Filled <= 0)
+        if (Sprite is not { Texture.IsAlive: true } sprite || FillAmount <= 0)
             return;
-        var box = Box;
+        var box = PaintBounds;
         if (Halo is { } halo)
             PaintHalo(canvas, sprite, box, halo);
-        ink.Set(paint, Shade);
+        paintCache.Apply(paint, PaintColor);
         if (Saturation != 1)
-            paint.ColorFilter = Greyed(paint.ColorFilter);
-        paint.BlendMode = Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        PaintCut(canvas, sprite, box);
+            paint.ColorFilter = GetSaturationFilter(paint.ColorFilter);
+        paint.BlendMode = IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        PaintVisiblePart(canvas, sprite, box);
     }
 
     /// <summary>As much of it as there is to see.</summary>
-    void PaintCut(SKCanvas canvas, Sprite sprite, SKRect box)
+    void PaintVisiblePart(SKCanvas canvas, Sprite sprite, SKRect box)
     {
-        if (Filled >= 1 && Radius <= 0 && !MirroredSideways && !MirroredUpright)
+        if (FillAmount >= 1 && Radius <= 0 && !FlipX && !FlipY)
         {
             PaintSprite(canvas, sprite, box);
             return;
         }
         int saved = canvas.Save();
-        if (Filled < 1)
-            CutToFilled(canvas, box);
+        if (FillAmount < 1)
+            ClipToFillAmount(canvas, box);
         if (Radius > 0)
         {
-            edge.SetRect(box, Math.Min(Radius, Math.Min(box.Width, box.Height) / 2), Rounded);
-            canvas.ClipRoundRect(edge, SKClipOperation.Intersect, antialias: true);
+            clipOutline.SetRect(box, Math.Min(Radius, Math.Min(box.Width, box.Height) / 2), RoundedCorners);
+            canvas.ClipRoundRect(clipOutline, SKClipOperation.Intersect, antialias: true);
         }
-        canvas.Scale(MirroredSideways ? -1 : 1, MirroredUpright ? -1 : 1, box.MidX, box.MidY);
+        canvas.Scale(FlipX ? -1 : 1, FlipY ? -1 : 1, box.MidX, box.MidY);
         PaintSprite(canvas, sprite, box);
         canvas.RestoreToCount(saved);
     }
 
     void PaintSprite(SKCanvas canvas, Sprite sprite, SKRect box)
     {
-        if (Fade != null || !whole.Contains(Part))
+        if (Fade != null || !fullRect.Contains(SourceRect))
         {
-            paint.Shader = ShaderOf(sprite.Picture, box);
+            paint.Shader = GetShader(sprite.Texture, box);
             canvas.DrawRect(box, paint);
             paint.Shader = null;
         }
         else if (sprite.Border != default)
         {
-            if (latticeFor != sprite)
-                (latticeFor, lattice) = (sprite, LatticeOf(sprite));
-            canvas.DrawImageLattice(sprite.Picture.Image, lattice, box, SKFilterMode.Linear, paint);
+            if (latticeSprite != sprite)
+                (latticeSprite, lattice) = (sprite, CreateLattice(sprite));
+            canvas.DrawImageLattice(sprite.Texture.Image, lattice, box, SKFilterMode.Linear, paint);
         }
         else
         {
             var area = sprite.Area;
             var from = SKRect.Create(
-                area.Left + Part.Left * area.Width,
-                area.Top + Part.Top * area.Height,
-                Part.Width * area.Width,
-                Part.Height * area.Height
+                area.Left + SourceRect.Left * area.Width,
+                area.Top + SourceRect.Top * area.Height,
+                SourceRect.Width * area.Width,
+                SourceRect.Height * area.Height
             );
-            bool isSmall = box.Width * Sharpness < from.Width / 2; // then smaller copies of the picture keep it calm
+            bool isSmall = box.Width * PixelDensity < from.Width / 2; // then smaller copies of the picture keep it calm
             canvas.DrawImage(
-                sprite.Picture.Image,
+                sprite.Texture.Image,
                 from,
                 box,
-                isSmall ? shrunk
-                    : Dotted ? SKSamplingOptions.Default
+                isSmall ? mipmapped
+                    : IsPixelArt ? SKSamplingOptions.Default
                     : smooth,
                 paint
             );
         }
     }
 
-    void CutToFilled(SKCanvas canvas, SKRect box)
+    void ClipToFillAmount(SKCanvas canvas, SKRect box)
     {
-        if (FillWay is FillWay.Clockwise or FillWay.Counterclockwise)
+        if (FillDirection is FillDirection.Clockwise or FillDirection.Counterclockwise)
         {
-            float reach = box.Width + box.Height;
+            float radius = box.Width + box.Height;
             using var builder = new SKPathBuilder();
             builder.MoveTo(box.MidX, box.MidY);
             builder.ArcTo(
-                SKRect.Create(box.MidX - reach, box.MidY - reach, 2 * reach, 2 * reach),
+                SKRect.Create(box.MidX - radius, box.MidY - radius, 2 * radius, 2 * radius),
                 -90,
-                (FillWay == FillWay.Clockwise ? 360 : -360) * Filled,
+                (FillDirection == FillDirection.Clockwise ? 360 : -360) * FillAmount,
                 forceMoveTo: false
             );
             builder.Close();
@@ -105,41 +105,41 @@ partial class Image
             canvas.ClipPath(wedge, SKClipOperation.Intersect, antialias: true);
             return;
         }
-        switch (FillWay)
+        switch (FillDirection)
         {
-            case FillWay.Right:
-                box.Right = box.Left + Filled * box.Width;
+            case FillDirection.Right:
+                box.Right = box.Left + FillAmount * box.Width;
                 break;
-            case FillWay.Left:
-                box.Left = box.Right - Filled * box.Width;
+            case FillDirection.Left:
+                box.Left = box.Right - FillAmount * box.Width;
                 break;
-            case FillWay.Up:
-                box.Top = box.Bottom - Filled * box.Height;
+            case FillDirection.Up:
+                box.Top = box.Bottom - FillAmount * box.Height;
                 break;
-            case FillWay.Down:
-                box.Bottom = box.Top + Filled * box.Height;
+            case FillDirection.Down:
+                box.Bottom = box.Top + FillAmount * box.Height;
                 break;
         }
         canvas.ClipRect(box, SKClipOperation.Intersect, antialias: true);
     }
 
     /// <summary>The picture as a pattern: it repeats, and may fade along the plane.</summary>
-    SKShader ShaderOf(Picture picture, SKRect box)
+    SKShader GetShader(Texture texture, SKRect box)
     {
-        if (shader != null && shaderFor == (picture, box, Part, Fade))
+        if (shader != null && shaderKey == (texture, box, SourceRect, Fade))
             return shader;
         shader?.Dispose();
-        shaderFor = (picture, box, Part, Fade);
+        shaderKey = (texture, box, SourceRect, Fade);
 
-        float across = box.Width / (Part.Width * picture.Width);
-        float down = box.Height / (Part.Height * picture.Height);
-        var place = SKMatrix.CreateScaleTranslation(
-            across,
-            down,
-            box.Left - Part.Left * picture.Width * across,
-            box.Top - Part.Top * picture.Height * down
+        float scaleX = box.Width / (SourceRect.Width * texture.Width);
+        float scaleY = box.Height / (SourceRect.Height * texture.Height);
+        var matrix = SKMatrix.CreateScaleTranslation(
+            scaleX,
+            scaleY,
+            box.Left - SourceRect.Left * texture.Width * scaleX,
+            box.Top - SourceRect.Top * texture.Height * scaleY
         );
-        var pattern = picture.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth, place);
+        var pattern = texture.Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth, matrix);
         if (Fade is not var (from, to))
             return shader = pattern;
 
@@ -155,7 +155,7 @@ partial class Image
             return shader = SKShader.CreateCompose(fade, pattern, SKBlendMode.SrcIn);
     }
 
-    static SKLattice LatticeOf(Sprite sprite)
+    static SKLattice CreateLattice(Sprite sprite)
     {
         var (area, border) = (sprite.Area, sprite.Border);
         return new()

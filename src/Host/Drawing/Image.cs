@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>From where a picture fills up; round ones begin at the top.</summary>
-public enum FillWay
+public enum FillDirection
 {
     Right,
     Left,
@@ -22,26 +22,26 @@ public partial class Image : Widget
 
     public Image() { }
 
-    public Image(Picture? picture)
+    public Image(Texture? texture)
         : this(
-            picture == null ? null : new Sprite(picture.Name, picture, SKRectI.Create(picture.Width, picture.Height))
+            texture == null ? null : new Sprite(texture.Name, texture, SKRectI.Create(texture.Width, texture.Height))
         ) { }
 
     public Image(Sprite? sprite)
     {
         Sprite = sprite;
-        TakeNativeSize();
+        SetNativeSize();
     }
 
     public Sprite? Sprite { get; set; }
 
     /// <summary>The whole of a picture.</summary>
-    public Picture? Picture
+    public Texture? Texture
     {
-        get => Sprite?.Picture;
+        get => Sprite?.Texture;
         set
         {
-            if (value == Sprite?.Picture)
+            if (value == Sprite?.Texture)
                 return;
             Sprite = value == null ? null : new(value.Name, value, SKRectI.Create(value.Width, value.Height));
         }
@@ -70,27 +70,27 @@ public partial class Image : Widget
     }
 
     /// <summary>How much of it is there, from 0 to 1.</summary>
-    public float Filled { get; set; } = 1;
-    public FillWay FillWay { get; set; }
+    public float FillAmount { get; set; } = 1;
+    public FillDirection FillDirection { get; set; }
 
-    public bool MirroredSideways { get; set; }
-    public bool MirroredUpright { get; set; }
+    public bool FlipX { get; set; }
+    public bool FlipY { get; set; }
 
     /// <summary>Cuts the corners round.</summary>
     public float Radius { get; set; }
-    public Corners Rounded { get; set; } = Corners.All;
+    public Corners RoundedCorners { get; set; } = Corners.All;
 
     /// <summary>Brightens what lies below in place of covering it.</summary>
-    public bool Added { get; set; }
+    public bool IsAdditive { get; set; }
 
     /// <summary>Pixel art: its dots keep their edges when it is enlarged.</summary>
-    public bool Dotted { get; set; }
+    public bool IsPixelArt { get; set; }
 
     /// <summary>
     /// The part that is shown, in shares of the picture or sprite, y down. A picture goes on beyond its edges with
     /// itself.
     /// </summary>
-    public SKRect Part { get; set; } = SKRect.Create(1, 1);
+    public SKRect SourceRect { get; set; } = SKRect.Create(1, 1);
 
     /// <summary>Alpha falls from 1 to 0 between these heights on its own plane, y up.</summary>
     public (float From, float To)? Fade { get; set; }
@@ -102,7 +102,7 @@ public partial class Image : Widget
     public Shadow? Halo { get; set; }
 
     /// <summary>As large as the sprite's pixels.</summary>
-    public void TakeNativeSize()
+    public void SetNativeSize()
     {
         if (Sprite != null)
             SetSize(Sprite.Area.Width, Sprite.Area.Height);

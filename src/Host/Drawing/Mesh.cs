@@ -10,21 +10,26 @@ public class Mesh : Widget
     static readonly SKPaint paint = new();
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    Ink ink;
+    PaintCache paintCache;
     SKVertices? vertices;
     SKShader? pattern;
-    SKImage? patternOf;
+    SKImage? patternImage;
 
-    public Picture? Picture { get; set; }
+    public Texture? Texture { get; set; }
 
     /// <summary>Brightens what lies below in place of covering it.</summary>
-    public bool Added { get; set; }
+    public bool IsAdditive { get; set; }
 
     /// <summary>
     /// Three corners a triangle, named by their index where there are indexes. Texels are places on the picture, in
     /// shares, y down.
     /// </summary>
-    public void Set(SKPoint[] points, SKColor[]? colors = null, SKPoint[]? texels = null, ushort[]? indexes = null)
+    public void SetGeometry(
+        SKPoint[] points,
+        SKColor[]? colors = null,
+        SKPoint[]? texels = null,
+        ushort[]? indexes = null
+    )
     {
         if (colors != null && colors.Length != points.Length || texels != null && texels.Length != points.Length)
             throw new ArgumentException($"{this}: {points.Length} points need as many colours and texels.");
@@ -38,12 +43,12 @@ public class Mesh : Widget
 
     protected internal override void Paint(SKCanvas canvas)
     {
-        if (vertices == null || Picture is { Alive: false })
+        if (vertices == null || Texture is { IsAlive: false })
             return;
-        ink.Set(paint, Shade);
-        paint.Shader = Picture == null ? null : PatternOf(Picture.Image);
-        paint.BlendMode = Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        canvas.DrawVertices(vertices, Picture == null ? SKBlendMode.Dst : SKBlendMode.Modulate, paint);
+        paintCache.Apply(paint, PaintColor);
+        paint.Shader = Texture == null ? null : GetPattern(Texture.Image);
+        paint.BlendMode = IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        canvas.DrawVertices(vertices, Texture == null ? SKBlendMode.Dst : SKBlendMode.Modulate, paint);
     }
 
     protected override void Destroyed()
@@ -52,12 +57,12 @@ public class Mesh : Widget
         pattern?.Dispose();
     }
 
-    SKShader PatternOf(SKImage image)
+    SKShader GetPattern(SKImage image)
     {
-        if (pattern != null && patternOf == image)
+        if (pattern != null && patternImage == image)
             return pattern;
         pattern?.Dispose();
-        patternOf = image;
+        patternImage = image;
         return pattern = image.ToShader(
             SKShaderTileMode.Repeat,
             SKShaderTileMode.Repeat,

@@ -26,7 +26,7 @@ public partial class Panel : Component
     public int SortingOrder { get; set; }
 
     /// <summary>0 takes that of the panel above.</summary>
-    public int StartQueue { get; set; }
+    public int StartRenderQueue { get; set; }
     public int Depth { get; set; }
 
     public Clipping Clipping { get; set; }
@@ -42,19 +42,22 @@ public partial class Panel : Component
     public Vector2 Softness { get; set; }
 
     /// <summary>Its alpha, stretched over the region, is what shows of the contents.</summary>
-    public Picture? Mask { get; set; }
+    public Texture? Mask { get; set; }
 
     /// <summary>The region in force.</summary>
     public Area Region =>
-        Area.Around(RegionCenter + Offset, RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize);
+        Area.FromCenter(
+            RegionCenter + Offset,
+            RegionSize == Vector2.Zero ? new(Screen.Width, Screen.Height) : RegionSize
+        );
 
     /// <summary>The region without its soft edges.</summary>
-    public Area Room => Clipping == Clipping.Soft ? Region.Inside(Softness) : Region;
+    public Area InnerRegion => Clipping == Clipping.Soft ? Region.Deflate(Softness) : Region;
 
     /// <summary>Whether a world point lies inside the region; true where nothing is cut.</summary>
     public bool Contains(Vector3 world)
     {
-        if (!IsCutting)
+        if (!IsClipping)
             return true;
         var point = Object.ToLocal(world);
         return Region.Contains(point.X, point.Y);
@@ -65,9 +68,9 @@ public partial class Panel : Component
     /// </summary>
     public Vector2 Constrain(Vector2 min, Vector2 max)
     {
-        var room = Room;
-        var toMin = new Vector2(room.Left, room.Bottom) - min;
-        var toMax = new Vector2(room.Right, room.Top) - max;
+        var region = InnerRegion;
+        var toMin = new Vector2(region.Left, region.Bottom) - min;
+        var toMax = new Vector2(region.Right, region.Top) - max;
         return Vector2.Clamp(Vector2.Zero, Vector2.Min(toMin, toMax), Vector2.Max(toMin, toMax));
     }
 }

@@ -7,7 +7,7 @@ partial class Shape
     /// <summary>
     /// A fill that lets this much through shows what lies behind it: then its shadow must not lie there.
     /// </summary>
-    const byte Covering = 230;
+    const byte MinOpaqueAlpha = 230;
 
     static readonly SKPaint paint = new()
     {
@@ -16,23 +16,23 @@ partial class Shape
         StrokeCap = SKStrokeCap.Round,
         StrokeJoin = SKStrokeJoin.Round,
     };
-    static readonly SKRoundRect edge = new();
-    static readonly SKRoundRect other = new();
-    static readonly SKRoundRect around = new();
+    static readonly SKRoundRect outline = new();
+    static readonly SKRoundRect movedOutline = new();
+    static readonly SKRoundRect outerOutline = new();
 
-    Ink fillInk;
-    Ink strokeInk;
+    PaintCache fillCache;
+    PaintCache strokeCache;
 
     /// <summary>For what has colours of its own.</summary>
-    SKColor Faded => SKColors.White.WithAlpha(Shade.Alpha);
+    SKColor Untinted => SKColors.White.WithAlpha(PaintColor.Alpha);
 
-    SKBlendMode Mode => Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+    SKBlendMode BlendMode => IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
 
     protected internal override void Paint(SKCanvas canvas)
     {
-        paint.BlendMode = Mode;
+        paint.BlendMode = BlendMode;
         if (Path == null)
-            PaintBox(canvas, Box);
+            PaintBox(canvas, PaintBounds);
         else if (!Path.IsEmpty)
             PaintPath(canvas, Path);
     }
@@ -41,13 +41,13 @@ partial class Shape
     {
         if (box.IsEmpty)
             return;
-        SetEdge(edge, box, 0);
+        SetOutline(outline, box, 0);
         if (Shadows.Length > 0)
             PaintOuterShadows(canvas, box);
         if (Fill != null)
         {
-            fillInk.Set(paint, Fill, box, Shade);
-            canvas.DrawRoundRect(edge, paint);
+            fillCache.Apply(paint, Fill, box, PaintColor);
+            canvas.DrawRoundRect(outline, paint);
         }
         foreach (ref readonly var shadow in Shadows.AsSpan())
             if (shadow.Inside)
@@ -55,19 +55,19 @@ partial class Shape
         if (Stroke.Width <= 0)
             return;
 
-        strokeInk.Set(paint, Stroke.Fill, box, Fill == null ? Shade : Faded);
-        SetEdge(other, box, -Stroke.Width / 2);
+        strokeCache.Apply(paint, Stroke.Fill, box, Fill == null ? PaintColor : Untinted);
+        SetOutline(movedOutline, box, -Stroke.Width / 2);
         paint.IsStroke = true;
         paint.StrokeWidth = Stroke.Width;
-        canvas.DrawRoundRect(other, paint);
+        canvas.DrawRoundRect(movedOutline, paint);
         paint.IsStroke = false;
     }
 
     void PaintOuterShadows(SKCanvas canvas, SKRect box)
     {
         int saved = canvas.Save();
-        if (Fill is not { IsPlain: false } && (Fill == null || Fill.Stops[0].Color.Alpha < Covering))
-            canvas.ClipRoundRect(edge, SKClipOperation.Difference, antialias: true);
+        if (Fill is not { IsPlain: false } && (Fill == null || Fill.Stops[0].Color.Alpha < MinOpaqueAlpha))
+            canvas.ClipRoundRect(outline, SKClipOperation.Difference, antialias: true);
         for (int i = Shadows.Length - 1; i >= 0; i--)
         {
             ref readonly var shadow = ref Shadows[i];
@@ -78,19 +78,19 @@ partial class Shape
             if (shadow.Blur > 0)
             {
                 moved.Inflate(shadow.Spread, shadow.Spread);
-                SoftPicture.DrawBox(
+                BlurredShape.DrawBox(
                     canvas,
                     moved,
-                    RadiusOf(box, shadow.Spread),
+                    GetRadius(box, shadow.Spread),
                     shadow.Blur,
-                    Ink.Mix(shadow.Color, Faded),
-                    Mode
+                    PaintCache.Multiply(shadow.Color, Untinted),
+                    BlendMode
                 );
                 continue;
             }
-            Ink.SetPlain(paint, Ink.Mix(shadow.Color, Faded));
-            SetEdge(other, moved, shadow.Spread);
-            canvas.DrawRoundRect(other, paint);
+            PaintCache.ApplyColor(paint, PaintCache.Multiply(shadow.Color, Untinted));
+            SetOutline(movedOutline, moved, shadow.Spread);
+            canvas.DrawRoundRect(movedOutline, paint);
         }
         canvas.RestoreToCount(saved);
     }
@@ -100,37 +100,37 @@ partial class Shape
     {
         var moved = box;
         moved.Offset(shadow.Right, shadow.Down);
-        SetEdge(other, moved, -shadow.Spread);
-        float reach = shadow.Blur * 2 + Math.Abs(shadow.Right) + Math.Abs(shadow.Down) + 4;
-        box.Inflate(reach, reach);
-        around.SetRect(box);
+        SetOutline(movedOutline, moved, -shadow.Spread);
+        float margin = shadow.Blur * 2 + Math.Abs(shadow.Right) + Math.Abs(shadow.Down) + 4;
+        box.Inflate(margin, margin);
+        outerOutline.SetRect(box);
 
-        Ink.SetPlain(paint, Ink.Mix(shadow.Color, Faded));
-        paint.MaskFilter = Blurs.Of(shadow.Blur);
+        PaintCache.ApplyColor(paint, PaintCache.Multiply(shadow.Color, Untinted));
+        paint.MaskFilter = BlurFilters.Get(shadow.Blur);
         int saved = canvas.Save();
-        canvas.ClipRoundRect(edge, SKClipOperation.Intersect, antialias: true);
-        canvas.DrawRoundRectDifference(around, other, paint);
+        canvas.ClipRoundRect(outline, SKClipOperation.Intersect, antialias: true);
+        canvas.DrawRoundRectDifference(outerOutline, movedOutline, paint);
         canvas.RestoreToCount(saved);
         paint.MaskFilter = null;
     }
 
     /// <summary>The box's edge, so much further out.</summary>
-    void SetEdge(SKRoundRect into, SKRect box, float further)
+    void SetOutline(SKRoundRect roundRect, SKRect box, float distance)
     {
-        var grown = box;
-        grown.Inflate(further, further);
-        if (Oval)
-            into.SetOval(grown);
-        else if (RadiusOf(box, further) is > 0 and var radius)
-            into.SetRect(grown, radius, Rounded);
+        var expanded = box;
+        expanded.Inflate(distance, distance);
+        if (IsEllipse)
+            roundRect.SetOval(expanded);
+        else if (GetRadius(box, distance) is > 0 and var radius)
+            roundRect.SetRect(expanded, radius, RoundedCorners);
         else
-            into.SetRect(grown);
+            roundRect.SetRect(expanded);
     }
 
     /// <summary>Corners stay parallel when the edge moves; square ones stay square.</summary>
-    float RadiusOf(SKRect box, float further)
+    float GetRadius(SKRect box, float distance)
     {
-        float radius = Math.Min(Oval ? Round : Radius, Math.Min(box.Width, box.Height) / 2);
-        return radius <= 0 ? 0 : Math.Max(0, radius + further);
+        float radius = Math.Min(IsEllipse ? Round : Radius, Math.Min(box.Width, box.Height) / 2);
+        return radius <= 0 ? 0 : Math.Max(0, radius + distance);
     }
 }

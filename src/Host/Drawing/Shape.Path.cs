@@ -4,79 +4,79 @@ namespace Orrik.Host;
 
 partial class Shape
 {
-    (SKPath? Path, SKRect From, SKRect To) fittedFrom;
-    SKPath? fitted;
-    Dictionary<(float Blur, float Line, bool Filled), SoftPicture>? softPaths;
+    (SKPath? Path, SKRect From, SKRect To) fittedKey;
+    SKPath? fittedPath;
+    Dictionary<(float Blur, float Line, bool Filled), BlurredShape>? blurredPaths;
 
     void PaintPath(SKCanvas canvas, SKPath path)
     {
         if (!PathBox.IsEmpty)
-            path = Fit(path);
+            path = FitIntoWidget(path);
         var bounds = path.Bounds;
         for (int i = Shadows.Length - 1; i >= 0; i--)
             PaintPathShadow(canvas, path, bounds, Shadows[i]);
         if (Fill != null)
         {
-            fillInk.Set(paint, Fill, bounds, Shade);
+            fillCache.Apply(paint, Fill, bounds, PaintColor);
             canvas.DrawPath(path, paint);
         }
         if (Stroke.Width <= 0)
             return;
-        strokeInk.Set(paint, Stroke.Fill, bounds, Fill == null ? Shade : Faded);
-        Draw(canvas, path, paint, Stroke.Width, filled: false);
+        strokeCache.Apply(paint, Stroke.Fill, bounds, Fill == null ? PaintColor : Untinted);
+        DrawPath(canvas, path, paint, Stroke.Width, filled: false);
     }
 
     void PaintPathShadow(SKCanvas canvas, SKPath path, SKRect bounds, in Shadow shadow)
     {
         bool filled = Fill != null;
-        float line = shadow.Spread * 2 + (filled ? 0 : Stroke.Width);
-        var color = Ink.Mix(shadow.Color, Faded);
+        float lineWidth = shadow.Spread * 2 + (filled ? 0 : Stroke.Width);
+        var color = PaintCache.Multiply(shadow.Color, Untinted);
         int saved = canvas.Save();
         canvas.Translate(shadow.Right, shadow.Down);
         if (shadow.Blur > 0)
         {
-            bounds.Inflate(line / 2, line / 2);
-            if (!(softPaths ??= []).TryGetValue((shadow.Blur, line, filled), out var soft))
-                softPaths[(shadow.Blur, line, filled)] = soft = SoftPicture.Of(
+            bounds.Inflate(lineWidth / 2, lineWidth / 2);
+            if (!(blurredPaths ??= []).TryGetValue((shadow.Blur, lineWidth, filled), out var blurred))
+                blurredPaths[(shadow.Blur, lineWidth, filled)] = blurred = BlurredShape.Create(
                     bounds,
                     shadow.Blur,
-                    (sheet, pen) => Draw(sheet, path, pen, line, filled)
+                    (target, pen) => DrawPath(target, path, pen, lineWidth, filled)
                 );
-            soft.Draw(canvas, bounds, color, Mode);
+            blurred.Draw(canvas, bounds, color, BlendMode);
         }
         else
         {
-            Ink.SetPlain(paint, color);
-            Draw(canvas, path, paint, line, filled);
+            PaintCache.ApplyColor(paint, color);
+            DrawPath(canvas, path, paint, lineWidth, filled);
         }
         canvas.RestoreToCount(saved);
     }
 
-    static void Draw(SKCanvas canvas, SKPath path, SKPaint pen, float line, bool filled)
+    static void DrawPath(SKCanvas canvas, SKPath path, SKPaint pen, float lineWidth, bool filled)
     {
-        if (line > 0)
-            (pen.Style, pen.StrokeWidth) = (filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke, line);
+        if (lineWidth > 0)
+            (pen.Style, pen.StrokeWidth) = (filled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke, lineWidth);
         (pen.StrokeCap, pen.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         canvas.DrawPath(path, pen);
         pen.Style = SKPaintStyle.Fill;
     }
 
     /// <summary>The path as large as the widget allows, in its middle.</summary>
-    SKPath Fit(SKPath path)
+    SKPath FitIntoWidget(SKPath path)
     {
-        if (fitted != null && fittedFrom == (path, PathBox, Box))
-            return fitted;
-        fittedFrom = (path, PathBox, Box);
-        softPaths?.Clear();
-        float scale = Math.Min(Box.Width / PathBox.Width, Box.Height / PathBox.Height);
-        var place = SKMatrix.CreateScaleTranslation(
+        if (fittedPath != null && fittedKey == (path, PathBox, PaintBounds))
+            return fittedPath;
+        fittedKey = (path, PathBox, PaintBounds);
+        blurredPaths?.Clear();
+        float scale = Math.Min(PaintBounds.Width / PathBox.Width, PaintBounds.Height / PathBox.Height);
+        var matrix = SKMatrix.CreateScaleTranslation(
             scale,
             scale,
-            Box.MidX - PathBox.MidX * scale,
-            Box.MidY - PathBox.MidY * scale
+            PaintBounds.MidX - PathBox.MidX * scale,
+            PaintBounds.MidY - PathBox.MidY * scale
         );
-        fitted = new SKPath();
-        path.Transform(place, fitted);
-        return fitted;
+        fittedPath = new SKPath();
+        path.Transform(matrix, fittedPath);
+        return fittedPath;
     }
 }

@@ -25,10 +25,10 @@ public partial class Shape : Widget
     public float Radius { get; set; }
 
     /// <summary>Soft shadows are round at all of them.</summary>
-    public Corners Rounded { get; set; } = Corners.All;
+    public Corners RoundedCorners { get; set; } = Corners.All;
 
     /// <summary>An ellipse in place of a box.</summary>
-    public bool Oval { get; set; }
+    public bool IsEllipse { get; set; }
 
     public Stroke Stroke { get; set; }
 
@@ -36,7 +36,7 @@ public partial class Shape : Widget
     public Shadow[] Shadows { get; set; } = [];
 
     /// <summary>Brightens what lies below in place of covering it.</summary>
-    public bool Added { get; set; }
+    public bool IsAdditive { get; set; }
 
     /// <summary>Drawn in place of the box, y down. Don't change a path that has been set.</summary>
     public SKPath? Path { get; set; }

@@ -23,7 +23,7 @@ public partial class Widget : Component
     float width;
     float height;
     Pivot pivot = Pivot.Center;
-    bool failed;
+    bool hasFailed;
 
     public float Width
     {
@@ -41,7 +41,7 @@ public partial class Widget : Component
         set
         {
             pivot = value;
-            Changed();
+            OnSizeChanged();
         }
     }
 
@@ -59,13 +59,13 @@ public partial class Widget : Component
     public int Depth { get; set; }
 
     /// <summary>Whether it takes touches; one that doesn't lets them through.</summary>
-    public bool Touchable { get; set; } = true;
+    public bool IsTouchable { get; set; } = true;
 
     /// <summary>Told after its size or pivot changed.</summary>
     public event Action? Resized;
 
     /// <summary>Its rectangle around the pivot as <see cref="Paint"/> sees it: x right, y down.</summary>
-    public SKRect Box => SKRect.Create(-PivotX * width, -PivotY * height, width, height);
+    public SKRect PaintBounds => SKRect.Create(-PivotX * width, -PivotY * height, width, height);
 
     /// <summary>The same on the object's plane, where y goes up.</summary>
     public Area Area => new(-PivotX * width, width - PivotX * width, PivotY * height - height, PivotY * height);
@@ -77,23 +77,23 @@ public partial class Widget : Component
     /// <summary>
     /// The colour to paint with: its own tint with all alphas above it. Set before each <see cref="Paint"/>.
     /// </summary>
-    protected internal SKColor Shade { get; internal set; } = SKColors.White;
+    protected internal SKColor PaintColor { get; internal set; } = SKColors.White;
 
     /// <summary>Pixels of the canvas for one unit, at the pivot. Set before each <see cref="Paint"/>.</summary>
-    protected internal float Sharpness { get; internal set; } = 1;
+    protected internal float PixelDensity { get; internal set; } = 1;
 
     public void SetSize(float newWidth, float newHeight)
     {
         if (width == newWidth && height == newHeight)
             return;
         (width, height) = (newWidth, newHeight);
-        Changed();
+        OnSizeChanged();
     }
 
     /// <summary>Bottom left, top left, top right and bottom right in the world.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        var box = Box;
+        var box = PaintBounds;
         corners[0] = Object.ToWorld(new(box.Left, -box.Bottom, 0));
         corners[1] = Object.ToWorld(new(box.Left, -box.Top, 0));
         corners[2] = Object.ToWorld(new(box.Right, -box.Top, 0));
@@ -106,7 +106,7 @@ public partial class Widget : Component
     protected internal virtual void Paint(SKCanvas canvas) { }
 
     /// <summary>An error ends this widget's painting alone; it is told once, not in every frame.</summary>
-    internal bool PaintGuarded(SKCanvas canvas)
+    internal bool TryPaint(SKCanvas canvas)
     {
         try
         {
@@ -115,14 +115,14 @@ public partial class Widget : Component
         }
         catch (Exception error)
         {
-            if (!failed)
+            if (!hasFailed)
                 Log.Error(error, $"{this}, painting");
-            failed = true;
+            hasFailed = true;
             return false;
         }
     }
 
-    void Changed()
+    void OnSizeChanged()
     {
         Layouts.Resized(this);
         Resized?.Invoke();

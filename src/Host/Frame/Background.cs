@@ -5,7 +5,7 @@ namespace Orrik.Host;
 /// </summary>
 public sealed class Background<T>(Task<T> task) : IPending
 {
-    public bool Done => task.IsCompleted;
+    public bool IsDone => task.IsCompleted;
 
     /// <summary>What came out. An error of the work is thrown here.</summary>
     public T Result => task.GetAwaiter().GetResult();
@@ -14,17 +14,17 @@ public sealed class Background<T>(Task<T> task) : IPending
 /// <summary>Takes work off the main thread.</summary>
 public static class Background
 {
-    static int running;
+    static int runningCount;
 
     /// <summary>Whether all of it is done.</summary>
-    public static bool IsIdle => Volatile.Read(ref running) == 0;
+    public static bool IsIdle => Volatile.Read(ref runningCount) == 0;
 
     /// <summary>Starts the work at once.</summary>
     public static Background<T> Run<T>(Func<T> work)
     {
-        Interlocked.Increment(ref running);
+        Interlocked.Increment(ref runningCount);
         var task = Task.Run(work);
-        task.ConfigureAwait(false).GetAwaiter().OnCompleted(static () => Interlocked.Decrement(ref running));
+        task.ConfigureAwait(false).GetAwaiter().OnCompleted(static () => Interlocked.Decrement(ref runningCount));
         return new(task);
     }
 }

@@ -18,16 +18,16 @@ public interface IClockSource
 public static partial class Clock
 {
     /// <summary>The longest stretch that one frame counts, before scaling.</summary>
-    public const double LongestDelta = 0.1;
+    public const double MaxDeltaTime = 0.1;
 
-    static double stopped;
-    static double origin;
-    static double knownSleep;
+    static double suspendedSeconds;
+    static double startSeconds;
+    static double reportedSleep;
 
     /// <summary>The clock of this machine.</summary>
-    public static IClockSource Machine { get; } = new MachineClock();
+    public static IClockSource SystemSource { get; } = new SystemClock();
 
-    public static IClockSource Source { get; private set; } = Machine;
+    public static IClockSource Source { get; private set; } = SystemSource;
 
     /// <summary>Number of the running frame; 0 before the first.</summary>
     public static long FrameCount { get; private set; }
@@ -35,29 +35,29 @@ public static partial class Clock
     /// <summary>
     /// Real seconds at the start of this frame: one value all frame, standing still while the program sleeps.
     /// </summary>
-    public static double FrameStart { get; private set; }
+    public static double FrameStartTime { get; private set; }
 
     /// <summary>The date and time at the start of this frame.</summary>
-    public static DateTime FrameDate { get; private set; }
+    public static DateTime FrameDateTime { get; private set; }
 
     /// <summary>
-    /// Seconds of the game: scaled, and never more than <see cref="LongestDelta"/> a frame before scaling.
+    /// Seconds of the game: scaled, and never more than <see cref="MaxDeltaTime"/> a frame before scaling.
     /// </summary>
     public static double Time { get; private set; }
-    public static double Delta { get; private set; }
+    public static double DeltaTime { get; private set; }
     public static double UnscaledTime { get; private set; }
-    public static double UnscaledDelta { get; private set; }
+    public static double UnscaledDeltaTime { get; private set; }
 
     /// <summary>How fast the game's time runs; 0 stops it.</summary>
     public static double Scale { get; set; } = 1;
 
-    /// <summary>Real seconds at this moment, on the same line as <see cref="FrameStart"/>.</summary>
-    public static double RealTime => Source.Seconds - origin - stopped;
+    /// <summary>Real seconds at this moment, on the same line as <see cref="FrameStartTime"/>.</summary>
+    public static double RealTime => Source.Seconds - startSeconds - suspendedSeconds;
 
     /// <summary>
     /// Real seconds that never stand still, whether the program or the machine sleeps. Nobody can set them.
     /// </summary>
-    public static double SteadyTime => Source.SecondsWithSleep;
+    public static double TimeWithSleep => Source.SecondsWithSleep;
 
     public static DateTime UtcNow => Source.UtcNow;
     public static DateTime Now => DateTime.SpecifyKind(Source.UtcNow + Source.UtcOffset, DateTimeKind.Local);
@@ -66,40 +66,40 @@ public static partial class Clock
     public static void Reset(IClockSource source)
     {
         Source = source;
-        origin = source.Seconds;
-        stopped = 0;
-        knownSleep = Sleep;
+        startSeconds = source.Seconds;
+        suspendedSeconds = 0;
+        reportedSleep = TotalSleep;
         FrameCount = 0;
-        FrameDate = Now;
-        FrameStart = Time = Delta = UnscaledTime = UnscaledDelta = 0;
+        FrameDateTime = Now;
+        FrameStartTime = Time = DeltaTime = UnscaledTime = UnscaledDeltaTime = 0;
         Scale = 1;
     }
 
     internal static void NextFrame()
     {
-        double now = Math.Max(FrameStart, RealTime);
-        UnscaledDelta = Math.Min(now - FrameStart, LongestDelta);
-        Delta = UnscaledDelta * Scale;
-        UnscaledTime += UnscaledDelta;
-        Time += Delta;
-        FrameStart = now;
-        FrameDate = Now;
+        double now = Math.Max(FrameStartTime, RealTime);
+        UnscaledDeltaTime = Math.Min(now - FrameStartTime, MaxDeltaTime);
+        DeltaTime = UnscaledDeltaTime * Scale;
+        UnscaledTime += UnscaledDeltaTime;
+        Time += DeltaTime;
+        FrameStartTime = now;
+        FrameDateTime = Now;
         FrameCount++;
     }
 
     /// <summary>How long the machine slept that nobody has been told of.</summary>
-    internal static double UntoldSleep => Sleep - knownSleep;
+    internal static double UnreportedSleep => TotalSleep - reportedSleep;
 
     /// <summary>Takes the time since the last frame out of the readings: the program slept.</summary>
     internal static void SkipSleep()
     {
-        stopped += Math.Max(0, RealTime - FrameStart);
-        knownSleep = Sleep;
+        suspendedSeconds += Math.Max(0, RealTime - FrameStartTime);
+        reportedSleep = TotalSleep;
     }
 
-    static double Sleep => Source.SecondsWithSleep - Source.Seconds;
+    static double TotalSleep => Source.SecondsWithSleep - Source.Seconds;
 
-    sealed partial class MachineClock : IClockSource
+    sealed partial class SystemClock : IClockSource
     {
         const int SinceBoot = 7;
 
@@ -125,10 +125,10 @@ public static partial class Clock
 /// <summary>A clock that only moves when told to.</summary>
 public sealed class ManualClock : IClockSource
 {
-    double slept;
+    double sleptSeconds;
 
     public double Seconds { get; private set; }
-    public double SecondsWithSleep => Seconds + slept;
+    public double SecondsWithSleep => Seconds + sleptSeconds;
     public DateTime UtcNow { get; set; } = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
     public TimeSpan UtcOffset { get; set; } = TimeSpan.FromHours(8);
 
@@ -141,7 +141,7 @@ public sealed class ManualClock : IClockSource
     /// <summary>The machine sleeps.</summary>
     public void Sleep(double seconds)
     {
-        slept += seconds;
+        sleptSeconds += seconds;
         UtcNow += TimeSpan.FromSeconds(seconds);
     }
 }

@@ -5,5 +5,5 @@ namespace Orrik.Host;
 /// </summary>
 public interface IPending
 {
-    bool Done { get; }
+    bool IsDone { get; }
 }

@@ -11,7 +11,7 @@ public enum LogLevel
 /// <summary>The host's log. Silent unless a sink is set: VELMORA_LOG names a file, or "-" for the terminal.</summary>
 public static class Log
 {
-    static readonly Lock gate = new();
+    static readonly Lock sinkLock = new();
 
     /// <summary>Who receives the lines; null keeps the log silent. Calls come one at a time, from any thread.</summary>
     public static Action<LogLevel, string>? Sink { get; set; }
@@ -25,10 +25,10 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    public static void Error(Exception error, string where) => Write(LogLevel.Exception, $"{where}: {error}");
+    public static void Error(Exception error, string context) => Write(LogLevel.Exception, $"{context}: {error}");
 
     /// <summary>Runs one step on its own: its error is logged with the place and ends only this step.</summary>
-    public static void Guard(Action step, string where)
+    public static void TryRun(Action step, string context)
     {
         try
         {
@@ -36,7 +36,7 @@ public static class Log
         }
         catch (Exception error)
         {
-            Error(error, where);
+            Error(error, context);
         }
     }
 
@@ -45,7 +45,7 @@ public static class Log
     {
         if (Sink is not { } sink)
             return;
-        lock (gate)
+        lock (sinkLock)
             sink(level, text);
     }
 }

@@ -10,16 +10,16 @@ namespace Orrik.Host;
 public sealed class Routine : IPending
 {
     static readonly List<Routine> running = [];
-    static bool frameEnds;
+    static bool isEndOfFrame;
 
     readonly Stack<IEnumerator<object?>> steps = new();
     readonly Component? owner;
     List<Routine>? waiters;
-    object? wait;
-    double due;
-    long earliest;
-    bool starting = true;
-    bool stepping;
+    object? awaited;
+    double dueTime;
+    long earliestFrame;
+    bool isStarting = true;
+    bool isAdvancing;
 
     Routine(IEnumerator<object?> first, Component? owner)
     {
@@ -28,8 +28,8 @@ public sealed class Routine : IPending
     }
 
     /// <summary>True however it ended: through, stopped, or by an error.</summary>
-    public bool Done { get; private set; }
-    public bool Stopped { get; private set; }
+    public bool IsDone { get; private set; }
+    public bool WasStopped { get; private set; }
     public Exception? Error { get; private set; }
 
     /// <summary>
@@ -41,41 +41,41 @@ public sealed class Routine : IPending
     internal static Routine Start(IEnumerator<object?> steps, Component? owner)
     {
         var routine = new Routine(steps, owner);
-        if (owner is { Alive: false } or { Object.ActiveInTree: false })
+        if (owner is { IsAlive: false } or { Object.ActiveInHierarchy: false })
         {
             Log.Warn($"{owner} is inactive and runs no routine.");
             routine.Stop();
             return routine;
         }
-        owner?.Join(routine);
+        owner?.AddRoutine(routine);
         running.Add(routine);
         routine.Advance();
         if (routine.Error is { } error)
             ExceptionDispatchInfo.Throw(error);
-        routine.starting = false;
+        routine.isStarting = false;
         return routine;
     }
 
     /// <summary>Ends it where it stands. Who waits for it ends, too; whom it waits for goes on.</summary>
     public void Stop()
     {
-        if (Done || Stopped)
+        if (IsDone || WasStopped)
             return;
-        Stopped = true;
-        if (!stepping)
+        WasStopped = true;
+        if (!isAdvancing)
             End();
     }
 
     /// <summary>One step of the frame: goes on with all whose wait is over.</summary>
     internal static void StepAll(bool endOfFrame = false)
     {
-        frameEnds = endOfFrame;
+        isEndOfFrame = endOfFrame;
         int count = running.Count; // who starts now has had the first stretch
         for (int i = 0; i < count; i++)
             if (running[i].IsReady())
                 running[i].Advance();
-        running.RemoveAll(static routine => routine.Done);
-        frameEnds = false;
+        running.RemoveAll(static routine => routine.IsDone);
+        isEndOfFrame = false;
     }
 
     internal static void StopAll()
@@ -89,20 +89,20 @@ public sealed class Routine : IPending
     bool IsReady()
     {
         if (
-            Done
-            || stepping
-            || owner is { Alive: false }
-            || Clock.FrameCount < earliest
-            || frameEnds != wait is Wait { ForEndOfFrame: true }
+            IsDone
+            || isAdvancing
+            || owner is { IsAlive: false }
+            || Clock.FrameCount < earliestFrame
+            || isEndOfFrame != awaited is Wait { IsEndOfFrame: true }
         )
             return false;
         try
         {
-            return wait switch
+            return awaited switch
             {
                 Routine => false, // wakes us itself
-                IPending pending => pending.Done,
-                Wait condition => condition.IsOver(due),
+                IPending pending => pending.IsDone,
+                Wait condition => condition.IsOver(dueTime),
                 _ => true,
             };
         }
@@ -116,16 +116,16 @@ public sealed class Routine : IPending
 
     void Advance()
     {
-        stepping = true;
+        isAdvancing = true;
         try
         {
-            while (!Stopped && steps.TryPeek(out var step))
+            while (!WasStopped && steps.TryPeek(out var step))
             {
                 if (!step.MoveNext())
                     steps.Pop().Dispose();
-                else if (!Stopped && HasToWaitFor(step.Current))
+                else if (!WasStopped && MustWaitFor(step.Current))
                 {
-                    stepping = false;
+                    isAdvancing = false;
                     return;
                 }
             }
@@ -134,54 +134,54 @@ public sealed class Routine : IPending
         {
             Error = error;
         }
-        stepping = false;
+        isAdvancing = false;
         End();
     }
 
-    bool HasToWaitFor(object? what)
+    bool MustWaitFor(object? yielded)
     {
-        wait = what;
-        earliest = Clock.FrameCount + 1;
-        switch (what)
+        awaited = yielded;
+        earliestFrame = Clock.FrameCount + 1;
+        switch (yielded)
         {
             case null:
                 return true;
             case Wait condition:
-                due = condition.DueFromNow;
-                if (condition.ForEndOfFrame && !frameEnds)
-                    earliest--;
+                dueTime = condition.DueTime;
+                if (condition.IsEndOfFrame && !isEndOfFrame)
+                    earliestFrame--;
                 return true;
             case IEnumerator<object?> inner:
                 steps.Push(inner);
                 return false;
-            case Routine { Stopped: true }:
+            case Routine { WasStopped: true }:
                 Stop();
                 return false;
-            case Routine { Done: false } other:
+            case Routine { IsDone: false } other:
                 (other.waiters ??= []).Add(this);
                 return true;
             case IPending pending:
-                return !pending.Done;
+                return !pending.IsDone;
             default:
-                throw new InvalidOperationException($"A routine can't wait for {what.GetType().Name}.");
+                throw new InvalidOperationException($"A routine can't wait for {yielded.GetType().Name}.");
         }
     }
 
     void End()
     {
-        Done = true;
+        IsDone = true;
         while (steps.TryPop(out var step))
-            Log.Guard(step.Dispose, "the end of a routine");
-        owner?.Leave(this);
-        if (Error != null && !starting)
+            Log.TryRun(step.Dispose, "the end of a routine");
+        owner?.RemoveRoutine(this);
+        if (Error != null && !isStarting)
             Log.Error(Error, owner == null ? "a routine" : $"{owner}, a routine");
         if (waiters == null)
             return;
         foreach (var waiter in waiters)
         {
-            if (waiter.Done)
+            if (waiter.IsDone)
                 continue;
-            if (Stopped)
+            if (WasStopped)
                 waiter.Stop();
             else
                 waiter.Advance();

@@ -11,8 +11,8 @@ public static class Screen
     public static int PixelHeight { get; private set; } = Height;
 
     /// <summary>The size in which the picture is drawn before it is scaled to the window.</summary>
-    public static int DrawWidth { get; private set; } = Width;
-    public static int DrawHeight { get; private set; } = Height;
+    public static int RenderWidth { get; private set; } = Width;
+    public static int RenderHeight { get; private set; } = Height;
 
     /// <summary>Window pixels for one unit of the field.</summary>
     public static float PixelsPerUnit { get; private set; } = 1;
@@ -24,27 +24,27 @@ public static class Screen
     /// <summary>Told after the window or the drawing size changed.</summary>
     public static event Action? Changed;
 
-    static (int Width, int Height)? asked;
+    static (int Width, int Height)? requestedRenderSize;
 
     /// <summary>Draws in another size than the window's; null draws pixel for pixel.</summary>
-    public static void SetDrawSize((int Width, int Height)? size)
+    public static void SetRenderSize((int Width, int Height)? size)
     {
-        asked = size;
-        Measure(PixelWidth, PixelHeight);
+        requestedRenderSize = size;
+        SetWindowSize(PixelWidth, PixelHeight);
     }
 
     /// <summary>A point of the window (pixels, y down) on the field (origin bottom left, y up).</summary>
     public static System.Numerics.Vector2 FromWindow(float x, float y) =>
         new((x - PixelWidth / 2f) / PixelsPerUnit + Width / 2f, (PixelHeight / 2f - y) / PixelsPerUnit + Height / 2f);
 
-    internal static void Measure(int width, int height)
+    internal static void SetWindowSize(int width, int height)
     {
         width = Math.Max(1, width);
         height = Math.Max(1, height);
-        var (drawWidth, drawHeight) = asked ?? (width, height);
-        if ((width, height, drawWidth, drawHeight) == (PixelWidth, PixelHeight, DrawWidth, DrawHeight))
+        var (renderWidth, renderHeight) = requestedRenderSize ?? (width, height);
+        if ((width, height, renderWidth, renderHeight) == (PixelWidth, PixelHeight, RenderWidth, RenderHeight))
             return;
-        (PixelWidth, PixelHeight, DrawWidth, DrawHeight) = (width, height, drawWidth, drawHeight);
+        (PixelWidth, PixelHeight, RenderWidth, RenderHeight) = (width, height, renderWidth, renderHeight);
         PixelsPerUnit = Math.Min(width / (float)Width, height / (float)Height);
         Changed?.Invoke();
     }
@@ -52,7 +52,7 @@ public static class Screen
     internal static void Reset(int width, int height)
     {
         Changed = null;
-        asked = null;
-        Measure(width, height);
+        requestedRenderSize = null;
+        SetWindowSize(width, height);
     }
 }

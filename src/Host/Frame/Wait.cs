@@ -33,9 +33,9 @@ public sealed class Wait
 
     public static Wait While(Func<bool> condition) => new(Kind.While, condition: condition);
 
-    internal bool ForEndOfFrame => kind == Kind.EndOfFrame;
+    internal bool IsEndOfFrame => kind == Kind.EndOfFrame;
 
-    internal double DueFromNow =>
+    internal double DueTime =>
         kind switch
         {
             Kind.Time => Clock.Time + seconds,

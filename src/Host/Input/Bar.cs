@@ -3,27 +3,27 @@ namespace Orrik.Host;
 /// <summary>A share of a whole as a length. The layout gives the widgets that it stretches and moves.</summary>
 public class Bar : Widget
 {
-    float value;
+    float currentValue;
 
-    public Bar() => Resized += Show;
+    public Bar() => Resized += UpdateParts;
 
     public HandlerList Changed { get; } = new();
 
     /// <summary>Drawn between 0 and 1; it keeps what lies beyond.</summary>
     public float Value
     {
-        get => value;
+        get => currentValue;
         set => Set(value);
     }
 
     /// <summary>From the bottom to the top, in place of left to right.</summary>
-    public bool Upright
+    public bool IsVertical
     {
         get;
         set
         {
             field = value;
-            Show();
+            UpdateParts();
         }
     }
 
@@ -33,7 +33,7 @@ public class Bar : Widget
         get;
         set
         {
-            Replace(ref field, value);
+            ReplacePart(ref field, value);
             value?.Object.Index = 0;
         }
     }
@@ -42,56 +42,56 @@ public class Bar : Widget
     public Widget? Fill
     {
         get;
-        set => Replace(ref field, value);
+        set => ReplacePart(ref field, value);
     }
 
     /// <summary>Stands at the value.</summary>
     public Widget? Thumb
     {
         get;
-        set => Replace(ref field, value);
+        set => ReplacePart(ref field, value);
     }
 
-    public void Set(float newValue, bool tell = true)
+    public void Set(float newValue, bool notify = true)
     {
-        if (value.Equals(newValue))
+        if (currentValue.Equals(newValue))
             return;
-        value = newValue;
-        Show();
-        if (tell)
+        currentValue = newValue;
+        UpdateParts();
+        if (notify)
             Changed.Run(this);
     }
 
     /// <summary>Takes another part; the old one goes.</summary>
-    void Replace(ref Widget? place, Widget? part)
+    void ReplacePart(ref Widget? current, Widget? part)
     {
-        if (place != part)
-            place?.Object.Destroy();
-        place = part;
-        if (part?.Object.IsBelow(Object) == false)
+        if (current != part)
+            current?.Object.Destroy();
+        current = part;
+        if (part?.Object.IsDescendantOf(Object) == false)
             part.Object.Parent = Object;
-        Show();
+        UpdateParts();
     }
 
     /// <summary>Puts its parts where the value says.</summary>
-    private protected virtual void Show()
+    private protected virtual void UpdateParts()
     {
-        float length = (Upright ? Height : Width) * (value > 0 ? Math.Min(value, 1) : 0);
-        if (Upright)
+        float length = (IsVertical ? Height : Width) * (currentValue > 0 ? Math.Min(currentValue, 1) : 0);
+        if (IsVertical)
             Track?.Height = Height;
         else
             Track?.Width = Width;
-        if (Upright)
+        if (IsVertical)
         {
             Fill?.Height = length;
-            Fill?.Object.Y = -Box.Bottom + (1 - Fill.PivotY) * length;
-            Thumb?.Object.Y = -Box.Bottom + length;
+            Fill?.Object.Y = -PaintBounds.Bottom + (1 - Fill.PivotY) * length;
+            Thumb?.Object.Y = -PaintBounds.Bottom + length;
         }
         else
         {
             Fill?.Width = length;
-            Fill?.Object.X = Box.Left + Fill.PivotX * length;
-            Thumb?.Object.X = Box.Left + length;
+            Fill?.Object.X = PaintBounds.Left + Fill.PivotX * length;
+            Thumb?.Object.X = PaintBounds.Left + length;
         }
     }
 }

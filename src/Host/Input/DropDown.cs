@@ -10,13 +10,13 @@ public class DropDown : Component
 {
     const float Gap = 8;
 
-    string? value;
-    SceneObject? layer;
+    string? currentValue;
+    SceneObject? openList;
 
     public HandlerList Changed { get; } = new();
 
     /// <summary>The list has opened, or gone.</summary>
-    public HandlerList OpenedOrClosed { get; } = new();
+    public HandlerList IsOpenChanged { get; } = new();
     public List<string> Items { get; } = [];
 
     /// <summary>Says the value, whoever chose it.</summary>
@@ -31,31 +31,31 @@ public class DropDown : Component
     }
 
     /// <summary>Makes an entry of the open list: its text, and whether it is the chosen one.</summary>
-    public Func<string, bool, Widget> ItemLook { get; set; } =
+    public Func<string, bool, Widget> ItemFactory { get; set; } =
         static (text, _) => new Label(text) { Width = 300, Height = 60 };
 
     /// <summary>Makes the card behind the entries; it becomes this much larger than they are, on each side.</summary>
-    public Func<Widget> CardLook { get; set; } = static () => new Widget();
+    public Func<Widget> BackgroundFactory { get; set; } = static () => new Widget();
     public float Padding { get; set; }
 
     public string? Value
     {
-        get => value;
+        get => currentValue;
         set => Set(value);
     }
 
     /// <summary>The place of the value among the items; -1 when it isn't one.</summary>
-    public int Index => value == null ? -1 : Items.IndexOf(value);
+    public int Index => currentValue == null ? -1 : Items.IndexOf(currentValue);
 
-    public bool IsOpen => layer is { Alive: true };
+    public bool IsOpen => openList is { IsAlive: true };
 
-    public void Set(string? newValue, bool tell = true)
+    public void Set(string? newValue, bool notify = true)
     {
-        if (value == newValue)
+        if (currentValue == newValue)
             return;
-        value = newValue;
-        Label?.Text = value ?? "";
-        if (tell)
+        currentValue = newValue;
+        Label?.Text = currentValue ?? "";
+        if (notify)
             Changed.Run(this);
     }
 
@@ -67,61 +67,61 @@ public class DropDown : Component
         outside.Object.Add<Trigger>().Pressed.Add(Close);
         var panel = new Panel { SortingOrder = int.MaxValue, Depth = int.MaxValue }
             .Named("Open List")
-            .With(outside, MakeCard());
-        layer = panel.Object;
-        layer.Parent = host.Ui;
-        Keys.BackCloses = Close;
-        OpenedOrClosed.Run(this);
+            .With(outside, CreateList());
+        openList = panel.Object;
+        openList.Parent = host.UiRoot;
+        Keys.BackHandler = Close;
+        IsOpenChanged.Run(this);
     }
 
     public void Close()
     {
-        if (layer == null)
+        if (openList == null)
             return;
-        layer.Destroy();
-        layer = null;
-        if (Keys.BackCloses == Close)
-            Keys.BackCloses = null;
-        OpenedOrClosed.Run(this);
+        openList.Destroy();
+        openList = null;
+        if (Keys.BackHandler == Close)
+            Keys.BackHandler = null;
+        IsOpenChanged.Run(this);
     }
 
-    protected override void Created() => Object.Need<Trigger>().Clicked.Add(Open);
+    protected override void Created() => Object.GetOrAdd<Trigger>().Clicked.Add(Open);
 
     protected override void Disabled() => Close();
 
-    Widget MakeCard()
+    Widget CreateList()
     {
-        var card = CardLook();
-        card.Object.Need<Trigger>(); // its edge is no touch outside
+        var background = BackgroundFactory();
+        background.Object.GetOrAdd<Trigger>(); // its edge is no touch outside
         var entries = new Column { Align = Align.Stretch, Padding = new(Padding, Padding, Padding, Padding) }.With([
-            .. Items.Select(MakeEntry),
+            .. Items.Select(CreateEntry),
         ]);
         entries.Arrange();
-        card.SetSize(entries.Width, Math.Min(entries.Height, Screen.Height - 2 * Gap));
-        PlaceCard(card);
-        if (entries.Height > card.Height)
-            return card.With(MakeScrollable(entries, card.Box));
-        Place(entries, card.Box.Left, -card.Box.Top);
-        return card.With(entries);
+        background.SetSize(entries.Width, Math.Min(entries.Height, Screen.Height - 2 * Gap));
+        PlaceList(background);
+        if (entries.Height > background.Height)
+            return background.With(CreateScrollView(entries, background.PaintBounds));
+        Place(entries, background.PaintBounds.Left, -background.PaintBounds.Top);
+        return background.With(entries);
     }
 
     /// <summary>For a list that is longer than the field: it opens where the chosen entry is.</summary>
-    ScrollView MakeScrollable(Column entries, SKRect box)
+    ScrollView CreateScrollView(Column entries, SKRect bounds)
     {
-        var view = new ScrollView { Size = new(box.Width, box.Height) }
+        var view = new ScrollView { Size = new(bounds.Width, bounds.Height) }
             .With(entries)
-            .At(box.MidX, -box.MidY);
+            .At(bounds.MidX, -bounds.MidY);
         view.ResetPosition();
         if (Index >= 0)
-            view.MoveBy(view.Inside(view.WayToMiddle(entries.Object.Children[Index])));
+            view.MoveBy(view.ClampOffset(view.GetOffsetToCenter(entries.Object.Children[Index])));
         return view;
     }
 
-    Widget MakeEntry(string item)
+    Widget CreateEntry(string item)
     {
-        var entry = ItemLook(item, item == value);
+        var entry = ItemFactory(item, item == currentValue);
         entry
-            .Object.Need<Trigger>()
+            .Object.GetOrAdd<Trigger>()
             .Clicked.Add(() =>
             {
                 Close();
@@ -131,16 +131,17 @@ public class DropDown : Component
     }
 
     /// <summary>Below its own widget, or above it where the field ends.</summary>
-    void PlaceCard(Widget card)
+    void PlaceList(Widget background)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         corners.Fill(Object.WorldPosition);
         Object.Get<Widget>()?.GetWorldCorners(corners);
         float top = corners[0].Y - Gap;
-        if (top - card.Height < -Screen.Height / 2f)
-            top = Math.Min(corners[1].Y + Gap + card.Height, Screen.Height / 2f - Gap);
-        Place(card, corners[0].X, top);
+        if (top - background.Height < -Screen.Height / 2f)
+            top = Math.Min(corners[1].Y + Gap + background.Height, Screen.Height / 2f - Gap);
+        Place(background, corners[0].X, top);
     }
 
-    static void Place(Widget widget, float left, float top) => widget.At(left - widget.Box.Left, top + widget.Box.Top);
+    static void Place(Widget widget, float left, float top) =>
+        widget.At(left - widget.PaintBounds.Left, top + widget.PaintBounds.Top);
 }

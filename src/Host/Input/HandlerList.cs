@@ -9,7 +9,7 @@ public sealed class HandlerList
 
     public int Count => handlers.Length;
 
-    public bool Has(Action handler) => handlers.Contains(handler);
+    public bool Contains(Action handler) => handlers.Contains(handler);
 
     public void Add(Action handler) => handlers = [.. handlers, handler];
 
@@ -18,9 +18,9 @@ public sealed class HandlerList
     /// <summary>Takes the first equal one away.</summary>
     public void Remove(Action handler)
     {
-        int at = Array.IndexOf(handlers, handler);
-        if (at >= 0)
-            handlers = [.. handlers[..at], .. handlers[(at + 1)..]];
+        int index = Array.IndexOf(handlers, handler);
+        if (index >= 0)
+            handlers = [.. handlers[..index], .. handlers[(index + 1)..]];
     }
 
     public void Clear() => handlers = [];
@@ -28,7 +28,7 @@ public sealed class HandlerList
     /// <summary>
     /// Calls all, each on its own. The log names an error by the place, which is only put into words then.
     /// </summary>
-    public void Run(object where)
+    public void Run(object source)
     {
         foreach (var handler in handlers)
             try
@@ -37,7 +37,7 @@ public sealed class HandlerList
             }
             catch (Exception error)
             {
-                Log.Error(error, $"{where}");
+                Log.Error(error, $"{source}");
             }
     }
 }

@@ -6,28 +6,28 @@ namespace Orrik.Host;
 static class HitTest
 {
     /// <summary>How far a finger may slide off what it holds.</summary>
-    const float Slack = 24;
+    const float HeldMargin = 24;
 
     /// <summary>The uppermost trigger there. The one that is held reaches a little further than its widget.</summary>
     public static Trigger? At(Vector2 point, Trigger? held = null)
     {
-        var widget = Camera.Hit(
+        var hit = Camera.FindWidget(
             point,
             widget =>
-                widget.Touchable && TriggerOf(widget) is { IsOn: true } trigger
+                widget.IsTouchable && GetMargin(widget) is { IsOn: true } trigger
                     ? trigger == held
-                        ? Math.Max(Slack, trigger.Reach)
-                        : trigger.Reach
+                        ? Math.Max(HeldMargin, trigger.TouchMargin)
+                        : trigger.TouchMargin
                     : null
         );
-        return widget == null ? null : TriggerOf(widget);
+        return hit == null ? null : GetMargin(hit);
     }
 
     public static bool IsStillOn(Trigger held, Vector2 point) => At(point, held) == held;
 
-    static Trigger? TriggerOf(Widget widget)
+    static Trigger? GetMargin(Widget widget)
     {
-        var trigger = widget.Object.Above<Trigger>();
+        var trigger = widget.Object.FindInParents<Trigger>();
         return trigger == null || trigger.Object == widget.Object || trigger.Object.Get<Widget>() == null
             ? trigger
             : null;

@@ -6,21 +6,21 @@ public static class Keys
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly HashSet<Key> released = [];
-    static readonly List<(Key Key, bool Down, double At)> told = [];
+    static readonly List<(Key Key, bool Down, double At)> pendingChanges = [];
     static readonly Dictionary<Key, double> pressedAt = [];
-    static bool backTaken;
+    static bool isBackHandled;
 
     /// <summary>Whether the back key (Escape) went down in this frame, and nothing that lies open took it.</summary>
-    public static bool Back => IsPressed(Key.Escape) && !backTaken;
+    public static bool Back => IsPressed(Key.Escape) && !isBackHandled;
 
     /// <summary>Closes what lies open over everything. While it is set, the back key does only that.</summary>
-    public static Action? BackCloses { get; set; }
+    public static Action? BackHandler { get; set; }
 
     /// <summary>Whether any key or touch went down in this frame.</summary>
     public static bool Any => pressed.Count > 0 || Touches.AnyBegan;
 
     /// <summary>Whether the player does anything now: holds a key or a touch, or turns the wheel.</summary>
-    public static bool AnyHeld => held.Count > 0 || Touches.All.Count > 0 || Touches.WheelTurned;
+    public static bool HasInput => held.Count > 0 || Touches.All.Count > 0 || Touches.WheelTurned;
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
@@ -30,20 +30,20 @@ public static class Keys
     public static bool IsReleased(Key key) => released.Contains(key);
 
     /// <summary>
-    /// When it last went down, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that showed it.
+    /// When it last went down, on the line of <see cref="Clock.FrameStartTime"/>: a little before the frame that showed it.
     /// </summary>
     public static double PressedAt(Key key) => pressedAt.GetValueOrDefault(key);
 
     /// <summary>Tells from the window, or a test, that a key went down or up; the next frame shows it.</summary>
-    /// <param name="at">When it went down, if that is known; else it came with the frame.</param>
-    public static void Press(Key key, double? at = null) => told.Add((key, true, at ?? double.MaxValue));
+    /// <param name="time">When it went down, if that is known; else it came with the frame.</param>
+    public static void Press(Key key, double? time = null) => pendingChanges.Add((key, true, time ?? double.MaxValue));
 
-    public static void Release(Key key) => told.Add((key, false, 0));
+    public static void Release(Key key) => pendingChanges.Add((key, false, 0));
 
     /// <summary>Lets all go: the window no longer hears of them.</summary>
     public static void ReleaseAll()
     {
-        told.Clear();
+        pendingChanges.Clear();
         foreach (var key in held)
             Release(key);
     }
@@ -53,31 +53,31 @@ public static class Keys
     {
         pressed.Clear();
         released.Clear();
-        told.RemoveAll(Take);
-        backTaken = IsPressed(Key.Escape) && BackCloses != null;
-        if (backTaken)
-            Log.Guard(BackCloses!, "the back key");
+        pendingChanges.RemoveAll(TryApply);
+        isBackHandled = IsPressed(Key.Escape) && BackHandler != null;
+        if (isBackHandled)
+            Log.TryRun(BackHandler!, "the back key");
     }
 
     internal static void Reset()
     {
-        told.Clear();
+        pendingChanges.Clear();
         held.Clear();
         pressedAt.Clear();
-        BackCloses = null;
+        BackHandler = null;
         Step();
     }
 
-    static bool Take((Key Key, bool Down, double At) change)
+    static bool TryApply((Key Key, bool Down, double At) change)
     {
-        var (key, down, at) = change;
+        var (key, isDown, time) = change;
         if (pressed.Contains(key) || released.Contains(key))
             return false;
-        if (!(down ? held.Add(key) : held.Remove(key)))
+        if (!(isDown ? held.Add(key) : held.Remove(key)))
             return true;
-        (down ? pressed : released).Add(key);
-        if (down)
-            pressedAt[key] = Math.Min(at, Clock.FrameStart);
+        (isDown ? pressed : released).Add(key);
+        if (isDown)
+            pressedAt[key] = Math.Min(time, Clock.FrameStartTime);
         return true;
     }
 }

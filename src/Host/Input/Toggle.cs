@@ -3,12 +3,12 @@ namespace Orrik.Host;
 /// <summary>Of its toggles at most one is on; the player can't switch that one off unless none is allowed.</summary>
 public sealed class ToggleGroup
 {
-    public bool MayBeNone { get; set; }
+    public bool AllowNone { get; set; }
 
     /// <summary>The one that is on.</summary>
-    public Toggle? Chosen
+    public Toggle? Selected
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         internal set;
     }
 }
@@ -16,8 +16,8 @@ public sealed class ToggleGroup
 /// <summary>On or off, changed by a click on its object. The layout names what it shows in either state.</summary>
 public class Toggle : Component
 {
-    bool state;
-    bool tellsAtStart;
+    bool isOn;
+    bool notifyAtStart;
 
     /// <summary>The one whose handlers are running; a handler shared by several sees which one fired.</summary>
     public static Toggle? Current { get; private set; }
@@ -30,75 +30,75 @@ public class Toggle : Component
         set
         {
             field = value;
-            if (state)
-                value?.Chosen = this;
+            if (isOn)
+                value?.Selected = this;
         }
     }
 
     /// <summary>Objects that are only there while it is on, or off.</summary>
-    public List<SceneObject> ShownOn { get; } = [];
-    public List<SceneObject> ShownOff { get; } = [];
+    public List<SceneObject> ActiveWhenOn { get; } = [];
+    public List<SceneObject> ActiveWhenOff { get; } = [];
 
     /// <summary>Setting it tells of a change; before the start that is put off until then.</summary>
     public bool Value
     {
-        get => state;
+        get => isOn;
         set => Set(value);
     }
 
-    public void Set(bool value, bool tell = true)
+    public void Set(bool value, bool notify = true)
     {
         if (!HasStarted)
-            tellsAtStart = value && tell;
-        if (state == value)
+            notifyAtStart = value && notify;
+        if (isOn == value)
             return;
         if (Group != null && value)
         {
-            Group.Chosen?.Set(false, tell);
-            Group.Chosen = this;
+            Group.Selected?.Set(false, notify);
+            Group.Selected = this;
         }
-        else if (Group?.Chosen == this)
+        else if (Group?.Selected == this)
         {
-            Group.Chosen = null;
+            Group.Selected = null;
         }
-        state = value;
-        Show();
-        if (tell && HasStarted)
-            Tell();
+        isOn = value;
+        UpdateObjects();
+        if (notify && HasStarted)
+            NotifyChanged();
     }
 
     /// <summary>Shows its state anew, after the lists of objects have changed.</summary>
-    public void Show()
+    public void UpdateObjects()
     {
-        foreach (var thing in ShownOn)
-            thing.Active = state;
-        foreach (var thing in ShownOff)
-            thing.Active = !state;
+        foreach (var sceneObject in ActiveWhenOn)
+            sceneObject.Active = isOn;
+        foreach (var sceneObject in ActiveWhenOff)
+            sceneObject.Active = !isOn;
     }
 
     protected override void Created()
     {
-        Object.Need<Trigger>().Clicked.Add(Click);
-        Show();
+        Object.GetOrAdd<Trigger>().Clicked.Add(Click);
+        UpdateObjects();
     }
 
     protected override void Started()
     {
-        if (tellsAtStart)
-            Tell();
+        if (notifyAtStart)
+            NotifyChanged();
     }
 
     void Click()
     {
-        if (!state || Group is null or { MayBeNone: true })
-            Value = !state;
+        if (!isOn || Group is null or { AllowNone: true })
+            Value = !isOn;
     }
 
-    void Tell()
+    void NotifyChanged()
     {
-        var before = Current;
+        var previous = Current;
         Current = this;
         Changed.Run(this);
-        Current = before;
+        Current = previous;
     }
 }

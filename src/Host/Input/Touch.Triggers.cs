@@ -9,49 +9,49 @@ partial class Touch
     /// The second press of a hurried finger comes so soon after its first click, and so near to it. Later ones are
     /// meant.
     /// </summary>
-    const double HurriedSeconds = 0.3;
-    const float HurriedReach = 40;
+    const double AccidentalClickSeconds = 0.3;
+    const float AccidentalClickDistance = 40;
 
     Trigger? dragged;
     double pressedAt;
     double clickedAt;
-    bool holds;
-    bool strayed;
-    bool left;
-    bool heldLong;
-    bool clicks = true;
+    bool isHolding;
+    bool hasPassedThreshold;
+    bool hasLeftWidget;
+    bool isLongPress;
+    bool canClick = true;
 
     /// <summary>The trigger that it pressed, if any.</summary>
     public Trigger? Pressed { get; private set; }
 
-    internal bool Holds(Trigger trigger) => holds && Pressed == trigger;
+    internal bool Holds(Trigger trigger) => isHolding && Pressed == trigger;
 
     internal bool Drags(Trigger trigger) => dragged == trigger;
 
     /// <summary>Tells the triggers what happened to this touch in this frame.</summary>
-    internal void Reach()
+    internal void UpdateTriggers()
     {
         if (Phase == TouchPhase.Began)
             Press();
         if (Delta != Vector2.Zero)
             Move();
         if (IsOver)
-            LetGo(mayClick: Phase == TouchPhase.Ended);
+            Finish(mayClick: Phase == TouchPhase.Ended);
         else
-            HoldLong();
+            CheckLongPress();
     }
 
     /// <summary>Ends drag and press; a click only follows where the finger lies on what it pressed.</summary>
-    internal void LetGo(bool mayClick = false)
+    internal void Finish(bool mayClick = false)
     {
         EndDrag();
-        if (!holds)
+        if (!isHolding)
             return;
-        mayClick &= clicks && HitTest.IsStillOn(Pressed!, Position);
+        mayClick &= canClick && HitTest.IsStillOn(Pressed!, Position);
         Release();
         if (!mayClick || !Pressed!.IsOn || Pressed.Clicked.Count == 0)
             return;
-        clickedAt = Clock.FrameStart;
+        clickedAt = Clock.FrameStartTime;
         Touches.LastClick = this;
         Pressed.Click();
     }
@@ -59,7 +59,7 @@ partial class Touch
     /// <summary>
     /// The trigger is switched off or gone. A list goes on under the finger when only the row that was pressed goes.
     /// </summary>
-    internal void Lose(Trigger trigger)
+    internal void Detach(Trigger trigger)
     {
         if (dragged == trigger)
             EndDrag();
@@ -70,86 +70,86 @@ partial class Touch
     void Press()
     {
         // One finger at a time: a second one neither clicks twice nor drags twice as far.
-        if (HitTest.At(Position) is not { } trigger || Touches.AnyHolds(trigger))
+        if (HitTest.At(Position) is not { } trigger || Touches.IsHeld(trigger))
             return;
         Pressed = trigger;
-        pressedAt = Clock.FrameStart;
-        (holds, clicks) = (true, !trigger.RestsAt(MovedAt) && !HasJustCome(trigger));
-        trigger.Tell(trigger.Pressed);
+        pressedAt = Clock.FrameStartTime;
+        (isHolding, canClick) = (true, !trigger.IgnoresClicksAt(MovedAt) && !HasJustAppeared(trigger));
+        trigger.RunHandlers(trigger.Pressed);
     }
 
     /// <summary>
     /// The last click has brought it up under the finger: whoever presses twice in a hurry hasn't seen it yet.
     /// </summary>
-    bool HasJustCome(Trigger trigger) =>
+    bool HasJustAppeared(Trigger trigger) =>
         Touches.LastClick is { } last
         && trigger != last.Pressed
-        && trigger.OnSince >= last.clickedAt
-        && MovedAt - last.clickedAt < HurriedSeconds
-        && Vector2.Distance(Position, last.Position) < HurriedReach;
+        && trigger.EnabledAt >= last.clickedAt
+        && MovedAt - last.clickedAt < AccidentalClickSeconds
+        && Vector2.Distance(Position, last.Position) < AccidentalClickDistance;
 
     void Release()
     {
-        holds = false;
-        if (strayed)
-            Pressed!.Tell(Pressed.DragEnded);
-        Pressed!.Tell(Pressed.Released);
+        isHolding = false;
+        if (hasPassedThreshold)
+            Pressed!.RunHandlers(Pressed.DragEnded);
+        Pressed!.RunHandlers(Pressed.Released);
     }
 
     void Move()
     {
-        if (!holds && dragged == null)
+        if (!isHolding && dragged == null)
             return;
-        var way = Position - Start;
+        var movement = Position - Start;
         var delta = Delta;
         float threshold = Pressed!.DragThreshold;
-        if (!strayed && way.Length() > threshold)
+        if (!hasPassedThreshold && movement.Length() > threshold)
         {
-            strayed = true;
-            delta = way * (1 - threshold / way.Length()); // the same way at any frame rate
-            StartDrag(way);
+            hasPassedThreshold = true;
+            delta = movement * (1 - threshold / movement.Length()); // the same way at any frame rate
+            StartDrag(movement);
         }
         if (dragged is { } trigger)
         {
             trigger.DragDelta = delta;
-            trigger.Tell(trigger.Dragged);
+            trigger.RunHandlers(trigger.Dragged);
             trigger.DragDelta = Vector2.Zero;
         }
-        if (!strayed || left || !holds || HitTest.IsStillOn(Pressed!, Position))
+        if (!hasPassedThreshold || hasLeftWidget || !isHolding || HitTest.IsStillOn(Pressed!, Position))
             return;
-        left = true;
-        clicks = false;
-        Pressed!.Tell(Pressed.DraggedOut);
+        hasLeftWidget = true;
+        canClick = false;
+        Pressed!.RunHandlers(Pressed.DraggedOut);
     }
 
-    void StartDrag(Vector2 way)
+    void StartDrag(Vector2 movement)
     {
         var pressed = Pressed!;
-        pressed.Tell(pressed.DragStarted);
-        if (!holds || pressed.TakerOf(way) is not { } taker)
+        pressed.RunHandlers(pressed.DragStarted);
+        if (!isHolding || pressed.FindDragTarget(movement) is not { } target)
             return;
-        clicks = false;
-        dragged = taker;
-        if (taker != pressed)
-            taker.Tell(taker.DragStarted);
+        canClick = false;
+        dragged = target;
+        if (target != pressed)
+            target.RunHandlers(target.DragStarted);
     }
 
     void EndDrag()
     {
-        var taker = dragged;
+        var target = dragged;
         dragged = null;
-        if (taker != null && taker != Pressed)
-            taker.Tell(taker.DragEnded);
+        if (target != null && target != Pressed)
+            target.RunHandlers(target.DragEnded);
     }
 
-    void HoldLong()
+    void CheckLongPress()
     {
-        if (!holds || strayed || heldLong || Pressed!.LongPressed.Count == 0)
+        if (!isHolding || hasPassedThreshold || isLongPress || Pressed!.LongPressed.Count == 0)
             return;
-        if (Clock.FrameStart - pressedAt < Pressed.LongPressSeconds)
+        if (Clock.FrameStartTime - pressedAt < Pressed.LongPressSeconds)
             return;
-        heldLong = true;
-        clicks = false;
-        Pressed.Tell(Pressed.LongPressed);
+        isLongPress = true;
+        canClick = false;
+        Pressed.RunHandlers(Pressed.LongPressed);
     }
 }

@@ -17,21 +17,21 @@ public enum TouchPhase
 /// </summary>
 public sealed partial class Touch(int id)
 {
-    Vector2 next;
-    double nextAt;
-    TouchPhase? end;
+    Vector2 nextPosition;
+    double nextMovedAt;
+    TouchPhase? endPhase;
 
-    internal Touch(int id, Vector2 position, double? at)
+    internal Touch(int id, Vector2 position, double? time)
         : this(id)
     {
-        Position = Start = next = position;
-        nextAt = at ?? double.MaxValue;
+        Position = Start = nextPosition = position;
+        nextMovedAt = time ?? double.MaxValue;
     }
 
     public int Id => id;
 
     /// <summary>
-    /// When the finger came to its place, on the line of <see cref="Clock.FrameStart"/>: a little before the frame that
+    /// When the finger came to its place, on the line of <see cref="Clock.FrameStartTime"/>: a little before the frame that
     /// shows it.
     /// </summary>
     public double MovedAt { get; private set; }
@@ -44,23 +44,23 @@ public sealed partial class Touch(int id)
     public bool IsOver => Phase is TouchPhase.Ended or TouchPhase.Cancelled;
 
     /// <summary>What the source tells between two frames; the next one shows it.</summary>
-    internal void MoveTo(Vector2 position, double? at)
+    internal void MoveTo(Vector2 position, double? time)
     {
-        if (end == null && position != next)
-            (next, nextAt) = (position, at ?? double.MaxValue);
+        if (endPhase == null && position != nextPosition)
+            (nextPosition, nextMovedAt) = (position, time ?? double.MaxValue);
     }
 
-    internal void End(TouchPhase how) => end ??= how;
+    internal void End(TouchPhase phase) => endPhase ??= phase;
 
     /// <summary>It shows from this frame on. Who told no time came with the frame.</summary>
-    internal void Arrive() => MovedAt = Math.Min(nextAt, Clock.FrameStart);
+    internal void SetMovedAt() => MovedAt = Math.Min(nextMovedAt, Clock.FrameStartTime);
 
     internal void NextFrame()
     {
-        Delta = next - Position;
+        Delta = nextPosition - Position;
         if (Delta != Vector2.Zero)
-            Arrive();
-        Position = next;
-        Phase = end ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
+            SetMovedAt();
+        Position = nextPosition;
+        Phase = endPhase ?? (Delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved);
     }
 }

@@ -6,8 +6,8 @@ namespace Orrik.Host;
 public static class Touches
 {
     static readonly List<Touch> all = [];
-    static readonly List<Touch> arriving = [];
-    static readonly List<(Vector2 Position, float Steps)> turns = [];
+    static readonly List<Touch> newTouches = [];
+    static readonly List<(Vector2 Position, float Steps)> wheelTurns = [];
     static int lastId;
 
     public static IReadOnlyList<Touch> All => all;
@@ -28,17 +28,17 @@ public static class Touches
     /// <summary>
     /// Comes before the touches of a frame are shown: fingers that code adds or moves here belong to this frame.
     /// </summary>
-    public static event Action? Gathering;
+    public static event Action? Updating;
 
     /// <summary>Adds a finger from the window, a test or another source; answers its id.</summary>
-    /// <param name="at">When it came down, if that is known: see <see cref="Touch.MovedAt"/>.</param>
-    public static int Press(Vector2 position, double? at = null)
+    /// <param name="time">When it came down, if that is known: see <see cref="Touch.MovedAt"/>.</param>
+    public static int Press(Vector2 position, double? time = null)
     {
-        arriving.Add(new(++lastId, position, at));
+        newTouches.Add(new(++lastId, position, time));
         return lastId;
     }
 
-    public static void Move(int id, Vector2 position, double? at = null) => Find(id)?.MoveTo(position, at);
+    public static void Move(int id, Vector2 position, double? time = null) => Find(id)?.MoveTo(position, time);
 
     public static void Release(int id) => Find(id)?.End(TouchPhase.Ended);
 
@@ -47,12 +47,12 @@ public static class Touches
     {
         foreach (var touch in all)
             touch.End(TouchPhase.Cancelled);
-        foreach (var touch in arriving)
+        foreach (var touch in newTouches)
             touch.End(TouchPhase.Cancelled);
     }
 
     /// <summary>A turn of the wheel over a place: steps up are positive.</summary>
-    public static void Wheel(Vector2 position, float steps) => turns.Add((position, steps));
+    public static void Wheel(Vector2 position, float steps) => wheelTurns.Add((position, steps));
 
     /// <summary>In this frame.</summary>
     internal static bool WheelTurned { get; private set; }
@@ -62,54 +62,54 @@ public static class Touches
 
     internal static void Step()
     {
-        if (Gathering is { } gathering)
-            Log.Guard(gathering, "touches that code adds");
+        if (Updating is { } updating)
+            Log.TryRun(updating, "touches that code adds");
         all.RemoveAll(static touch => touch.IsOver);
         foreach (var touch in all)
             touch.NextFrame();
-        foreach (var touch in arriving)
-            touch.Arrive();
-        all.AddRange(arriving); // one that has ended already shows that in the next frame
-        arriving.Clear();
+        foreach (var touch in newTouches)
+            touch.SetMovedAt();
+        all.AddRange(newTouches); // one that has ended already shows that in the next frame
+        newTouches.Clear();
         foreach (var touch in all)
-            Reach(touch);
-        TurnWheel();
+            UpdateTriggers(touch);
+        UpdateWheel();
     }
 
     internal static void Reset()
     {
         all.Clear();
-        arriving.Clear();
-        turns.Clear();
-        (Gathering, LastClick) = (null, null);
+        newTouches.Clear();
+        wheelTurns.Clear();
+        (Updating, LastClick) = (null, null);
         LastPosition = default;
         ReachWidgets = true;
     }
 
-    internal static void Lose(Trigger trigger)
+    internal static void Detach(Trigger trigger)
     {
         foreach (var touch in all)
-            touch.Lose(trigger);
+            touch.Detach(trigger);
     }
 
     internal static bool AnyBegan => all.Exists(static touch => touch.Phase == TouchPhase.Began);
 
-    internal static bool AnyHolds(Trigger trigger) => all.Exists(touch => touch.Holds(trigger));
+    internal static bool IsHeld(Trigger trigger) => all.Exists(touch => touch.Holds(trigger));
 
-    internal static bool AnyDrags(Trigger trigger) => all.Exists(touch => touch.Drags(trigger));
+    internal static bool IsDragged(Trigger trigger) => all.Exists(touch => touch.Drags(trigger));
 
-    static Touch? Find(int id) => all.Find(touch => touch.Id == id) ?? arriving.Find(touch => touch.Id == id);
+    static Touch? Find(int id) => all.Find(touch => touch.Id == id) ?? newTouches.Find(touch => touch.Id == id);
 
-    static void Reach(Touch touch)
+    static void UpdateTriggers(Touch touch)
     {
         Current = touch;
         LastPosition = touch.Position;
         try
         {
             if (ReachWidgets)
-                touch.Reach();
+                touch.UpdateTriggers();
             else
-                touch.LetGo();
+                touch.Finish();
         }
         catch (Exception error)
         {
@@ -121,17 +121,17 @@ public static class Touches
         }
     }
 
-    static void TurnWheel()
+    static void UpdateWheel()
     {
-        WheelTurned = turns.Count > 0;
-        for (int i = 0; i < turns.Count && ReachWidgets; i++)
+        WheelTurned = wheelTurns.Count > 0;
+        for (int i = 0; i < wheelTurns.Count && ReachWidgets; i++)
         {
-            if (HitTest.At(turns[i].Position)?.WheelTaker() is not { } trigger)
+            if (HitTest.At(wheelTurns[i].Position)?.FindWheelTarget() is not { } trigger)
                 continue;
-            trigger.WheelSteps = turns[i].Steps;
-            trigger.Tell(trigger.Wheeled);
+            trigger.WheelSteps = wheelTurns[i].Steps;
+            trigger.RunHandlers(trigger.Wheeled);
             trigger.WheelSteps = 0;
         }
-        turns.Clear();
+        wheelTurns.Clear();
     }
 }

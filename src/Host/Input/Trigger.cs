@@ -8,7 +8,7 @@ namespace Orrik.Host;
 /// </summary>
 public class Trigger : Component
 {
-    double restsUntil;
+    double ignoresClicksUntil;
 
     public HandlerList Pressed { get; } = new();
     public HandlerList Released { get; } = new();
@@ -29,7 +29,7 @@ public class Trigger : Component
     public double LongPressSeconds { get; set; } = 0.5;
 
     /// <summary>How far beside its widget a finger may come down.</summary>
-    public float Reach { get; set; }
+    public float TouchMargin { get; set; }
 
     /// <summary>A finger that strays no further still clicks.</summary>
     public float DragThreshold { get; set; } = 16;
@@ -38,53 +38,54 @@ public class Trigger : Component
     /// Whether it takes a drag that sets out this way; by default if somebody hears <see cref="Dragged"/>.
     /// What it doesn't take goes on to the next trigger above it: from a button to its list.
     /// </summary>
-    public Func<Vector2, bool>? TakesDrag { get; set; }
+    public Func<Vector2, bool>? AcceptsDrag { get; set; }
 
     /// <summary>Way of the touch in this frame, and steps of the wheel, while their handlers run.</summary>
     public Vector2 DragDelta { get; internal set; }
     public float WheelSteps { get; internal set; }
 
     /// <summary>A finger that comes down on it within so many seconds doesn't click.</summary>
-    public void Rest(double seconds) => restsUntil = Clock.FrameStart + seconds;
+    public void IgnoreClicks(double seconds) => ignoresClicksUntil = Clock.FrameStartTime + seconds;
 
     /// <summary>If it rests, it wakes after so many seconds at the latest.</summary>
-    public void WakeWithin(double seconds) => restsUntil = Math.Min(restsUntil, Clock.FrameStart + seconds);
+    public void AcceptClicksWithin(double seconds) =>
+        ignoresClicksUntil = Math.Min(ignoresClicksUntil, Clock.FrameStartTime + seconds);
 
     /// <summary>The same as a click by hand.</summary>
-    public void Click() => Tell(Clicked);
+    public void Click() => RunHandlers(Clicked);
 
-    internal bool RestsAt(double time) => time < restsUntil;
+    internal bool IgnoresClicksAt(double time) => time < ignoresClicksUntil;
 
     /// <summary>When it was last switched on, itself or with its page.</summary>
-    internal double OnSince { get; private set; }
+    internal double EnabledAt { get; private set; }
 
-    protected override void Enabled() => OnSince = Clock.FrameStart;
+    protected override void Enabled() => EnabledAt = Clock.FrameStartTime;
 
-    protected override void Disabled() => Touches.Lose(this);
+    protected override void Disabled() => Touches.Detach(this);
 
-    internal void Tell(HandlerList handlers)
+    internal void RunHandlers(HandlerList handlers)
     {
-        if (Alive)
+        if (IsAlive)
             handlers.Run(this);
     }
 
     /// <summary>The nearest trigger from here upwards that takes such a drag and isn't dragged already.</summary>
-    internal Trigger? TakerOf(Vector2 way)
+    internal Trigger? FindDragTarget(Vector2 movement)
     {
-        for (var at = this; at != null; at = at.Next)
-            if (at.IsOn && (at.TakesDrag?.Invoke(way) ?? at.Dragged.Count > 0))
-                return Touches.AnyDrags(at) ? null : at;
+        for (var trigger = this; trigger != null; trigger = trigger.ParentTrigger)
+            if (trigger.IsOn && (trigger.AcceptsDrag?.Invoke(movement) ?? trigger.Dragged.Count > 0))
+                return Touches.IsDragged(trigger) ? null : trigger;
         return null;
     }
 
     /// <summary>The nearest trigger from here upwards that hears the wheel.</summary>
-    internal Trigger? WheelTaker()
+    internal Trigger? FindWheelTarget()
     {
-        for (var at = this; at != null; at = at.Next)
-            if (at.IsOn && at.Wheeled.Count > 0)
-                return at;
+        for (var trigger = this; trigger != null; trigger = trigger.ParentTrigger)
+            if (trigger.IsOn && trigger.Wheeled.Count > 0)
+                return trigger;
         return null;
     }
 
-    Trigger? Next => Object.Parent?.Above<Trigger>();
+    Trigger? ParentTrigger => Object.Parent?.FindInParents<Trigger>();
 }

@@ -7,11 +7,11 @@ public sealed class Zoom : Component
 {
     /// <summary>A step of the wheel spreads the fingers so far, and a zoom by wheel ends after such a pause.</summary>
     const float UnitsPerStep = 60;
-    const double WheelPause = 0.3;
+    const double WheelPauseSeconds = 0.3;
 
-    double wheelEnds;
-    float turned;
-    float? apart;
+    double wheelEndsAt;
+    float wheelSpread;
+    float? zeroDistance;
 
     public HandlerList Begun { get; } = new();
     public HandlerList Changed { get; } = new();
@@ -26,11 +26,11 @@ public sealed class Zoom : Component
 
     protected override void Created()
     {
-        var trigger = Object.Need<Trigger>();
+        var trigger = Object.GetOrAdd<Trigger>();
         trigger.Wheeled.Add(() =>
         {
-            turned += trigger.WheelSteps * UnitsPerStep;
-            wheelEnds = Clock.FrameStart + WheelPause;
+            wheelSpread += trigger.WheelSteps * UnitsPerStep;
+            wheelEndsAt = Clock.FrameStartTime + WheelPauseSeconds;
         });
     }
 
@@ -38,40 +38,40 @@ public sealed class Zoom : Component
     {
         if (!Touches.ReachWidgets)
             End();
-        else if (Touches.FirstTwo is (var a, var b))
+        else if (Touches.FirstTwo is (var first, var second))
         {
-            float distance = Vector2.Distance(a.Position, b.Position);
-            apart ??= distance - Spread;
-            Follow(distance - apart.Value);
+            float distance = Vector2.Distance(first.Position, second.Position);
+            zeroDistance ??= distance - Spread;
+            UpdateSpread(distance - zeroDistance.Value);
         }
-        else if (apart == null && Clock.FrameStart < wheelEnds)
-            Follow(turned);
+        else if (zeroDistance == null && Clock.FrameStartTime < wheelEndsAt)
+            UpdateSpread(wheelSpread);
         else
             End();
     }
 
     protected override void Disabled() => End();
 
-    void Follow(float spread)
+    void UpdateSpread(float newSpread)
     {
         if (!IsRunning)
         {
             IsRunning = true;
             Begun.Run(this);
         }
-        if (Spread == spread)
+        if (Spread == newSpread)
             return;
-        Spread = spread;
+        Spread = newSpread;
         Changed.Run(this);
     }
 
     void End()
     {
-        (turned, wheelEnds, apart) = (0, 0, null);
+        (wheelSpread, wheelEndsAt, zeroDistance) = (0, 0, null);
         if (!IsRunning)
             return;
         IsRunning = false;
-        if (Alive)
+        if (IsAlive)
             Ended.Run(this);
         Spread = 0;
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>How often anchors look where their targets are.</summary>
-public enum AnchorsApply
+public enum AnchorUpdateMode
 {
     EveryFrame,
     WhenEnabled,
@@ -14,16 +14,16 @@ public enum AnchorsApply
 /// What one side holds on to: a share of the way from the target's left to its right edge (or from its bottom to its
 /// top), and whole units beyond. Several widgets may share one and then move together.
 /// </summary>
-public sealed class Anchor(SceneObject? target = null, float share = 0, int units = 0)
+public sealed class Anchor(SceneObject? target = null, float fraction = 0, int offset = 0)
 {
     /// <summary>
     /// A widget, a panel, or what a camera looks at: that reaches as far as the window shows. Anything else is a point.
     /// </summary>
     public SceneObject? Target { get; set; } = target;
-    public float Share { get; set; } = share;
-    public int Units { get; set; } = units;
+    public float Fraction { get; set; } = fraction;
+    public int Offset { get; set; } = offset;
 
-    public void Set(float share, float units) => (Share, Units) = (share, (int)MathF.Round(units));
+    public void Set(float fraction, float offset) => (Fraction, Offset) = (fraction, (int)MathF.Round(offset));
 }
 
 /// <summary>Holds the sides of its widget or panel on others. Held on one side it moves, on two it stretches.</summary>
@@ -31,19 +31,19 @@ public class Anchors : Component
 {
     static readonly List<Anchors> all = [];
 
-    bool asked;
+    bool isUpdateRequested;
 
     public Anchor Left { get; set; } = new();
-    public Anchor Right { get; set; } = new(share: 1);
+    public Anchor Right { get; set; } = new(fraction: 1);
     public Anchor Bottom { get; set; } = new();
-    public Anchor Top { get; set; } = new(share: 1);
+    public Anchor Top { get; set; } = new(fraction: 1);
 
-    public AnchorsApply When { get; set; }
+    public AnchorUpdateMode UpdateMode { get; set; }
 
     public bool HasTarget => Left.Target != null || Right.Target != null || Bottom.Target != null || Top.Target != null;
 
     /// <summary>Holds all four sides on one target, so many units inside its edges.</summary>
-    public Anchors To(SceneObject target, int inset = 0)
+    public Anchors SetTarget(SceneObject target, int inset = 0)
     {
         Left = new(target, 0, inset);
         Right = new(target, 1, -inset);
@@ -53,27 +53,27 @@ public class Anchors : Component
     }
 
     /// <summary>Lets all sides go; the widget stays as it is.</summary>
-    public void Detach() => Left.Target = Right.Target = Bottom.Target = Top.Target = null;
+    public void ClearTargets() => Left.Target = Right.Target = Bottom.Target = Top.Target = null;
 
     /// <summary>Looks for its targets anew in the frame's layout.</summary>
-    public void Reset() => asked = true;
+    public void RequestUpdate() => isUpdateRequested = true;
 
     /// <summary>Applies them now.</summary>
     public void Apply()
     {
-        asked = false;
-        var own = Own();
-        float left = Side(Left, upright: false) ?? float.NaN;
-        float right = Side(Right, upright: false) ?? float.NaN;
-        float bottom = Side(Bottom, upright: true) ?? float.NaN;
-        float top = Side(Top, upright: true) ?? float.NaN;
-        bool widens = !float.IsNaN(left + right);
-        bool heightens = !float.IsNaN(bottom + top);
-        (left, right) = Fill(left, right, own.Left, own.Right);
-        (bottom, top) = Fill(bottom, top, own.Bottom, own.Top);
-        var now = new Area(left, right, bottom, top);
-        if (now != own)
-            Take(now, widens, heightens);
+        isUpdateRequested = false;
+        var own = GetOwnArea();
+        float left = GetSide(Left, isVertical: false) ?? float.NaN;
+        float right = GetSide(Right, isVertical: false) ?? float.NaN;
+        float bottom = GetSide(Bottom, isVertical: true) ?? float.NaN;
+        float top = GetSide(Top, isVertical: true) ?? float.NaN;
+        bool changesWidth = !float.IsNaN(left + right);
+        bool changesHeight = !float.IsNaN(bottom + top);
+        (left, right) = CompleteSides(left, right, own.Left, own.Right);
+        (bottom, top) = CompleteSides(bottom, top, own.Bottom, own.Top);
+        var area = new Area(left, right, bottom, top);
+        if (area != own)
+            SetArea(area, changesWidth, changesHeight);
     }
 
     /// <summary>Whether anything was applied.</summary>
@@ -82,16 +82,20 @@ public class Anchors : Component
         bool any = false;
         for (int i = 0; i < all.Count; i++)
         {
-            var one = all[i];
-            if (!one.asked && one.When != AnchorsApply.EveryFrame || !one.Alive || !one.HasTarget)
+            var anchors = all[i];
+            if (
+                !anchors.isUpdateRequested && anchors.UpdateMode != AnchorUpdateMode.EveryFrame
+                || !anchors.IsAlive
+                || !anchors.HasTarget
+            )
                 continue;
-            one.ApplyGuarded();
+            anchors.TryApply();
             any = true;
         }
         return any;
     }
 
-    void ApplyGuarded()
+    void TryApply()
     {
         try
         {
@@ -108,14 +112,14 @@ public class Anchors : Component
         // Who stands higher goes first: what hangs on it follows in the same frame.
         int at = all.FindIndex(other => other.Object.Depth > Object.Depth);
         all.Insert(at < 0 ? all.Count : at, this);
-        asked |= When == AnchorsApply.WhenEnabled;
+        isUpdateRequested |= UpdateMode == AnchorUpdateMode.WhenEnabled;
     }
 
-    protected override void Started() => asked = true;
+    protected override void Started() => isUpdateRequested = true;
 
     protected override void Disabled() => all.Remove(this);
 
-    static (float, float) Fill(float low, float high, float ownLow, float ownHigh)
+    static (float, float) CompleteSides(float low, float high, float ownLow, float ownHigh)
     {
         if (float.IsNaN(low) && float.IsNaN(high))
             return (ownLow, ownHigh);
@@ -125,47 +129,47 @@ public class Anchors : Component
         return (low, float.IsNaN(high) ? low + length : Math.Max(low, high));
     }
 
-    float? Side(Anchor anchor, bool upright)
+    float? GetSide(Anchor anchor, bool isVertical)
     {
-        if (anchor.Target is not { Alive: true } target)
+        if (anchor.Target is not { IsAlive: true } target)
             return null;
-        var area = AreaOf(target);
-        var place = new Vector3(
-            Blend.Mix(area.Left, area.Right, upright ? 0.5f : anchor.Share),
-            Blend.Mix(area.Bottom, area.Top, upright ? anchor.Share : 0.5f),
+        var area = GetArea(target);
+        var point = new Vector3(
+            Blend.Lerp(area.Left, area.Right, isVertical ? 0.5f : anchor.Fraction),
+            Blend.Lerp(area.Bottom, area.Top, isVertical ? anchor.Fraction : 0.5f),
             0
         );
-        var mine = Object.Parent?.ToLocal(target.ToWorld(place)) ?? place;
-        return (upright ? mine.Y : mine.X) + anchor.Units;
+        var local = Object.Parent?.ToLocal(target.ToWorld(point)) ?? point;
+        return (isVertical ? local.Y : local.X) + anchor.Offset;
     }
 
     /// <summary>On the object's own plane.</summary>
-    static Area AreaOf(SceneObject thing)
+    static Area GetArea(SceneObject sceneObject)
     {
-        if (thing.Get<Widget>() is { } widget)
+        if (sceneObject.Get<Widget>() is { } widget)
             return widget.Area;
-        if (thing.Get<Panel>() is { } panel)
+        if (sceneObject.Get<Panel>() is { } panel)
             return panel.Region;
-        return thing.Get<Camera>() == null
+        return sceneObject.Get<Camera>() == null
             ? default
-            : Area.Around(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
+            : Area.FromCenter(default, new(Screen.VisibleWidth, Screen.VisibleHeight));
     }
 
     /// <summary>Where it stands now, as its parent sees it.</summary>
-    Area Own()
+    Area GetOwnArea()
     {
-        var home = Shift.Home(Object);
-        return AreaOf(Object).MovedBy(new(home.X, home.Y));
+        var position = AnimationOffset.GetBasePosition(Object);
+        return GetArea(Object).Translate(new(position.X, position.Y));
     }
 
-    void Take(Area area, bool widens, bool heightens)
+    void SetArea(Area area, bool changesWidth, bool changesHeight)
     {
         if (Object.Get<Widget>() is { } widget)
         {
             // A side that is only moved keeps its length to the last digit: what follows its text or contents goes on
             // doing so.
-            widget.SetSize(widens ? area.Width : widget.Width, heightens ? area.Height : widget.Height);
-            Shift.Place(
+            widget.SetSize(changesWidth ? area.Width : widget.Width, changesHeight ? area.Height : widget.Height);
+            AnimationOffset.SetPosition(
                 Object,
                 new(area.Left + widget.PivotX * area.Width, area.Top - widget.PivotY * area.Height, Object.Position.Z)
             );
@@ -173,7 +177,7 @@ public class Anchors : Component
         else if (Object.Get<Panel>() is { } panel)
         {
             panel.RegionSize = area.Size;
-            panel.RegionCenter = area.Middle - new Vector2(Object.X, Object.Y) - panel.Offset;
+            panel.RegionCenter = area.Center - new Vector2(Object.X, Object.Y) - panel.Offset;
         }
     }
 }

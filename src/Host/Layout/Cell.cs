@@ -11,34 +11,34 @@ readonly struct Cell(SceneObject child)
     public Vector2 Size => widget?.OwnSize ?? panel?.RegionSize ?? Vector2.Zero;
 
     /// <summary>Puts it into a room of the container's plane.</summary>
-    public void Put(Area room, Align sideways, Align upright)
+    public void Place(Area area, Align horizontal, Align vertical)
     {
         var size = Size;
         if (widget != null)
         {
-            widget.Stretch(sideways == Align.Stretch ? room.Width : 0, upright == Align.Stretch ? room.Height : 0);
-            if (sideways == Align.Stretch)
-                size.X = room.Width;
-            if (upright == Align.Stretch)
-                size.Y = room.Height;
+            widget.Stretch(horizontal == Align.Stretch ? area.Width : 0, vertical == Align.Stretch ? area.Height : 0);
+            if (horizontal == Align.Stretch)
+                size.X = area.Width;
+            if (vertical == Align.Stretch)
+                size.Y = area.Height;
         }
         // Whole units from edge to edge keep text and lines sharp.
-        float left = room.Left + MathF.Round(StartOf(sideways, 0, room.Width - size.X));
-        float top = room.Top - MathF.Round(StartOf(upright, 0, room.Height - size.Y));
+        float left = area.Left + MathF.Round(AlignStart(horizontal, 0, area.Width - size.X));
+        float top = area.Top - MathF.Round(AlignStart(vertical, 0, area.Height - size.Y));
         var pivot = widget == null ? new(0.5f, 0.5f) : new Vector2(widget.PivotX, widget.PivotY);
-        var place = new Vector2(left + pivot.X * size.X, top - pivot.Y * size.Y);
+        var position = new Vector2(left + pivot.X * size.X, top - pivot.Y * size.Y);
         if (panel != null)
-            place -= panel.Offset; // how far it is scrolled
+            position -= panel.Offset; // how far it is scrolled
         if (widget == null && panel != null)
-            place -= panel.RegionCenter;
-        Shift.Place(child, new(place, child.Position.Z));
+            position -= panel.RegionCenter;
+        AnimationOffset.SetPosition(child, new(position, child.Position.Z));
     }
 
-    public static float StartOf(Align align, float start, float left) =>
+    public static float AlignStart(Align align, float start, float freeLength) =>
         align switch
         {
-            Align.Center => start + left / 2,
-            Align.End => start + left,
+            Align.Center => start + freeLength / 2,
+            Align.End => start + freeLength,
             _ => start,
         };
 }
@@ -49,18 +49,18 @@ readonly struct Cell(SceneObject child)
 // - the size that everybody sees is the stretched one, else its own.
 partial class Widget
 {
-    private protected Vector2 own;
-    private protected Vector2 stretched;
+    private protected Vector2 ownSize;
+    private protected Vector2 stretchedSize;
 
     /// <summary>Its size where nothing stretches it.</summary>
     internal virtual Vector2 OwnSize =>
-        new(width == stretched.X ? own.X : width, height == stretched.Y ? own.Y : height);
+        new(width == stretchedSize.X ? ownSize.X : width, height == stretchedSize.Y ? ownSize.Y : height);
 
     /// <summary>The container around it wants it so large; 0 leaves it its own length.</summary>
-    internal virtual void Stretch(float toWidth, float toHeight)
+    internal virtual void Stretch(float newWidth, float newHeight)
     {
-        own = OwnSize;
-        stretched = new(toWidth, toHeight);
-        SetSize(toWidth > 0 ? toWidth : own.X, toHeight > 0 ? toHeight : own.Y);
+        ownSize = OwnSize;
+        stretchedSize = new(newWidth, newHeight);
+        SetSize(newWidth > 0 ? newWidth : ownSize.X, newHeight > 0 ? newHeight : ownSize.Y);
     }
 }

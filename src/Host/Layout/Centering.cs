@@ -8,22 +8,22 @@ namespace Orrik.Host;
 /// </summary>
 public class Centering : Component
 {
-    ScrollView? view;
+    ScrollView? cachedView;
 
     public double Strength { get; set; } = 8;
 
     /// <summary>The child that was centred last.</summary>
-    public SceneObject? Centred { get; private set; }
+    public SceneObject? CenteredChild { get; private set; }
 
-    /// <summary>A child is on its way to the middle; <see cref="Centred"/> names it.</summary>
-    public HandlerList ChildCentred { get; } = new();
+    /// <summary>A child is on its way to the middle; <see cref="CenteredChild"/> names it.</summary>
+    public HandlerList ChildCentered { get; } = new();
 
     /// <summary>The movement is over, also when a drag cut it short.</summary>
-    public HandlerList AtRest { get; } = new();
+    public HandlerList Settled { get; } = new();
 
     public void CenterOn(SceneObject child)
     {
-        Bring(child);
+        MoveTo(child);
         View?.MoveBy(Vector2.Zero); // it stays there, also when nothing had to move
     }
 
@@ -33,8 +33,8 @@ public class Centering : Component
         if (View is { } view)
         {
             view.Stop();
-            Layouts.Settle(view.Object);
-            view.MoveBy(view.WayToMiddle(child));
+            Layouts.ArrangeNow(view.Object);
+            view.MoveBy(view.GetOffsetToCenter(child));
         }
         CenterOn(child);
     }
@@ -43,40 +43,40 @@ public class Centering : Component
     /// Centres the child so many places after the one that is centred, as far as there are any; an endless list goes
     /// round.
     /// </summary>
-    public void CenterNext(int places)
+    public void MoveByCells(int count)
     {
         var children = Object.Children.Where(IsCell).ToList();
         if (children.Count == 0)
             return;
-        int at = (Centred == null ? 0 : children.IndexOf(Centred)) + places;
-        if (Object.Get<EndlessList>() is { HasEnds: false })
-            at = (at % children.Count + children.Count) % children.Count;
-        CenterOn(children[Math.Clamp(at, 0, children.Count - 1)]);
+        int index = (CenteredChild == null ? 0 : children.IndexOf(CenteredChild)) + count;
+        if (Object.Get<VirtualizedList>() is { HasEnds: false })
+            index = (index % children.Count + children.Count) % children.Count;
+        CenterOn(children[Math.Clamp(index, 0, children.Count - 1)]);
     }
 
     /// <summary>Centres the child that is nearest to the middle when a momentum has run out.</summary>
     public void Recenter()
     {
-        if (Nearest() is { } child)
-            Bring(child);
+        if (FindNearest() is { } child)
+            MoveTo(child);
         else
-            AtRest.Run(this);
+            Settled.Run(this);
     }
 
     /// <summary>The places of the view that centre the first and the last child.</summary>
-    internal (Vector2 Start, Vector2 End) Ends(ScrollView view)
+    internal (Vector2 Start, Vector2 End) GetEnds(ScrollView view)
     {
-        if (Object.Get<EndlessList>() is { HasEnds: false })
-            return (view.Place, view.Place);
+        if (Object.Get<VirtualizedList>() is { HasEnds: false })
+            return (view.ScrollOffset, view.ScrollOffset);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (int i = 0; i < Object.Children.Count; i++)
         {
             if (!IsCell(Object.Children[i]))
                 continue;
-            var place = view.Place + view.WayToMiddle(Object.Children[i]);
-            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+            var position = view.ScrollOffset + view.GetOffsetToCenter(Object.Children[i]);
+            (low, high) = (Vector2.Min(low, position), Vector2.Max(high, position));
         }
-        return low.X > high.X ? (view.Place, view.Place) : (new(high.X, low.Y), new(low.X, high.Y));
+        return low.X > high.X ? (view.ScrollOffset, view.ScrollOffset) : (new(high.X, low.Y), new(low.X, high.Y));
     }
 
     protected override void Enabled() => View?.Centering = this;
@@ -84,58 +84,58 @@ public class Centering : Component
     protected override void Started()
     {
         View?.Centering = this;
-        if (Centred != null)
+        if (CenteredChild != null)
             return;
-        View?.ShowStart();
+        View?.ScrollToStart();
         Recenter();
     }
 
     protected override void Disabled()
     {
-        if (view?.Centering == this)
-            view.Centering = null;
+        if (cachedView?.Centering == this)
+            cachedView.Centering = null;
     }
 
-    void Bring(SceneObject child)
+    void MoveTo(SceneObject child)
     {
-        Centred = child;
-        var way = Vector2.Zero;
+        CenteredChild = child;
+        var offset = Vector2.Zero;
         if (View is { } view)
         {
-            Layouts.Settle(view.Object);
-            way = view.WayToMiddle(child);
+            Layouts.ArrangeNow(view.Object);
+            offset = view.GetOffsetToCenter(child);
         }
-        ChildCentred.Run(this);
-        if (Centred != child)
+        ChildCentered.Run(this);
+        if (CenteredChild != child)
             return; // a handler wanted another one
-        if (View is { } moves && way.LengthSquared() > 0.01f)
+        if (View is { } scrollView && offset.LengthSquared() > 0.01f)
         {
-            moves.SpringBy(way, Strength, () => AtRest.Run(this));
+            scrollView.SpringBy(offset, Strength, () => Settled.Run(this));
             return;
         }
         View?.Stop();
-        AtRest.Run(this);
+        Settled.Run(this);
     }
 
     static bool IsCell(SceneObject child) => child.Active && child.Get<Anchors>() == null;
 
-    ScrollView? View => view is { Alive: true } ? view : view = Object.Above<ScrollView>();
+    ScrollView? View => cachedView is { IsAlive: true } ? cachedView : cachedView = Object.FindInParents<ScrollView>();
 
     /// <summary>The child that is nearest to the middle when a momentum has run out.</summary>
-    public SceneObject? Nearest()
+    public SceneObject? FindNearest()
     {
         if (View is not { } view)
             return null;
-        Layouts.Settle(view.Object);
-        var goal = view.WayToGo;
+        Layouts.ArrangeNow(view.Object);
+        var remaining = view.RemainingOffset;
         SceneObject? nearest = null;
-        float least = float.MaxValue;
+        float minDistance = float.MaxValue;
         foreach (var child in Object.Children.Where(IsCell))
         {
-            float distance = (view.WayToMiddle(child) - goal).LengthSquared();
-            if (distance >= least)
+            float distance = (view.GetOffsetToCenter(child) - remaining).LengthSquared();
+            if (distance >= minDistance)
                 continue;
-            (nearest, least) = (child, distance);
+            (nearest, minDistance) = (child, distance);
         }
         return nearest;
     }
@@ -144,21 +144,21 @@ public class Centering : Component
 partial class ScrollView
 {
     /// <summary>The way that brings a thing below it to the region's middle, on the axes that it moves.</summary>
-    public Vector2 WayToMiddle(SceneObject thing)
+    public Vector2 GetOffsetToCenter(SceneObject sceneObject)
     {
-        Layouts.Settle(Object); // it may have come just now
-        var at = Object.ToLocal(thing.ToWorld(new(thing.Get<Widget>()?.Area.Middle ?? default, 0)));
-        return WayToMiddle(new Vector2(at.X, at.Y));
+        Layouts.ArrangeNow(Object); // it may have come just now
+        var center = Object.ToLocal(sceneObject.ToWorld(new(sceneObject.Get<Widget>()?.Area.Center ?? default, 0)));
+        return GetOffsetToCenter(new Vector2(center.X, center.Y));
     }
 
     /// <summary>The same for a place on the panel's plane.</summary>
-    public Vector2 WayToMiddle(Vector2 place) => OnAxes(Panel.Region.Middle - place, Vector2.Zero);
+    public Vector2 GetOffsetToCenter(Vector2 position) => LimitToAxes(Panel.Region.Center - position, Vector2.Zero);
 
     /// <summary>So much of a way as shows no room beyond the contents.</summary>
-    public Vector2 Inside(Vector2 way)
+    public Vector2 ClampOffset(Vector2 offset)
     {
         Refresh();
-        var (low, high) = Limits();
-        return Vector2.Clamp(Place + way, low, high) - Place;
+        var (low, high) = GetLimits();
+        return Vector2.Clamp(ScrollOffset + offset, low, high) - ScrollOffset;
     }
 }

@@ -20,14 +20,14 @@ public enum Align
 public abstract class Container : Widget
 {
     readonly List<Cell> cells = [];
-    bool changed;
-    bool arranging;
+    bool needsLayout;
+    bool isArranging;
 
     // Its own size is what was asked for, else what the contents need. What it showed last tells which side somebody
     // has set since.
-    Vector2 content;
-    Vector2 asked;
-    Vector2 shown;
+    Vector2 contentSize;
+    Vector2 requestedSize;
+    Vector2 lastSize;
 
     public float Gap
     {
@@ -50,7 +50,7 @@ public abstract class Container : Widget
     }
 
     /// <summary>Lies behind the children and is always as large as the container.</summary>
-    public Widget? Back
+    public Widget? BackgroundWidget
     {
         get;
         set
@@ -61,39 +61,39 @@ public abstract class Container : Widget
                 return;
             value.Object.Parent = Object;
             value.Object.Index = 0;
-            Changes();
+            Invalidate();
         }
     }
 
     /// <summary>The objects that it places, in their order.</summary>
-    public IEnumerable<SceneObject> Cells => Object.Children.Where(Takes);
+    public IEnumerable<SceneObject> Cells => Object.Children.Where(Includes);
 
     /// <summary>Arranges now, with all that changed below it, without waiting for the frame's layout.</summary>
     public void Arrange()
     {
-        Changes();
-        Layouts.Settle(Object);
+        Invalidate();
+        Layouts.ArrangeNow(Object);
     }
 
-    internal void Changes()
+    internal void Invalidate()
     {
-        if (changed || arranging)
+        if (needsLayout || isArranging)
             return;
-        changed = true;
+        needsLayout = true;
         Layouts.Add(this);
     }
 
-    internal void ArrangeGuarded()
+    internal void TryArrange()
     {
-        changed = false;
-        arranging = true;
+        needsLayout = false;
+        isArranging = true;
         try
         {
-            Collect();
-            content = Measure(cells) + Borders;
-            TakeRoom();
-            Back?.Pivot = Pivot;
-            Back?.SetSize(Width, Height);
+            CollectCells();
+            contentSize = Measure(cells) + PaddingSize;
+            UpdateSize();
+            BackgroundWidget?.Pivot = Pivot;
+            BackgroundWidget?.SetSize(Width, Height);
             var all = Area;
             Place(
                 cells,
@@ -111,74 +111,81 @@ public abstract class Container : Widget
         }
         finally
         {
-            arranging = false;
+            isArranging = false;
         }
     }
 
     /// <summary>Somebody has set a size or pivot.</summary>
-    internal void TakeSize()
+    internal void StoreRequestedSize()
     {
-        if (arranging)
+        if (isArranging)
             return;
-        if (Width != shown.X)
-            asked.X = Width;
-        if (Height != shown.Y)
-            asked.Y = Height;
-        shown = new(Width, Height);
-        Changes();
+        if (Width != lastSize.X)
+            requestedSize.X = Width;
+        if (Height != lastSize.Y)
+            requestedSize.Y = Height;
+        lastSize = new(Width, Height);
+        Invalidate();
     }
 
-    internal override Vector2 OwnSize => new(asked.X > 0 ? asked.X : content.X, asked.Y > 0 ? asked.Y : content.Y);
+    internal override Vector2 OwnSize =>
+        new(
+            requestedSize.X > 0 ? requestedSize.X : contentSize.X,
+            requestedSize.Y > 0 ? requestedSize.Y : contentSize.Y
+        );
 
-    internal override void Stretch(float width, float height)
+    internal override void Stretch(float newWidth, float newHeight)
     {
-        if (stretched == new Vector2(width, height))
+        if (stretchedSize == new Vector2(newWidth, newHeight))
             return;
-        stretched = new(width, height);
-        Changes();
+        stretchedSize = new(newWidth, newHeight);
+        Invalidate();
     }
 
     /// <summary>The room that the cells need.</summary>
     private protected abstract Vector2 Measure(List<Cell> cells);
 
     /// <summary>Puts the cells into the room.</summary>
-    private protected abstract void Place(List<Cell> cells, Area room);
+    private protected abstract void Place(List<Cell> cells, Area area);
 
     /// <summary>Whether a child without a size of its own takes a place, too.</summary>
-    private protected virtual bool TakesAll => false;
+    private protected virtual bool IncludesAllObjects => false;
 
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Changes();
+        Invalidate();
     }
 
-    Vector2 Borders => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
+    Vector2 PaddingSize => new(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom);
 
-    bool Takes(SceneObject child) =>
+    bool Includes(SceneObject child) =>
         child.Active
-        && child != Back?.Object
+        && child != BackgroundWidget?.Object
         && child.Get<Anchors>() == null
-        && (TakesAll || child.Get<Widget>() != null || child.Get<Panel>() != null);
+        && (IncludesAllObjects || child.Get<Widget>() != null || child.Get<Panel>() != null);
 
-    void Collect()
+    void CollectCells()
     {
         cells.Clear();
         var children = Object.Children;
         for (int i = 0; i < children.Count; i++)
-            if (Takes(children[i]))
+            if (Includes(children[i]))
                 cells.Add(new(children[i]));
     }
 
-    void TakeRoom()
+    void UpdateSize()
     {
-        var before = own;
-        own = OwnSize;
-        shown = new(stretched.X > 0 ? stretched.X : own.X, stretched.Y > 0 ? stretched.Y : own.Y);
-        SetSize(shown.X, shown.Y);
-        if (own == before)
+        var previousSize = ownSize;
+        ownSize = OwnSize;
+        lastSize = new(
+            stretchedSize.X > 0 ? stretchedSize.X : ownSize.X,
+            stretchedSize.Y > 0 ? stretchedSize.Y : ownSize.Y
+        );
+        SetSize(lastSize.X, lastSize.Y);
+        if (ownSize == previousSize)
             return; // else the one above has to know, also where it stretches this one
         if (Object.Parent is { } parent)
             Layouts.ChildrenChanged(parent);

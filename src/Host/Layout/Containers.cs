@@ -3,61 +3,62 @@ using System.Numerics;
 namespace Orrik.Host;
 
 /// <summary>Children one after the other.</summary>
-public abstract class Series : Container
+public abstract class LinearContainer : Container
 {
     /// <summary>
     /// Where the children stand along the line when a set size leaves room; stretched, they spread over it.
     /// </summary>
-    public Align Along
+    public Align MainAlign
     {
         get;
         set => Set(ref field, value);
     } = Align.Center;
 
-    private protected abstract bool Down { get; }
+    private protected abstract bool IsVertical { get; }
 
     private protected override Vector2 Measure(List<Cell> cells)
     {
-        float along = Math.Max(0, cells.Count - 1) * Gap;
-        float across = 0;
+        float length = Math.Max(0, cells.Count - 1) * Gap;
+        float breadth = 0;
         foreach (var cell in cells)
         {
-            var size = Turned(cell.Size);
-            along += size.X;
-            across = Math.Max(across, size.Y);
+            var size = SwapIfVertical(cell.Size);
+            length += size.X;
+            breadth = Math.Max(breadth, size.Y);
         }
-        return Turned(new(along, across));
+        return SwapIfVertical(new(length, breadth));
     }
 
-    private protected override void Place(List<Cell> cells, Area room)
+    private protected override void Place(List<Cell> cells, Area area)
     {
-        float left = (Down ? room.Height : room.Width) - Turned(Measure(cells)).X;
-        float gap = Along == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, left) / (cells.Count - 1) : Gap;
-        float at = MathF.Round(Cell.StartOf(Along, 0, left)); // from the room's start
+        float freeLength = (IsVertical ? area.Height : area.Width) - SwapIfVertical(Measure(cells)).X;
+        float isSpread =
+            MainAlign == Align.Stretch && cells.Count > 1 ? Gap + Math.Max(0, freeLength) / (cells.Count - 1) : Gap;
+        float at = MathF.Round(Cell.AlignStart(MainAlign, 0, freeLength)); // from the room's start
         foreach (var cell in cells)
         {
-            float length = Turned(cell.Size).X;
-            if (Down)
-                cell.Put(room with { Top = room.Top - at, Bottom = room.Top - at - length }, Align, Align.Start);
+            float length = SwapIfVertical(cell.Size).X;
+            if (IsVertical)
+                cell.Place(area with { Top = area.Top - at, Bottom = area.Top - at - length }, Align, Align.Start);
             else
-                cell.Put(room with { Left = room.Left + at, Right = room.Left + at + length }, Align.Start, Align);
-            at += length + gap;
+                cell.Place(area with { Left = area.Left + at, Right = area.Left + at + length }, Align.Start, Align);
+            at += length + isSpread;
         }
     }
 
-    Vector2 Turned(Vector2 size) => Down ? new(size.Y, size.X) : size;
+    Vector2 SwapIfVertical(Vector2 size) => IsVertical ? new(size.Y, size.X) : size;
 }
 
 /// <summary>Children side by side, from left to right.</summary>
-public class Row : Series
+public class Row : LinearContainer
 {
-    private protected override bool Down => false;
+    private protected override bool IsVertical => false;
 }
 
 /// <summary>Children one below the other, from top to bottom.</summary>
-public class Column : Series
+public class Column : LinearContainer
 {
-    private protected override bool Down => true;
+    private protected override bool IsVertical => true;
 }
 
 /// <summary>Children over each other.</summary>
@@ -71,10 +72,10 @@ public class Stack : Container
         return size;
     }
 
-    private protected override void Place(List<Cell> cells, Area room)
+    private protected override void Place(List<Cell> cells, Area area)
     {
         foreach (var cell in cells)
-            cell.Put(room, Align, Align);
+            cell.Place(area, Align, Align);
     }
 }
 
@@ -96,44 +97,45 @@ public class Grid : Container
     }
 
     /// <summary>Cells in a line; 0 for one endless line.</summary>
-    public int PerLine
+    public int CellsPerLine
     {
         get;
         set => Set(ref field, value);
     }
 
     /// <summary>Lines go down (false) or to the right.</summary>
-    public bool Sideways
+    public bool FillsColumns
     {
         get;
         set => Set(ref field, value);
     }
 
-    private protected override bool TakesAll => true;
+    private protected override bool IncludesAllObjects => true;
 
     private protected override Vector2 Measure(List<Cell> cells)
     {
         if (cells.Count == 0)
             return Vector2.Zero;
-        int across = PerLine > 0 ? Math.Min(PerLine, cells.Count) : cells.Count;
-        int lines = (cells.Count + across - 1) / across;
-        var count = Sideways ? new Vector2(lines, across) : new(across, lines);
-        return count * (SizeOf(cells) + new Vector2(Gap)) - new Vector2(Gap);
+        int cellsPerLine = CellsPerLine > 0 ? Math.Min(CellsPerLine, cells.Count) : cells.Count;
+        int lines = (cells.Count + cellsPerLine - 1) / cellsPerLine;
+        var count = FillsColumns ? new Vector2(lines, cellsPerLine) : new(cellsPerLine, lines);
+        return count * (GetCellSize(cells) + new Vector2(Gap)) - new Vector2(Gap);
     }
 
-    private protected override void Place(List<Cell> cells, Area room)
+    private protected override void Place(List<Cell> cells, Area area)
     {
-        var size = SizeOf(cells);
+        var size = GetCellSize(cells);
         for (int i = 0; i < cells.Count; i++)
         {
-            int across = PerLine > 0 ? i % PerLine : i;
-            int line = PerLine > 0 ? i / PerLine : 0;
-            var at = (Sideways ? new Vector2(line, across) : new(across, line)) * (size + new Vector2(Gap));
-            cells[i].Put(room.Part(at, size), Align, Align);
+            int indexInLine = CellsPerLine > 0 ? i % CellsPerLine : i;
+            int line = CellsPerLine > 0 ? i / CellsPerLine : 0;
+            var index =
+                (FillsColumns ? new Vector2(line, indexInLine) : new(indexInLine, line)) * (size + new Vector2(Gap));
+            cells[i].Place(area.GetPart(index, size), Align, Align);
         }
     }
 
-    Vector2 SizeOf(List<Cell> cells)
+    Vector2 GetCellSize(List<Cell> cells)
     {
         var largest = Vector2.Zero;
         if (CellWidth <= 0 || CellHeight <= 0)
@@ -174,18 +176,18 @@ public class Table : Container
         return new(widths.Sum() + Math.Max(0, used - 1) * Gap, heights.Sum() + Math.Max(0, lines - 1) * Gap);
     }
 
-    private protected override void Place(List<Cell> cells, Area room)
+    private protected override void Place(List<Cell> cells, Area area)
     {
-        var at = Vector2.Zero;
+        var position = Vector2.Zero;
         for (int i = 0; i < cells.Count; i++)
         {
             int column = i % Columns;
             int line = i / Columns;
-            cells[i].Put(room.Part(at, new(widths[column], heights[line])), Align, Align);
-            at.X += widths[column] + Gap;
+            cells[i].Place(area.GetPart(position, new(widths[column], heights[line])), Align, Align);
+            position.X += widths[column] + Gap;
             if (column < Columns - 1)
                 continue;
-            at = new(0, at.Y + heights[line] + Gap);
+            position = new(0, position.Y + heights[line] + Gap);
         }
     }
 }

@@ -9,20 +9,20 @@ static class Contents
     /// What all widgets together cover on the object's plane; nothing where there are none. What is anchored belongs to
     /// the frame, not to the contents.
     /// </summary>
-    public static Area Measure(SceneObject thing)
+    public static Area Measure(SceneObject sceneObject)
     {
-        Area? all = null;
-        if (!Matrix4x4.Invert(thing.World, out var toPlane))
+        Area? bounds = null;
+        if (!Matrix4x4.Invert(sceneObject.WorldMatrix, out var toLocal))
             return default;
-        if (thing.Get<Widget>() is { } own)
-            Add(own.Area, thing, toPlane, ref all);
-        AddChildren(thing, toPlane, ref all);
-        return all ?? default;
+        if (sceneObject.Get<Widget>() is { } own)
+            Add(own.Area, sceneObject, toLocal, ref bounds);
+        AddChildren(sceneObject, toLocal, ref bounds);
+        return bounds ?? default;
     }
 
-    static void AddChildren(SceneObject thing, in Matrix4x4 toPlane, ref Area? all)
+    static void AddChildren(SceneObject sceneObject, in Matrix4x4 toLocal, ref Area? bounds)
     {
-        var children = thing.Children;
+        var children = sceneObject.Children;
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
@@ -30,18 +30,18 @@ static class Contents
                 continue;
             if (child.Get<Panel>() is { Clipping: Clipping.Hard or Clipping.Soft } panel)
             {
-                Add(panel.Region, child, toPlane, ref all);
+                Add(panel.Region, child, toLocal, ref bounds);
                 continue;
             }
             if (child.Get<Widget>() is { Width: > 0, Height: > 0 } widget)
-                Add(widget.Area, child, toPlane, ref all);
-            AddChildren(child, toPlane, ref all);
+                Add(widget.Area, child, toLocal, ref bounds);
+            AddChildren(child, toLocal, ref bounds);
         }
     }
 
-    static void Add(Area part, SceneObject thing, in Matrix4x4 toPlane, ref Area? all)
+    static void Add(Area area, SceneObject sceneObject, in Matrix4x4 toLocal, ref Area? bounds)
     {
-        part = part.Seen(thing.World * toPlane);
-        all = all?.With(part) ?? part;
+        area = area.Transform(sceneObject.WorldMatrix * toLocal);
+        bounds = bounds?.Union(area) ?? area;
     }
 }

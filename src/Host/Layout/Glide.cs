@@ -8,17 +8,17 @@ struct Glide
 {
     public const double SpringStrength = 13;
 
-    const float Nothing = 0.1f;
+    const float MinDistance = 0.1f;
 
     public float Speed { get; private set; }
 
     /// <summary>Lets go with a speed; from inside the limits it will rest on a whole unit.</summary>
-    public void Start(float at, float low, float high, float speed, double strength)
+    public void Start(float position, float low, float high, float speed, double strength)
     {
         Speed = speed;
         float over =
-            at < low ? at - low
-            : at > high ? at - high
+            position < low ? position - low
+            : position > high ? position - high
             : 0;
         if (over != 0)
             Speed =
@@ -26,67 +26,68 @@ struct Glide
                     ? Math.Min(speed, (float)-SpringStrength * over)
                     : Math.Max(speed, (float)-SpringStrength * over);
         else if (speed != 0)
-            Speed = (MathF.Round(at + speed / (float)strength) - at) * (float)strength;
+            Speed = (MathF.Round(position + speed / (float)strength) - position) * (float)strength;
     }
 
     public void Stop() => Speed = 0;
 
     /// <summary>Where it is after so long.</summary>
-    public float Step(float at, float low, float high, double strength, bool springs, double seconds)
+    public float Step(float position, float low, float high, double strength, bool hasSpring, double seconds)
     {
-        if (!springs)
-            at = Math.Clamp(at, low, high);
-        for (int turn = 0; turn < 8 && seconds > 0; turn++)
+        if (!hasSpring)
+            position = Math.Clamp(position, low, high);
+        for (int pass = 0; pass < 8 && seconds > 0; pass++)
         {
-            bool outside = at < low || at > high || at == low && Speed < 0 || at == high && Speed > 0;
-            if (outside && !springs)
+            bool isLeaving =
+                position < low || position > high || position == low && Speed < 0 || position == high && Speed > 0;
+            if (isLeaving && !hasSpring)
                 Speed = 0;
-            if (outside && springs)
-                at = Return(at, at <= low ? low : high, ref seconds);
+            if (isLeaving && hasSpring)
+                position = SpringBack(position, position <= low ? low : high, ref seconds);
             else
-                at = Run(at, Speed > 0 ? high : low, strength, ref seconds);
+                position = MoveFreely(position, Speed > 0 ? high : low, strength, ref seconds);
         }
-        return at;
+        return position;
     }
 
     /// <summary>Glides, at most to the edge.</summary>
-    float Run(float at, float edge, double strength, ref double seconds)
+    float MoveFreely(float position, float limit, double strength, ref double seconds)
     {
-        double rest = Speed / strength;
-        double way = rest * (1 - Math.Exp(-strength * seconds));
-        if (Math.Abs(way) >= Math.Abs(edge - at) && way != 0)
+        double remaining = Speed / strength;
+        double distance = remaining * (1 - Math.Exp(-strength * seconds));
+        if (Math.Abs(distance) >= Math.Abs(limit - position) && distance != 0)
         {
-            double until = Math.Min(seconds, -Math.Log(1 - (edge - at) / rest) / strength);
-            Speed *= (float)Math.Exp(-strength * until);
-            seconds -= until;
-            return edge;
+            double duration = Math.Min(seconds, -Math.Log(1 - (limit - position) / remaining) / strength);
+            Speed *= (float)Math.Exp(-strength * duration);
+            seconds -= duration;
+            return limit;
         }
         Speed *= (float)Math.Exp(-strength * seconds);
         seconds = 0;
-        at += (float)way;
-        if (Math.Abs(Speed / strength) > Nothing)
-            return at;
-        at += (float)(Speed / strength);
+        position += (float)distance;
+        if (Math.Abs(Speed / strength) > MinDistance)
+            return position;
+        position += (float)(Speed / strength);
         Speed = 0;
-        return at;
+        return position;
     }
 
     /// <summary>Is drawn back to the edge, at most through it.</summary>
-    float Return(float at, float edge, ref double seconds)
+    float SpringBack(float position, float limit, ref double seconds)
     {
-        double over = at - edge;
-        double pull = Speed + SpringStrength * over;
-        double until = over * pull < 0 ? Math.Min(seconds, -over / pull) : seconds;
-        double faded = Math.Exp(-SpringStrength * until);
-        bool through = until < seconds;
-        seconds -= until;
-        Speed = (float)((Speed - SpringStrength * pull * until) * faded);
-        if (through)
-            return edge;
-        over = (over + pull * until) * faded;
-        if (Math.Abs(over) > Nothing || Math.Abs(Speed) > Nothing * SpringStrength * 2)
-            return edge + (float)over;
+        double overshoot = position - limit;
+        double pull = Speed + SpringStrength * overshoot;
+        double duration = overshoot * pull < 0 ? Math.Min(seconds, -overshoot / pull) : seconds;
+        double decay = Math.Exp(-SpringStrength * duration);
+        bool crossesLimit = duration < seconds;
+        seconds -= duration;
+        Speed = (float)((Speed - SpringStrength * pull * duration) * decay);
+        if (crossesLimit)
+            return limit;
+        overshoot = (overshoot + pull * duration) * decay;
+        if (Math.Abs(overshoot) > MinDistance || Math.Abs(Speed) > MinDistance * SpringStrength * 2)
+            return limit + (float)overshoot;
         Speed = 0;
-        return edge;
+        return limit;
     }
 }

@@ -4,15 +4,15 @@ namespace Orrik.Host;
 static class Layouts
 {
     /// <summary>An arrangement that still changes after so many turns never settles.</summary>
-    const int MostTurns = 1000;
+    const int MaxPasses = 1000;
 
-    static readonly List<Container> changed = [];
-    static readonly PriorityQueue<Container, int> due = new();
+    static readonly List<Container> changedContainers = [];
+    static readonly PriorityQueue<Container, int> queue = new();
 
     /// <summary>A child came, went, moved in the order or was switched.</summary>
     internal static void ChildrenChanged(SceneObject parent)
     {
-        parent.Get<Container>()?.Changes();
+        parent.Get<Container>()?.Invalidate();
         ScrollView.ContentsChanged(parent);
     }
 
@@ -20,42 +20,42 @@ static class Layouts
     internal static void Resized(Widget widget)
     {
         if (widget is Container container)
-            container.TakeSize();
+            container.StoreRequestedSize();
         if (widget.Object.Parent is { } parent)
             ChildrenChanged(parent);
     }
 
-    internal static void Add(Container container) => changed.Add(container);
+    internal static void Add(Container container) => changedContainers.Add(container);
 
     internal static void Step()
     {
-        if (changed.Count > 0)
-            Settle(SceneObject.Root);
-        if (Anchors.ApplyAll() && changed.Count > 0)
-            Settle(SceneObject.Root);
+        if (changedContainers.Count > 0)
+            ArrangeNow(SceneObject.Root);
+        if (Anchors.ApplyAll() && changedContainers.Count > 0)
+            ArrangeNow(SceneObject.Root);
         ScrollView.FollowContents();
     }
 
     /// <summary>Arranges all that changed on this object and below it.</summary>
-    internal static void Settle(SceneObject top)
+    internal static void ArrangeNow(SceneObject top)
     {
-        int turns = 0;
+        int passes = 0;
         do
         {
-            for (int i = changed.Count - 1; i >= 0; i--)
+            for (int i = changedContainers.Count - 1; i >= 0; i--)
             {
-                var container = changed[i];
-                if (container.Alive && top != SceneObject.Root && !container.Object.IsBelow(top))
+                var container = changedContainers[i];
+                if (container.IsAlive && top != SceneObject.Root && !container.Object.IsDescendantOf(top))
                     continue;
-                changed.RemoveAt(i);
-                if (container.Alive)
-                    due.Enqueue(container, -container.Object.Depth);
+                changedContainers.RemoveAt(i);
+                if (container.IsAlive)
+                    queue.Enqueue(container, -container.Object.Depth);
             }
-            if (!due.TryDequeue(out var next, out _))
+            if (!queue.TryDequeue(out var next, out _))
                 return;
-            next.ArrangeGuarded();
-        } while (++turns < MostTurns + due.Count);
+            next.TryArrange();
+        } while (++passes < MaxPasses + queue.Count);
         Log.Warn($"The layout below {top} doesn't settle.");
-        due.Clear();
+        queue.Clear();
     }
 }

@@ -8,10 +8,10 @@ namespace Orrik.Host;
 /// </summary>
 public class PanelSpring : Component
 {
-    const float Nothing = 0.1f;
+    const float MinDistance = 0.1f;
 
-    Action? atRest;
-    long since;
+    Action? settledCallback;
+    long startFrame;
 
     /// <summary>The one whose rest is being reported.</summary>
     public static PanelSpring? Current { get; private set; }
@@ -25,16 +25,16 @@ public class PanelSpring : Component
     /// Starts from where the panel stands; it takes the place of one that runs. On an inactive panel it is there at
     /// once.
     /// </summary>
-    public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10, Action? atRest = null)
+    public static PanelSpring Start(SceneObject panel, Vector3 target, double strength = 10, Action? onSettled = null)
     {
-        var spring = panel.Need<PanelSpring>();
-        var before = spring.atRest;
-        (spring.Target, spring.Strength, spring.atRest) = (target, strength, atRest);
-        (spring.since, spring.IsMoving) = (Clock.FrameCount, true);
+        var spring = panel.GetOrAdd<PanelSpring>();
+        var previousCallback = spring.settledCallback;
+        (spring.Target, spring.Strength, spring.settledCallback) = (target, strength, onSettled);
+        (spring.startFrame, spring.IsMoving) = (Clock.FrameCount, true);
         spring.IsEnabled = true;
-        spring.Tell(before);
-        if (!panel.ActiveInTree)
-            spring.Land();
+        spring.Notify(previousCallback);
+        if (!panel.ActiveInHierarchy)
+            spring.Finish();
         return spring;
     }
 
@@ -45,50 +45,50 @@ public class PanelSpring : Component
             return;
         IsMoving = false;
         IsEnabled = false;
-        var told = atRest;
-        atRest = null;
-        Tell(told);
+        var callback = settledCallback;
+        settledCallback = null;
+        Notify(callback);
     }
 
     /// <summary>Moves the contents; the region stays where it is.</summary>
-    internal static void MoveTo(SceneObject thing, Vector3 place)
+    internal static void MoveTo(SceneObject sceneObject, Vector3 position)
     {
-        var way = place - thing.Position;
-        thing.Position = place;
-        if (thing.Get<Panel>() is { } panel)
-            panel.Offset -= new Vector2(way.X, way.Y) / new Vector2(thing.Scale.X, thing.Scale.Y);
+        var offset = position - sceneObject.Position;
+        sceneObject.Position = position;
+        if (sceneObject.Get<Panel>() is { } panel)
+            panel.Offset -= new Vector2(offset.X, offset.Y) / new Vector2(sceneObject.Scale.X, sceneObject.Scale.Y);
     }
 
     protected override void LateFrame()
     {
-        if (!IsMoving || since == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true })
+        if (!IsMoving || startFrame == Clock.FrameCount || Object.Get<ScrollView>() is { IsHeld: true })
             return;
-        var place = Spring.Move(Object.Position, Target, Strength, Clock.UnscaledDelta);
-        if (Vector3.DistanceSquared(place, Target) < Nothing * Nothing)
-            Land();
+        var position = Spring.Approach(Object.Position, Target, Strength, Clock.UnscaledDeltaTime);
+        if (Vector3.DistanceSquared(position, Target) < MinDistance * MinDistance)
+            Finish();
         else
-            MoveTo(Object, place);
+            MoveTo(Object, position);
     }
 
     protected override void Disabled()
     {
         if (IsMoving)
-            Land();
+            Finish();
     }
 
-    void Land()
+    void Finish()
     {
         MoveTo(Object, Target);
         Stop();
     }
 
-    void Tell(Action? told)
+    void Notify(Action? callback)
     {
-        if (told == null)
+        if (callback == null)
             return;
-        var outer = Current;
+        var previous = Current;
         Current = this;
-        Log.Guard(told, $"{this}, at rest");
-        Current = outer;
+        Log.TryRun(callback, $"{this}, at rest");
+        Current = previous;
     }
 }

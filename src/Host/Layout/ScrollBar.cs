@@ -8,12 +8,12 @@ namespace Orrik.Host;
 /// </summary>
 public class ScrollBar : Slider
 {
-    const float Shortest = 40;
+    const float MinThumbLength = 40;
 
-    public ScrollBar() => Upright = true;
+    public ScrollBar() => IsVertical = true;
 
     /// <summary>How much of the whole is in view, from 0 to 1.</summary>
-    public float Part
+    public float VisibleFraction
     {
         get;
         set
@@ -21,37 +21,37 @@ public class ScrollBar : Slider
             if (field == value)
                 return;
             field = value;
-            Show();
+            UpdateParts();
         }
     } = 1;
 
     public override float ValueAt(Vector2 point)
     {
-        var local = Camera.OnPlane(Object, point);
-        float at = Upright ? -local.Y - Box.Top : local.X - Box.Left;
-        return Length > ThumbLength ? Math.Clamp((at - ThumbLength / 2) / (Length - ThumbLength), 0, 1) : 0;
+        var local = Camera.ToLocalPoint(Object, point);
+        float distance = IsVertical ? -local.Y - PaintBounds.Top : local.X - PaintBounds.Left;
+        return Length > ThumbLength ? Math.Clamp((distance - ThumbLength / 2) / (Length - ThumbLength), 0, 1) : 0;
     }
 
     // Its thumb stays inside, and beside it lies the list.
-    private protected override float Reach => 0;
+    private protected override float TouchMargin => 0;
 
-    float Length => Upright ? Height : Width;
-    float ThumbLength => Math.Min(Length, Math.Max(Shortest, Length * Part));
+    float Length => IsVertical ? Height : Width;
+    float ThumbLength => Math.Min(Length, Math.Max(MinThumbLength, Length * VisibleFraction));
 
-    private protected override void Show()
+    private protected override void UpdateParts()
     {
         if (Thumb is not { } thumb)
             return;
-        float start = (Length - ThumbLength) * Math.Clamp(Value, 0, 1);
-        if (Upright)
+        float thumbStart = (Length - ThumbLength) * Math.Clamp(Value, 0, 1);
+        if (IsVertical)
         {
             thumb.Height = ThumbLength;
-            thumb.Object.Y = -Box.Top - start - thumb.PivotY * ThumbLength;
+            thumb.Object.Y = -PaintBounds.Top - thumbStart - thumb.PivotY * ThumbLength;
         }
         else
         {
             thumb.Width = ThumbLength;
-            thumb.Object.X = Box.Left + start + thumb.PivotX * ThumbLength;
+            thumb.Object.X = PaintBounds.Left + thumbStart + thumb.PivotX * ThumbLength;
         }
     }
 }

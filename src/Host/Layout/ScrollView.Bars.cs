@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>When a list shows its scroll bars.</summary>
-public enum ShowBars
+public enum ScrollBarVisibility
 {
     WhenNeeded,
     Always,
@@ -12,58 +12,61 @@ partial class ScrollView
 {
     const double FadeStrength = 12;
 
-    float seenX = 1;
-    float seenY = 1;
+    float horizontalBarAlpha = 1;
+    float verticalBarAlpha = 1;
 
     /// <summary>They stand beside the panel's object, which moves.</summary>
     public ScrollBar? HorizontalBar
     {
         get;
-        set => Join(ref field, value, MoveByHorizontalBar);
+        set => ReplaceBar(ref field, value, MoveByHorizontalBar);
     }
     public ScrollBar? VerticalBar
     {
         get;
-        set => Join(ref field, value, MoveByVerticalBar);
+        set => ReplaceBar(ref field, value, MoveByVerticalBar);
     }
 
-    public ShowBars Bars { get; set; }
+    public ScrollBarVisibility BarVisibility { get; set; }
 
     /// <summary>Shows on the bars what is in view now.</summary>
     public void UpdateBars()
     {
         if (HorizontalBar == null && VerticalBar == null)
             return;
-        var (share, all, room) = (Share, Bounds!.Value, Panel.Room);
-        Update(HorizontalBar, share.X, room.Width / all.Width, ref seenX);
-        Update(VerticalBar, share.Y, room.Height / all.Height, ref seenY);
+        var (share, all, position) = (NormalizedPosition, ContentBounds!.Value, Panel.InnerRegion);
+        UpdateBar(HorizontalBar, share.X, position.Width / all.Width, ref horizontalBarAlpha);
+        UpdateBar(VerticalBar, share.Y, position.Height / all.Height, ref verticalBarAlpha);
     }
 
-    void Update(ScrollBar? bar, float share, float part, ref float seen)
+    void UpdateBar(ScrollBar? bar, float position, float visibleFraction, ref float alpha)
     {
-        if (bar is not { Alive: true })
+        if (bar is not { IsAlive: true })
             return;
-        bar.Part = part is >= 0 and < 1 ? part : 1;
-        bar.Set(share, tell: false);
-        bool shown = Bars switch
+        bar.VisibleFraction = visibleFraction is >= 0 and < 1 ? visibleFraction : 1;
+        bar.Set(position, notify: false);
+        bool isVisible = BarVisibility switch
         {
-            ShowBars.Always => true,
-            ShowBars.WhenNeeded => bar.Part < 1,
-            _ => bar.Part < 1 && IsMoving,
+            ScrollBarVisibility.Always => true,
+            ScrollBarVisibility.WhenNeeded => bar.VisibleFraction < 1,
+            _ => bar.VisibleFraction < 1 && IsMoving,
         };
-        float goal = shown ? 1 : 0;
-        if (seen == goal)
+        float targetAlpha = isVisible ? 1 : 0;
+        if (alpha == targetAlpha)
             return;
-        seen = Math.Abs(seen - goal) < 0.01f ? goal : Spring.Move(seen, goal, FadeStrength, Clock.UnscaledDelta);
-        bar.Alpha = seen;
-        bar.Touchable = shown;
+        alpha =
+            Math.Abs(alpha - targetAlpha) < 0.01f
+                ? targetAlpha
+                : Spring.Approach(alpha, targetAlpha, FadeStrength, Clock.UnscaledDeltaTime);
+        bar.Alpha = alpha;
+        bar.IsTouchable = isVisible;
     }
 
-    void MoveByHorizontalBar() => SetShare(HorizontalBar!.Value, Share.Y);
+    void MoveByHorizontalBar() => SetNormalizedPosition(HorizontalBar!.Value, NormalizedPosition.Y);
 
-    void MoveByVerticalBar() => SetShare(Share.X, VerticalBar!.Value);
+    void MoveByVerticalBar() => SetNormalizedPosition(NormalizedPosition.X, VerticalBar!.Value);
 
-    static void Join(ref ScrollBar? field, ScrollBar? bar, Action moved)
+    static void ReplaceBar(ref ScrollBar? field, ScrollBar? bar, Action moved)
     {
         field?.Changed.Remove(moved);
         field = bar;

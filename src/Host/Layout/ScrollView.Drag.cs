@@ -7,17 +7,17 @@ partial class ScrollView
     /// <summary>
     /// The stretch of a drag, in seconds, whose speed goes on when the finger lets go; who rests longer throws nothing.
     /// </summary>
-    const double Throw = 0.1;
+    const double ReleaseSeconds = 0.1;
 
     /// <summary>How far contents follow a finger that draws them beyond their limits.</summary>
-    const float Give = 0.5f;
+    const float OverscrollFactor = 0.5f;
 
-    readonly List<(double Time, Vector2 Finger)> trail = [];
+    readonly List<(double Time, Vector2 Finger)> dragHistory = [];
     Trigger trigger = null!;
-    Glide x;
-    Glide y;
-    Vector2 hand; // where the contents would be if they followed the finger everywhere
-    bool gliding;
+    Glide momentumX;
+    Glide momentumY;
+    Vector2 unlimitedOffset; // where the contents would be if they followed the finger everywhere
+    bool isGliding;
 
     public bool IsDragging { get; private set; }
 
@@ -27,145 +27,158 @@ partial class ScrollView
         get
         {
             for (int i = 0; i < Touches.All.Count; i++)
-                if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsBelow(Object) == true)
+                if (!Touches.All[i].IsOver && Touches.All[i].Pressed?.Object.IsDescendantOf(Object) == true)
                     return true;
             return false;
         }
     }
 
     /// <summary>Whether a drag, a momentum or a spring moves the contents.</summary>
-    public bool IsMoving => IsDragging || gliding || Object.Get<PanelSpring>() is { IsMoving: true };
+    public bool IsMoving => IsDragging || isGliding || Object.Get<PanelSpring>() is { IsMoving: true };
 
     /// <summary>The way that a momentum still has to go.</summary>
-    public Vector2 WayToGo => gliding ? new Vector2(x.Speed, y.Speed) / (float)MomentumStrength : Vector2.Zero;
+    public Vector2 RemainingOffset =>
+        isGliding ? new Vector2(momentumX.Speed, momentumY.Speed) / (float)MomentumStrength : Vector2.Zero;
 
     /// <summary>Stops momentum and spring where the contents are.</summary>
     public void Stop()
     {
         Object.Get<PanelSpring>()?.Stop();
-        if (gliding)
-            Rest();
+        if (isGliding)
+            Settle();
     }
 
-    void Listen()
+    void RegisterInput()
     {
         // Takes the fingers between the items, and moves with the region.
-        var ground = new Widget { Depth = int.MinValue }.Named("Ground");
-        ground.Object.Add<Anchors>().To(Object);
-        ground.Object.Parent = Object;
-        ground.Object.Index = 0;
+        var background = new Widget { Depth = int.MinValue }.Named("Ground");
+        background.Object.Add<Anchors>().SetTarget(Object);
+        background.Object.Parent = Object;
+        background.Object.Index = 0;
 
-        trigger = Object.Need<Trigger>();
-        trigger.TakesDrag = Takes;
+        trigger = Object.GetOrAdd<Trigger>();
+        trigger.AcceptsDrag = AcceptsDrag;
         trigger.Dragged.Add(Drag);
-        trigger.DragEnded.Add(LetGo);
+        trigger.DragEnded.Add(EndDrag);
         trigger.Wheeled.Add(TurnWheel);
     }
 
-    bool Takes(Vector2 way)
+    bool AcceptsDrag(Vector2 offset)
     {
-        if (!IsOn || Axes == Axes.None || StaysIfAllFits && Centering is not { IsOn: true } && !Overflows(Axes))
+        if (
+            !IsOn
+            || Axes == Axes.None
+            || IgnoresDragIfContentFits && Centering is not { IsOn: true } && !HasOverflow(Axes)
+        )
             return false;
-        if (Axes == Axes.Both || Object.Parent?.Above<ScrollView>() == null)
+        if (Axes == Axes.Both || Object.Parent?.FindInParents<ScrollView>() == null)
             return true;
-        way = Vector2.Abs(way); // a list in a list leaves it the drags across
-        return Axes == Axes.X ? way.X >= way.Y : way.Y >= way.X;
+        offset = Vector2.Abs(offset); // a list in a list leaves it the drags across
+        return Axes == Axes.X ? offset.X >= offset.Y : offset.Y >= offset.X;
     }
 
     void Drag()
     {
         if (!IsOn)
             return;
-        var (low, high) = Limits();
-        var finger = Touches.LastPosition;
+        var (low, high) = GetLimits();
+        var position = Touches.LastPosition;
         if (!IsDragging)
         {
             IsDragging = true; // before the spring tells its end
-            gliding = false;
+            isGliding = false;
             Object.Get<PanelSpring>()?.Stop();
-            hand = Place + (Place - Vector2.Clamp(Place, low, high)) * (1 / Give - 1);
-            trail.Clear();
-            trail.Add((Clock.FrameStart - Clock.UnscaledDelta, finger - (Touches.Current?.Delta ?? trigger.DragDelta)));
+            unlimitedOffset =
+                ScrollOffset + (ScrollOffset - Vector2.Clamp(ScrollOffset, low, high)) * (1 / OverscrollFactor - 1);
+            dragHistory.Clear();
+            dragHistory.Add(
+                (
+                    Clock.FrameStartTime - Clock.UnscaledDeltaTime,
+                    position - (Touches.Current?.Delta ?? trigger.DragDelta)
+                )
+            );
         }
-        trail.Add((Clock.FrameStart, finger));
-        if (trail[0].Time < Clock.FrameStart - 4 * Throw)
-            trail.RemoveAt(0);
+        dragHistory.Add((Clock.FrameStartTime, position));
+        if (dragHistory[0].Time < Clock.FrameStartTime - 4 * ReleaseSeconds)
+            dragHistory.RemoveAt(0);
 
-        hand += OnAxes(ToPlane(trigger.DragDelta), Vector2.Zero);
-        var inside = Vector2.Clamp(hand, low, high);
-        Place = Effect == DragEffect.MomentumAndSpring ? inside + (hand - inside) * Give : inside;
-        moved = true;
+        unlimitedOffset += LimitToAxes(ToLocalDistance(trigger.DragDelta), Vector2.Zero);
+        var inside = Vector2.Clamp(unlimitedOffset, low, high);
+        ScrollOffset =
+            Effect == DragEffect.MomentumAndSpring ? inside + (unlimitedOffset - inside) * OverscrollFactor : inside;
+        wasMoved = true;
     }
 
-    void LetGo()
+    void EndDrag()
     {
         if (!IsDragging)
             return;
         IsDragging = false;
-        var speed = Effect == DragEffect.None ? Vector2.Zero : OnAxes(ToPlane(ThrowSpeed()), Vector2.Zero);
-        var (low, high) = Limits();
-        x.Start(Place.X, low.X, high.X, speed.X, MomentumStrength);
-        y.Start(Place.Y, low.Y, high.Y, speed.Y, MomentumStrength);
-        gliding = true;
+        var speed =
+            Effect == DragEffect.None ? Vector2.Zero : LimitToAxes(ToLocalDistance(GetReleaseSpeed()), Vector2.Zero);
+        var (low, high) = GetLimits();
+        momentumX.Start(ScrollOffset.X, low.X, high.X, speed.X, MomentumStrength);
+        momentumY.Start(ScrollOffset.Y, low.Y, high.Y, speed.Y, MomentumStrength);
+        isGliding = true;
         DragEnded.Run(this);
-        if (gliding && Centering is { IsOn: true } centering)
+        if (isGliding && Centering is { IsOn: true } centering)
             centering.Recenter();
     }
 
     /// <summary>Speed of the finger over its last stretch, in units of the field.</summary>
-    Vector2 ThrowSpeed()
+    Vector2 GetReleaseSpeed()
     {
-        var (end, last) = trail[^1];
-        if (Clock.FrameStart - end > Throw)
+        var (endTime, lastPosition) = dragHistory[^1];
+        if (Clock.FrameStartTime - endTime > ReleaseSeconds)
             return Vector2.Zero;
-        for (int i = trail.Count - 2; i >= 0; i--)
+        for (int i = dragHistory.Count - 2; i >= 0; i--)
         {
-            var (time, finger) = trail[i];
-            if (time > end - Throw && i > 0)
+            var (time, position) = dragHistory[i];
+            if (time > endTime - ReleaseSeconds && i > 0)
                 continue;
-            double over = Math.Max(0, end - Throw - time);
-            double step = trail[i + 1].Time - time;
+            double excess = Math.Max(0, endTime - ReleaseSeconds - time);
+            double step = dragHistory[i + 1].Time - time;
             if (step > 0)
-                finger = Vector2.Lerp(finger, trail[i + 1].Finger, (float)(over / step));
-            return (last - finger) / (float)Math.Max(end - time - over, 0.001);
+                position = Vector2.Lerp(position, dragHistory[i + 1].Finger, (float)(excess / step));
+            return (lastPosition - position) / (float)Math.Max(endTime - time - excess, 0.001);
         }
         return Vector2.Zero;
     }
 
     /// <summary>One frame of momentum and spring back.</summary>
-    void Move()
+    void MoveByMomentum()
     {
-        if (!gliding || trail.Count > 0 && trail[^1].Time == Clock.FrameStart)
+        if (!isGliding || dragHistory.Count > 0 && dragHistory[^1].Time == Clock.FrameStartTime)
             return;
-        var (low, high) = Limits();
+        var (low, high) = GetLimits();
         if (IsHeld)
         {
-            x.Start(Place.X, low.X, high.X, 0, MomentumStrength);
-            y.Start(Place.Y, low.Y, high.Y, 0, MomentumStrength);
+            momentumX.Start(ScrollOffset.X, low.X, high.X, 0, MomentumStrength);
+            momentumY.Start(ScrollOffset.Y, low.Y, high.Y, 0, MomentumStrength);
             return;
         }
-        bool springs = Effect == DragEffect.MomentumAndSpring;
-        Place = new(
-            x.Step(Place.X, low.X, high.X, MomentumStrength, springs, Clock.UnscaledDelta),
-            y.Step(Place.Y, low.Y, high.Y, MomentumStrength, springs, Clock.UnscaledDelta)
+        bool hasSpring = Effect == DragEffect.MomentumAndSpring;
+        ScrollOffset = new(
+            momentumX.Step(ScrollOffset.X, low.X, high.X, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime),
+            momentumY.Step(ScrollOffset.Y, low.Y, high.Y, MomentumStrength, hasSpring, Clock.UnscaledDeltaTime)
         );
-        if (x.Speed == 0 && y.Speed == 0)
-            Rest();
+        if (momentumX.Speed == 0 && momentumY.Speed == 0)
+            Settle();
     }
 
-    void Rest()
+    void Settle()
     {
-        gliding = false;
-        x.Stop();
-        y.Stop();
-        AtRest.Run(this);
+        isGliding = false;
+        momentumX.Stop();
+        momentumY.Stop();
+        Settled.Run(this);
     }
 
     void TurnWheel()
     {
         if (Centering is { IsOn: true } centering)
         {
-            centering.CenterNext(trigger.WheelSteps > 0 ? -1 : 1);
+            centering.MoveByCells(trigger.WheelSteps > 0 ? -1 : 1);
             return;
         }
         var way = new Vector2(-1, -1) * trigger.WheelSteps * WheelStep;
@@ -173,23 +186,23 @@ partial class ScrollView
             way.X = 0;
         else
             way.X = -way.X;
-        var (low, high) = Limits();
+        var (low, high) = GetLimits();
         var spring = Object.Get<PanelSpring>();
-        var goal = Place;
+        var target = ScrollOffset;
         if (spring is { IsMoving: true })
-            goal +=
+            target +=
                 new Vector2(spring.Target.X - Object.X, spring.Target.Y - Object.Y)
                 / new Vector2(Object.Scale.X, Object.Scale.Y);
-        goal = Vector2.Clamp(goal + OnAxes(way, Vector2.Zero), low, high);
-        if (goal == Place)
+        target = Vector2.Clamp(target + LimitToAxes(way, Vector2.Zero), low, high);
+        if (target == ScrollOffset)
             return;
-        SpringBy(goal - Place, Glide.SpringStrength);
+        SpringBy(target - ScrollOffset, Glide.SpringStrength);
     }
 
     /// <summary>A way on the field, on the panel's plane.</summary>
-    Vector2 ToPlane(Vector2 way)
+    Vector2 ToLocalDistance(Vector2 offset)
     {
-        var plane = Object.ToLocal(Object.WorldPosition + new Vector3(way, 0));
-        return new(plane.X, plane.Y);
+        var local = Object.ToLocal(Object.WorldPosition + new Vector3(offset, 0));
+        return new(local.X, local.Y);
     }
 }

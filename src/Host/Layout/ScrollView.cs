@@ -25,7 +25,7 @@ public enum DragEffect
 /// <summary>
 /// Moves contents that are larger than their panel: by drag, wheel and code, with momentum and a spring back.
 /// It stands on the panel's object, the contents below it. They show their start until something moves them.
-/// An item keeps a drag to itself by <see cref="Trigger.TakesDrag"/>.
+/// An item keeps a drag to itself by <see cref="Trigger.AcceptsDrag"/>.
 /// </summary>
 public partial class ScrollView : Component
 {
@@ -33,9 +33,9 @@ public partial class ScrollView : Component
 
     Area contents;
     Vector2 lastSize;
-    bool contentsAreOld = true;
-    bool isBound;
-    bool moved;
+    bool areContentsOutdated = true;
+    bool hasFixedBounds;
+    bool wasMoved;
 
     public Axes Axes { get; set; } = Axes.Y;
     public DragEffect Effect { get; set; } = DragEffect.MomentumAndSpring;
@@ -47,10 +47,10 @@ public partial class ScrollView : Component
     public float WheelStep { get; set; } = 140;
 
     /// <summary>Shows no room beyond the contents.</summary>
-    public bool KeepsInside { get; set; } = true;
+    public bool KeepsContentInside { get; set; } = true;
 
     /// <summary>Takes no drag when there is nothing more to see.</summary>
-    public bool StaysIfAllFits { get; set; } = true;
+    public bool IgnoresDragIfContentFits { get; set; } = true;
 
     /// <summary>Where short contents stand, and where the list begins.</summary>
     public Pivot Start { get; set; } = Pivot.TopLeft;
@@ -61,12 +61,12 @@ public partial class ScrollView : Component
     /// <summary>
     /// The contents have come to rest after a drag, a turn of the wheel or a spring, whatever stopped them.
     /// </summary>
-    public HandlerList AtRest { get; } = new();
+    public HandlerList Settled { get; } = new();
 
     /// <summary>The panel's region has another size.</summary>
     public HandlerList SizeChanged { get; } = new();
 
-    public Panel Panel => field ??= Object.Need<Panel>();
+    public Panel Panel => field ??= Object.GetOrAdd<Panel>();
 
     /// <summary>Size of the region; setting it cuts what reaches beyond.</summary>
     public Vector2 Size
@@ -83,97 +83,97 @@ public partial class ScrollView : Component
     /// <summary>
     /// What there is to see, on the panel's plane. Set, it holds until null gives it back to the contents.
     /// </summary>
-    public Area? Bounds
+    public Area? ContentBounds
     {
         get => field ?? contents;
         set
         {
             field = value;
-            isBound = value != null;
-            contentsAreOld = true;
-            Follow();
+            hasFixedBounds = value != null;
+            areContentsOutdated = true;
+            UpdateContents();
         }
     }
 
     /// <summary>Whether there is more to see than fits on one of these axes.</summary>
-    public bool Overflows(Axes axes = Axes.Both)
+    public bool HasOverflow(Axes axes = Axes.Both)
     {
         Refresh();
-        var (all, room) = (Bounds!.Value, Panel.Room);
-        return (axes & Axes.X) != 0 && all.Width > room.Width + 0.5f
-            || (axes & Axes.Y) != 0 && all.Height > room.Height + 0.5f;
+        var (all, bounds) = (ContentBounds!.Value, Panel.InnerRegion);
+        return (axes & Axes.X) != 0 && all.Width > bounds.Width + 0.5f
+            || (axes & Axes.Y) != 0 && all.Height > bounds.Height + 0.5f;
     }
 
     /// <summary>Shows the start, or the part at another pivot, and stays there while contents come and go.</summary>
     public void ResetPosition(Pivot? pivot = null)
     {
-        int at = (int)(pivot ?? Start);
-        SetShare(at % 3 / 2f, at / 3 / 2f);
-        moved = false;
+        int pivotIndex = (int)(pivot ?? Start);
+        SetNormalizedPosition(pivotIndex % 3 / 2f, pivotIndex / 3 / 2f);
+        wasMoved = false;
     }
 
     /// <summary>The same, if nothing has moved it yet.</summary>
-    internal void ShowStart()
+    internal void ScrollToStart()
     {
-        if (!moved)
+        if (!wasMoved)
             ResetPosition();
     }
 
     /// <summary>From 0 (left, top) to 1.</summary>
-    public void SetShare(float x, float y)
+    public void SetNormalizedPosition(float x, float y)
     {
         Stop();
         Refresh();
-        var (start, end) = Ends();
-        Place = OnAxes(new(Blend.Mix(start.X, end.X, x), Blend.Mix(start.Y, end.Y, y)));
-        moved = true;
+        var (start, end) = GetEnds();
+        ScrollOffset = LimitToAxes(new(Blend.Lerp(start.X, end.X, x), Blend.Lerp(start.Y, end.Y, y)));
+        wasMoved = true;
     }
 
     /// <summary>How far it is scrolled, from 0 (left, top) to 1.</summary>
-    public Vector2 Share
+    public Vector2 NormalizedPosition
     {
         get
         {
             Refresh();
-            var (start, end) = Ends();
-            return new(ShareOf(Place.X, start.X, end.X), ShareOf(Place.Y, start.Y, end.Y));
+            var (start, end) = GetEnds();
+            return new(GetFraction(ScrollOffset.X, start.X, end.X), GetFraction(ScrollOffset.Y, start.Y, end.Y));
         }
     }
 
     /// <summary>Moves the contents at once, wherever that leads.</summary>
-    public void MoveBy(Vector2 way)
+    public void MoveBy(Vector2 offset)
     {
-        Place += way;
-        moved = true;
+        ScrollOffset += offset;
+        wasMoved = true;
     }
 
     /// <summary>Brings the contents back inside, at once or by a spring.</summary>
-    public void KeepInside(bool atOnce = true)
+    public void MoveContentInside(bool atOnce = true)
     {
         Refresh();
-        var (low, high) = Limits();
-        var inside = Vector2.Clamp(Place, low, high);
-        if (inside == Place)
+        var (low, high) = GetLimits();
+        var inside = Vector2.Clamp(ScrollOffset, low, high);
+        if (inside == ScrollOffset)
             return;
         if (atOnce)
-            Place = inside;
+            ScrollOffset = inside;
         else
-            SpringBy(inside - Place, Glide.SpringStrength);
+            SpringBy(inside - ScrollOffset, Glide.SpringStrength);
     }
 
     /// <summary>Draws the contents by this way on the panel's plane.</summary>
-    public PanelSpring SpringBy(Vector2 way, double strength, Action? atRest = null)
+    public PanelSpring SpringBy(Vector2 offset, double strength, Action? onSettled = null)
     {
-        moved = true;
-        gliding = false;
-        return PanelSpring.Begin(
+        wasMoved = true;
+        isGliding = false;
+        return PanelSpring.Start(
             Object,
-            Object.Position + new Vector3(way, 0) * Object.Scale,
+            Object.Position + new Vector3(offset, 0) * Object.Scale,
             strength,
             () =>
             {
-                atRest?.Invoke();
-                AtRest.Run(this);
+                onSettled?.Invoke();
+                Settled.Run(this);
             }
         );
     }
@@ -182,44 +182,44 @@ public partial class ScrollView : Component
     internal Centering? Centering { get; set; }
 
     /// <summary>How far the contents have been moved from where they stood at first.</summary>
-    internal Vector2 Place
+    internal Vector2 ScrollOffset
     {
         get => -Panel.Offset;
         private set
         {
-            if (value == Place)
+            if (value == ScrollOffset)
                 return;
-            PanelSpring.MoveTo(Object, Object.Position + new Vector3(value - Place, 0) * Object.Scale);
+            PanelSpring.MoveTo(Object, Object.Position + new Vector3(value - ScrollOffset, 0) * Object.Scale);
         }
     }
 
     /// <summary>
     /// Something below this object has changed; the views above it look at their contents in the frame's layout.
     /// </summary>
-    internal static void ContentsChanged(SceneObject thing)
+    internal static void ContentsChanged(SceneObject sceneObject)
     {
         if (all.Count == 0)
             return;
-        for (var at = thing; at != null; at = at.Parent)
-            if (at.Get<ScrollView>() is { } view)
-                view.contentsAreOld = true;
+        for (var current = sceneObject; current != null; current = current.Parent)
+            if (current.Get<ScrollView>() is { } view)
+                view.areContentsOutdated = true;
     }
 
     internal static void FollowContents()
     {
         for (int i = 0; i < all.Count; i++)
-            if (all[i].contentsAreOld)
-                all[i].Follow();
+            if (all[i].areContentsOutdated)
+                all[i].UpdateContents();
     }
 
-    protected override void Created() => Listen();
+    protected override void Created() => RegisterInput();
 
     protected override void Enabled() => all.Add(this);
 
     protected override void Disabled()
     {
         all.Remove(this);
-        LetGo();
+        EndDrag();
         Stop();
     }
 
@@ -229,84 +229,84 @@ public partial class ScrollView : Component
         {
             bool first = lastSize == Vector2.Zero;
             lastSize = Panel.RegionSize;
-            contentsAreOld = true;
+            areContentsOutdated = true;
             if (!first)
                 SizeChanged.Run(this);
         }
-        Move();
+        MoveByMomentum();
         UpdateBars();
     }
 
     /// <summary>Makes sure that the contents are arranged and measured.</summary>
     void Refresh()
     {
-        Layouts.Settle(Object);
-        if (contentsAreOld)
-            Measure();
+        Layouts.ArrangeNow(Object);
+        if (areContentsOutdated)
+            MeasureContents();
     }
 
-    void Follow()
+    void UpdateContents()
     {
         var before = contents;
-        Measure();
-        ShowStart();
-        if (!moved)
+        MeasureContents();
+        ScrollToStart();
+        if (!wasMoved)
             return;
-        if (KeepsInside && Centering is { IsOn: true, Centred: { Alive: true } held })
+        if (KeepsContentInside && Centering is { IsOn: true, CenteredChild: { IsAlive: true } centered })
         {
             if (!IsMoving)
-                Place += WayToMiddle(held); // whatever grows around it
+                ScrollOffset += GetOffsetToCenter(centered); // whatever grows around it
             return;
         }
         // What is in view stays in view when a list grows around its middle; in a list without ends cells only change
         // places.
-        var way = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
-        if (KeepsInside && before != default && way != Vector2.Zero && Bounds == contents)
-            Place += OnAxes(way, Vector2.Zero);
+        var offset = new Vector2(before.Left - contents.Left, before.Top - contents.Top);
+        if (KeepsContentInside && before != default && offset != Vector2.Zero && ContentBounds == contents)
+            ScrollOffset += LimitToAxes(offset, Vector2.Zero);
         if (!IsMoving)
-            KeepInside();
+            MoveContentInside();
     }
 
-    void Measure()
+    void MeasureContents()
     {
-        contentsAreOld = false;
-        if (!isBound)
+        areContentsOutdated = false;
+        if (!hasFixedBounds)
             contents = Contents.Measure(Object);
     }
 
     /// <summary>
     /// The places that show the first and the last of the contents; for short ones both are the same.
     /// </summary>
-    (Vector2 Start, Vector2 End) Ends()
+    (Vector2 Start, Vector2 End) GetEnds()
     {
         if (Centering is { IsOn: true } centering)
-            return centering.Ends(this);
-        var (room, all) = (Panel.Room, Bounds!.Value);
-        var start = Place + new Vector2(room.Left - all.Left, room.Top - all.Top);
-        var end = Place + new Vector2(room.Right - all.Right, room.Bottom - all.Bottom);
+            return centering.GetEnds(this);
+        var (room, all) = (Panel.InnerRegion, ContentBounds!.Value);
+        var start = ScrollOffset + new Vector2(room.Left - all.Left, room.Top - all.Top);
+        var end = ScrollOffset + new Vector2(room.Right - all.Right, room.Bottom - all.Bottom);
         if (all.Width <= room.Width)
-            start.X = end.X = Blend.Mix(start.X, end.X, (int)Start % 3 / 2f);
+            start.X = end.X = Blend.Lerp(start.X, end.X, (int)Start % 3 / 2f);
         if (all.Height <= room.Height)
-            start.Y = end.Y = Blend.Mix(start.Y, end.Y, (int)Start / 3 / 2f);
+            start.Y = end.Y = Blend.Lerp(start.Y, end.Y, (int)Start / 3 / 2f);
         return (start, end);
     }
 
-    (Vector2 Low, Vector2 High) Limits()
+    (Vector2 Low, Vector2 High) GetLimits()
     {
         var (low, high) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
-        if (KeepsInside)
+        if (KeepsContentInside)
         {
-            var (start, end) = Ends();
+            var (start, end) = GetEnds();
             (low, high) = (Vector2.Min(start, end), Vector2.Max(start, end));
         }
-        return (OnAxes(low), OnAxes(high));
+        return (LimitToAxes(low), LimitToAxes(high));
     }
 
-    Vector2 OnAxes(Vector2 place) => OnAxes(place, Place);
+    Vector2 LimitToAxes(Vector2 value) => LimitToAxes(value, ScrollOffset);
 
-    Vector2 OnAxes(Vector2 value, Vector2 otherwise) =>
-        new((Axes & Axes.X) != 0 ? value.X : otherwise.X, (Axes & Axes.Y) != 0 ? value.Y : otherwise.Y);
+    Vector2 LimitToAxes(Vector2 value, Vector2 fallback) =>
+        new((Axes & Axes.X) != 0 ? value.X : fallback.X, (Axes & Axes.Y) != 0 ? value.Y : fallback.Y);
 
-    static float ShareOf(float at, float start, float end) =>
-        start == end ? 0 : Math.Clamp((at - start) / (end - start), 0, 1);
+    static float GetFraction(float value, float start, float end) =>
+        start == end ? 0 : Math.Clamp((value - start) / (end - start), 0, 1);
 }

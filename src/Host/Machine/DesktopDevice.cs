@@ -9,7 +9,7 @@ namespace Orrik.Host;
 public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : IDevice
 {
     const string IdKey = "device_id";
-    const ushort Rumble = 0x9000;
+    const ushort RumbleStrength = 0x9000;
     const uint RumbleMilliseconds = 250;
 
     /// <summary>Controllers that were opened, by their numbers.</summary>
@@ -37,14 +37,14 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
         set => SDL_SetClipboardText(value);
     }
 
-    public bool Open(string address, bool allowMail = false)
+    public bool OpenUrl(string url, bool allowMail = false)
     {
         var allowed =
-            Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            Uri.TryCreate(url, UriKind.Absolute, out var uri)
             && (uri.Scheme is "http" or "https" || allowMail && uri.Scheme == "mailto");
         if (!allowed)
         {
-            Log.Warn($"'{address.Split('?')[0]}' is no address that the game opens.");
+            Log.Warn($"'{url.Split('?')[0]}' is no address that the game opens.");
             return false;
         }
         Log.Info($"Opening {uri!.GetLeftPart(UriPartial.Path)}");
@@ -67,10 +67,10 @@ public sealed unsafe class DesktopDevice(IPreferences secrets, Action quit) : ID
     {
         foreach (nint controller in controllers.Values)
             if (controller != 0)
-                SDL_RumbleGamepad((SDL_Gamepad*)controller, Rumble, Rumble, RumbleMilliseconds);
+                SDL_RumbleGamepad((SDL_Gamepad*)controller, RumbleStrength, RumbleStrength, RumbleMilliseconds);
     }
 
-    public void Tell(string title, string text)
+    public void ShowMessage(string title, string text)
     {
         if (!SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null))
             Log.Error($"The system can't show a message: {SDL_GetError()}");

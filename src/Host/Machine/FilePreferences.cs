@@ -10,22 +10,22 @@ namespace Orrik.Host;
 /// </summary>
 public sealed class FilePreferences : MemoryPreferences
 {
-    const int WriteDelay = 500;
-    const int RetryDelay = 5000;
+    const int WriteDelayMilliseconds = 500;
+    const int RetryDelayMilliseconds = 5000;
 
-    static readonly JsonSerializerOptions json = new()
+    static readonly JsonSerializerOptions jsonOptions = new()
     {
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
     readonly string path;
-    readonly bool sealedBySystem;
-    readonly Lock writing = new();
+    readonly bool isEncrypted;
+    readonly Lock writeLock = new();
     readonly Timer timer;
-    bool unsaved;
-    byte[]? copy;
+    bool hasUnsavedChanges;
+    byte[]? unwrittenBytes;
 
-    string SparePath => path + ".copy";
+    string BackupPath => path + ".copy";
 
     /// <summary>What stands in the file, sorted by kind.</summary>
     sealed record Content(
@@ -37,83 +37,86 @@ public sealed class FilePreferences : MemoryPreferences
     /// <summary>
     /// Opens the file. Secret ones are also sealed for the user's account where the system offers that.
     /// </summary>
-    public FilePreferences(string path, bool secret = false)
+    public FilePreferences(string path, bool isSecret = false)
     {
         this.path = path;
-        sealedBySystem = secret && OperatingSystem.IsWindows();
+        isEncrypted = isSecret && OperatingSystem.IsWindows();
         timer = new(_ => MainThread.Post(SaveBetweenFrames));
         Load();
     }
 
     public override void Flush()
     {
-        Copy();
+        SerializeChanges();
         Write();
     }
 
     /// <summary>Takes what has changed as it is now.</summary>
-    void Copy()
+    void SerializeChanges()
     {
-        lock (gate)
+        lock (valuesLock)
         {
-            if (!unsaved)
+            if (!hasUnsavedChanges)
                 return;
-            unsaved = false;
-            copy = JsonSerializer.SerializeToUtf8Bytes(new Content(Kind<int>(), Kind<float>(), Kind<string>()), json);
+            hasUnsavedChanges = false;
+            unwrittenBytes = JsonSerializer.SerializeToUtf8Bytes(
+                new Content(GetValues<int>(), GetValues<float>(), GetValues<string>()),
+                jsonOptions
+            );
         }
     }
 
     /// <summary>Writes the newest copy.</summary>
     void Write()
     {
-        lock (writing)
+        lock (writeLock)
         {
-            if (Interlocked.Exchange(ref copy, null) is not { } bytes)
+            if (Interlocked.Exchange(ref unwrittenBytes, null) is not { } bytes)
                 return;
             try
             {
-                Replace(bytes);
+                ReplaceFile(bytes);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or CryptographicException)
             {
                 Log.Error($"The preferences can't be written to '{path}': {error.Message}");
-                lock (gate)
-                    unsaved = true;
-                timer.Change(RetryDelay, Timeout.Infinite);
+                lock (valuesLock)
+                    hasUnsavedChanges = true;
+                timer.Change(RetryDelayMilliseconds, Timeout.Infinite);
             }
         }
     }
 
     private protected override void Changed()
     {
-        if (unsaved)
+        if (hasUnsavedChanges)
             return;
-        unsaved = true;
-        timer.Change(WriteDelay, Timeout.Infinite);
+        hasUnsavedChanges = true;
+        timer.Change(WriteDelayMilliseconds, Timeout.Infinite);
     }
 
     // What a frame sets together is also kept together.
     void SaveBetweenFrames()
     {
-        Copy();
+        SerializeChanges();
         Task.Run(Write);
     }
 
-    Dictionary<string, T> Kind<T>() =>
+    Dictionary<string, T> GetValues<T>() =>
         values.Where(pair => pair.Value is T).ToDictionary(pair => pair.Key, pair => (T)pair.Value);
 
     void Load()
     {
         if (!File.Exists(path) || TryRead(path))
             return;
-        var kept = path + ".damaged";
-        Log.Guard(() => File.Move(path, kept, overwrite: true), "keeping damaged preferences");
-        var isMended = File.Exists(SparePath) && TryRead(SparePath);
+        var damagedPath = path + ".damaged";
+        Log.TryRun(() => File.Move(path, damagedPath, overwrite: true), "keeping damaged preferences");
+        var isMended = File.Exists(BackupPath) && TryRead(BackupPath);
         Log.Warn(
-            $"The damaged preferences are kept as '{kept}', and {(isMended ? "their copy" : "nothing")} is used in their place."
+            $"The damaged preferences are kept as '{damagedPath}', and {(isMended ? "their copy" : "nothing")} is used in their place."
         );
         if (isMended)
-            Log.Guard(() => File.Copy(SparePath, path), "mending the preferences");
+            Log.TryRun(() => File.Copy(BackupPath, path), "mending the preferences");
     }
 
     bool TryRead(string file)
@@ -121,10 +124,11 @@ public sealed class FilePreferences : MemoryPreferences
         try
         {
             var bytes = File.ReadAllBytes(file);
-            if (sealedBySystem && OperatingSystem.IsWindows())
+            if (isEncrypted && OperatingSystem.IsWindows())
                 bytes = ProtectedData.Unprotect(bytes, null, DataProtectionScope.CurrentUser);
             var (numbers, fractions, texts) =
-                JsonSerializer.Deserialize<Content>(bytes, json) ?? throw new JsonException("The file is empty.");
+                JsonSerializer.Deserialize<Content>(bytes, jsonOptions)
+                ?? throw new JsonException("The file is empty.");
             foreach (var (key, value) in numbers)
                 values[key] = value;
             foreach (var (key, value) in fractions)
@@ -141,21 +145,21 @@ public sealed class FilePreferences : MemoryPreferences
         }
     }
 
-    void Replace(byte[] bytes)
+    void ReplaceFile(byte[] bytes)
     {
-        if (sealedBySystem && OperatingSystem.IsWindows())
+        if (isEncrypted && OperatingSystem.IsWindows())
             bytes = ProtectedData.Protect(bytes, null, DataProtectionScope.CurrentUser);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var fresh = path + ".new";
+        var newPath = path + ".new";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(fresh, options))
+        using (var file = new FileStream(newPath, options))
         {
             file.Write(bytes);
             file.Flush(flushToDisk: true);
         }
-        File.Move(fresh, path, overwrite: true);
-        File.Copy(path, SparePath, overwrite: true);
+        File.Move(newPath, path, overwrite: true);
+        File.Copy(path, BackupPath, overwrite: true);
     }
 }

@@ -6,11 +6,11 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
     public override string ProgramFolder { get; } = Path.GetFullPath(programFolder);
     public override string PlayerFolder { get; } = Path.GetFullPath(playerFolder);
 
-    public override byte[]? Bytes(string path)
+    public override byte[]? ReadBytes(string path)
     {
         try
         {
-            return Find(path) is { } file ? File.ReadAllBytes(file) : null;
+            return FindFile(path) is { } file ? File.ReadAllBytes(file) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
@@ -19,18 +19,18 @@ public sealed class FolderResources(string programFolder, string playerFolder) :
         }
     }
 
-    string? Find(string path)
+    string? FindFile(string path)
     {
         foreach (var folder in (ReadOnlySpan<string>)[ProgramFolder, PlayerFolder])
         {
-            var file = Path.GetFullPath(Path.Combine(folder, path));
-            if (!file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            var fullPath = Path.GetFullPath(Path.Combine(folder, path));
+            if (!fullPath.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             {
                 Log.Warn($"The resource '{path}' lies outside its folder and is refused.");
                 return null;
             }
-            if (File.Exists(file))
-                return file;
+            if (File.Exists(fullPath))
+                return fullPath;
         }
         return null;
     }

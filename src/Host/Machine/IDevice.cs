@@ -27,7 +27,7 @@ public interface IDevice
     bool HasPermission(string name) => true;
 
     /// <summary>Asks the player for permissions, and answers whether she gave them all.</summary>
-    void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer) => answer(true);
+    void RequestPermissions(IReadOnlyCollection<string> names, Action<bool> answer) => answer(true);
 
     /// <summary>Opens the page where the player gives permissions to the game. A desktop has none.</summary>
     void OpenSettings() { }
@@ -36,7 +36,7 @@ public interface IDevice
     /// Opens a web page (http, https) outside the game, or a letter (mailto) where the caller allows it. False when
     /// refused.
     /// </summary>
-    bool Open(string address, bool allowMail = false);
+    bool OpenUrl(string url, bool allowMail = false);
 
     /// <summary>Finds what can vibrate. That takes a moment, so it belongs into a loading screen.</summary>
     void PrepareVibration() { }
@@ -48,7 +48,7 @@ public interface IDevice
     /// <summary>
     /// A plain message of the system, for a game that can't show one itself. Comes back when the player has read it.
     /// </summary>
-    void Tell(string title, string text);
+    void ShowMessage(string title, string text);
 
     /// <summary>Ends the program in order, after this frame.</summary>
     void Quit();

@@ -7,13 +7,13 @@ public delegate void SoundSource(Span<short> samples);
 /// How far a device has come, read in one step: frames taken from the source, those of them not yet heard when it last
 /// asked, and the seconds since then.
 /// </summary>
-public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SinceRequest)
+public readonly record struct SoundProgress(long FramesTaken, int FramesWaiting, double SecondsSinceRequest)
 {
     /// <summary>The frames that the player has heard by now.</summary>
-    public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SinceRequest * ISoundDevice.Rate);
+    public double FramesHeard => FramesTaken - Math.Max(0, FramesWaiting - SecondsSinceRequest * ISoundDevice.Rate);
 
     /// <summary>What begins to sound now is heard so many seconds later.</summary>
-    public double Delay => (FramesTaken - FramesHeard) / ISoundDevice.Rate;
+    public double LatencySeconds => (FramesTaken - FramesHeard) / ISoundDevice.Rate;
 }
 
 /// <summary>Plays what one source gives, in short blocks of 16 bit stereo.</summary>

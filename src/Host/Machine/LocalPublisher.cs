@@ -18,7 +18,7 @@ public sealed class LocalPublisher : IPublisher
     public Action<PublisherOrder, Action<bool>> Confirm { get; set; } = static (_, answer) => answer(true);
 
     public void Login(string customParams) =>
-        Answer(
+        Notify(
             () => LoginListener,
             new
             {
@@ -26,29 +26,29 @@ public sealed class LocalPublisher : IPublisher
                 customParams,
                 userinfo = new
                 {
-                    id = Convert.ToInt64(Machine.Device.Id[..8], 16),
+                    id = Convert.ToInt64(Platform.Device.Id[..8], 16),
                     channelid = "local",
-                    channeluserid = Machine.Device.Id,
+                    channeluserid = Platform.Device.Id,
                     username = "Player",
-                    token = Token(),
+                    token = GetToken(),
                     productcode = "local",
                 },
             }
         );
 
-    public void Logout(string customParams) => Answer(() => LoginListener, new { result = "0", customParams });
+    public void Logout(string customParams) => Notify(() => LoginListener, new { result = "0", customParams });
 
-    public void Exit() => Answer(() => ExitListener, new { result = "0", data = "" });
+    public void Exit() => Notify(() => ExitListener, new { result = "0", data = "" });
 
     public void Purchase(PublisherOrder order) =>
         Confirm(
             order,
-            bought =>
+            isConfirmed =>
             {
-                if (bought)
-                    Routine.Start(Sell(order));
+                if (isConfirmed)
+                    Routine.Start(SendOrder(order));
                 else
-                    TellPayment("1", "errorCode=2.error message=The purchase was cancelled");
+                    NotifyPayment("1", "errorCode=2.error message=The purchase was cancelled");
             }
         );
 
@@ -60,36 +60,40 @@ public sealed class LocalPublisher : IPublisher
     public string GetData(string key, string value) => "NO";
 
     /// <summary>The game's server hears of the order before the game does: it is the one that delivers.</summary>
-    IEnumerator<object?> Sell(PublisherOrder order)
+    IEnumerator<object?> SendOrder(PublisherOrder order)
     {
-        var heard = Machine.Http.Send(
+        var response = Platform.Http.Send(
             new(order.CallbackAddress, "POST")
             {
                 Body = Encoding.UTF8.GetBytes(order.CallbackInfo),
                 Timeout = TimeSpan.FromSeconds(10),
-                Headers = [new("Content-Type", "application/json"), new("Payer", $"{Machine.Device.Id}|||{Token()}")],
+                Headers =
+                [
+                    new("Content-Type", "application/json"),
+                    new("Payer", $"{Platform.Device.Id}|||{GetToken()}"),
+                ],
             }
         );
-        yield return heard;
-        if (heard.Status == 200)
-            TellPayment("0", order.ProductId);
+        yield return response;
+        if (response.Status == 200)
+            NotifyPayment("0", order.ProductId);
         else
-            TellPayment("1", "errorCode=1.error message=The game's server doesn't take the order");
+            NotifyPayment("1", "errorCode=1.error message=The game's server doesn't take the order");
     }
 
-    void TellPayment(string result, string data) => Answer(() => PayListener, new { result, data });
+    void NotifyPayment(string result, string data) => Notify(() => PayListener, new { result, data });
 
-    static void Answer<T>(Func<Action<string>?> listener, T answer)
+    static void Notify<T>(Func<Action<string>?> listener, T result)
     {
-        var text = JsonSerializer.Serialize(answer);
+        var text = JsonSerializer.Serialize(result);
         MainThread.Post(() => listener()?.Invoke(text));
     }
 
     // Proves to a game server that the same player is back; the account's number alone is no secret.
-    static string Token()
+    static string GetToken()
     {
-        if (!Machine.Secrets.Has(TokenKey))
-            Machine.Secrets.SetString(TokenKey, Guid.NewGuid().ToString("N"));
-        return Machine.Secrets.GetString(TokenKey);
+        if (!Platform.Secrets.Has(TokenKey))
+            Platform.Secrets.SetString(TokenKey, Guid.NewGuid().ToString("N"));
+        return Platform.Secrets.GetString(TokenKey);
     }
 }

@@ -13,36 +13,36 @@ public sealed class MemoryDevice : IDevice
     public Rotation Rotation { get; } = new();
 
     /// <summary>What the player hasn't allowed.</summary>
-    public HashSet<string> Refused { get; } = [];
+    public HashSet<string> DeniedPermissions { get; } = [];
 
     /// <summary>What she says when she is asked for it; null while she is still thinking.</summary>
-    public bool? Allows { get; set; } = true;
+    public bool? PermissionAnswer { get; set; } = true;
     public int SettingsOpened { get; private set; }
 
-    public List<string> Opened { get; } = [];
-    public List<string> Told { get; } = [];
+    public List<string> OpenedUrls { get; } = [];
+    public List<string> ShownMessages { get; } = [];
     public bool HasQuit { get; private set; }
 
-    public bool Open(string address, bool allowMail = false)
+    public bool OpenUrl(string url, bool allowMail = false)
     {
-        Opened.Add(address);
+        OpenedUrls.Add(url);
         return true;
     }
 
-    public bool HasPermission(string name) => !Refused.Contains(name);
+    public bool HasPermission(string name) => !DeniedPermissions.Contains(name);
 
-    public void AskPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
+    public void RequestPermissions(IReadOnlyCollection<string> names, Action<bool> answer)
     {
-        if (Allows is not { } isAllowed)
+        if (PermissionAnswer is not { } isAllowed)
             return;
         if (isAllowed)
-            Refused.ExceptWith(names);
+            DeniedPermissions.ExceptWith(names);
         answer(isAllowed);
     }
 
     public void OpenSettings() => SettingsOpened++;
 
-    public void Tell(string title, string text) => Told.Add(text);
+    public void ShowMessage(string title, string text) => ShownMessages.Add(text);
 
     public void Quit() => HasQuit = true;
 }

@@ -3,12 +3,12 @@ namespace Orrik.Host;
 /// <summary>Preferences that last as long as the process. Any thread may use them.</summary>
 public class MemoryPreferences : IPreferences
 {
-    private protected readonly Lock gate = new();
+    private protected readonly Lock valuesLock = new();
     private protected readonly Dictionary<string, object> values = [];
 
     public bool Has(string key)
     {
-        lock (gate)
+        lock (valuesLock)
             return values.ContainsKey(key);
     }
 
@@ -26,14 +26,14 @@ public class MemoryPreferences : IPreferences
 
     public void Delete(string key)
     {
-        lock (gate)
+        lock (valuesLock)
             if (values.Remove(key))
                 Changed();
     }
 
     public void DeleteAll()
     {
-        lock (gate)
+        lock (valuesLock)
         {
             if (values.Count == 0)
                 return;
@@ -49,15 +49,15 @@ public class MemoryPreferences : IPreferences
 
     T Get<T>(string key, T fallback)
     {
-        lock (gate)
+        lock (valuesLock)
             return values.TryGetValue(key, out var value) && value is T typed ? typed : fallback;
     }
 
     void Set(string key, object value)
     {
-        lock (gate)
+        lock (valuesLock)
         {
-            if (values.TryGetValue(key, out var old) && old.Equals(value))
+            if (values.TryGetValue(key, out var oldValue) && oldValue.Equals(value))
                 return;
             values[key] = value;
             Changed();

@@ -10,5 +10,5 @@ public sealed class MemoryResources : Resources
     public override string ProgramFolder { get; } = Path.Combine(root, "program");
     public override string PlayerFolder { get; } = Path.Combine(root, "player");
 
-    public override byte[]? Bytes(string path) => Files.GetValueOrDefault(path);
+    public override byte[]? ReadBytes(string path) => Files.GetValueOrDefault(path);
 }

@@ -6,19 +6,19 @@ namespace Orrik.Host;
 static partial class NativeHeap
 {
     const int MmapThreshold = -3;
-    const int LargeBlock = 256 << 10;
+    const int MinMappedBytes = 256 << 10;
 
     /// <summary>
     /// Pictures come and go for hours, each of another size. Linux would keep what is free between them, and the game
     /// would grow by hundreds of megabytes; a block of its own goes back to the system at once.
     /// </summary>
-    public static void KeepNoPictures()
+    public static void ReturnFreedTextures()
     {
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
-            _ = SetOption(MmapThreshold, LargeBlock);
+            _ = SetOption(MmapThreshold, MinMappedBytes);
         }
         catch (EntryPointNotFoundException)
         {

@@ -17,15 +17,15 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
     const int Playback = 1;
     const int Samples16Bit = 3;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(0.25);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(0.25);
 
-    Task<(bool IsUnready, bool IsSlow)>? question;
+    Task<(bool IsUnready, bool IsSlow)>? query;
 
     /// <summary>The one that the system uses.</summary>
     public static PulseServer Default { get; } = new(TryOutput);
 
     /// <summary>Whether it still owes an answer.</summary>
-    public bool IsAsked => question is { IsCompleted: false };
+    public bool IsChecking => query is { IsCompleted: false };
 
     /// <summary>
     /// It runs without any output, as in its first moments, or hangs. The answer of a slow server counts when it is
@@ -33,23 +33,23 @@ sealed unsafe partial class PulseServer(Func<int> tryOutput)
     /// </summary>
     public bool IsUnready()
     {
-        if (IsAsked)
+        if (IsChecking)
             return true;
-        if (question is { Result.IsSlow: true })
+        if (query is { Result.IsSlow: true })
         {
-            bool isUnready = question.Result.IsUnready;
-            question = isUnready ? Task.Run(Ask) : null;
+            bool isUnready = query.Result.IsUnready;
+            query = isUnready ? Task.Run(Query) : null;
             return isUnready;
         }
-        question = Task.Run(Ask); // what a quick server has said may be out of date, and asking again costs nothing
-        return !question.Wait(patience) || question.Result.IsUnready;
+        query = Task.Run(Query); // what a quick server has said may be out of date, and asking again costs nothing
+        return !query.Wait(timeout) || query.Result.IsUnready;
     }
 
-    (bool IsUnready, bool IsSlow) Ask()
+    (bool IsUnready, bool IsSlow) Query()
     {
         long start = Stopwatch.GetTimestamp();
         int error = tryOutput();
-        bool isSlow = Stopwatch.GetElapsedTime(start) > patience;
+        bool isSlow = Stopwatch.GetElapsedTime(start) > timeout;
         return (error == NoEntity || error != 0 && isSlow, isSlow); // SDL would wait just as long for the same error, and the game with it
     }
 

@@ -7,7 +7,7 @@ namespace Orrik.Host;
 /// </summary>
 public abstract class Resources
 {
-    readonly Dictionary<string, WeakReference<Picture>> pictures = [];
+    readonly Dictionary<string, WeakReference<Texture>> textures = [];
 
     /// <summary>The folder beside the program, only read.</summary>
     public abstract string ProgramFolder { get; }
@@ -16,32 +16,32 @@ public abstract class Resources
     public abstract string PlayerFolder { get; }
 
     /// <summary>The file's content, null when there is none.</summary>
-    public abstract byte[]? Bytes(string path);
+    public abstract byte[]? ReadBytes(string path);
 
     /// <summary>The file's content as UTF-8 text, null when there is none.</summary>
-    public string? Text(string path) =>
-        Bytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
+    public string? ReadText(string path) =>
+        ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF') : null;
 
     /// <summary>
     /// The picture in the file, null when there is none. All who ask share it as long as anybody holds it; nobody
     /// disposes it.
     /// </summary>
-    public Picture? Picture(string path)
+    public Texture? LoadTexture(string path)
     {
-        if (pictures.TryGetValue(path, out var known) && known.TryGetTarget(out var shared) && shared.Alive)
-            return shared;
-        if (Bytes(path) is not { } bytes || Orrik.Host.Picture.FromBytes(bytes, path) is not { } picture)
+        if (textures.TryGetValue(path, out var reference) && reference.TryGetTarget(out var loaded) && loaded.IsAlive)
+            return loaded;
+        if (ReadBytes(path) is not { } bytes || Orrik.Host.Texture.FromBytes(bytes, path) is not { } texture)
             return null;
-        pictures[path] = new(picture);
-        return picture;
+        textures[path] = new(texture);
+        return texture;
     }
 
     /// <summary>Lets go of all that nobody uses any more.</summary>
-    public void FreeUnused()
+    public void ReleaseUnused()
     {
         GC.Collect();
-        foreach (var (path, known) in pictures)
-            if (!known.TryGetTarget(out _))
-                pictures.Remove(path);
+        foreach (var (path, reference) in textures)
+            if (!reference.TryGetTarget(out _))
+                textures.Remove(path);
     }
 }

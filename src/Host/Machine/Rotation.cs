@@ -2,7 +2,7 @@ namespace Orrik.Host;
 
 /// <summary>Ways to hold a screen.</summary>
 [Flags]
-public enum ScreenSides
+public enum ScreenOrientations
 {
     Portrait = 1,
     PortraitUpsideDown = 2,
@@ -16,6 +16,6 @@ public enum ScreenSides
 /// </summary>
 public sealed class Rotation
 {
-    public ScreenSides Side { get; set; } = ScreenSides.LandscapeLeft;
-    public ScreenSides Allowed { get; set; } = ScreenSides.Landscape;
+    public ScreenOrientations Current { get; set; } = ScreenOrientations.LandscapeLeft;
+    public ScreenOrientations Allowed { get; set; } = ScreenOrientations.Landscape;
 }

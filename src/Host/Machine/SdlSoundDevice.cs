@@ -14,30 +14,30 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 {
     const int BufferFrames = 2048; // with fewer a busy machine comes too late
     const double OutputCheckSeconds = 1;
-    const double PatientSeconds = 3;
+    const double PipeWireTimeoutSeconds = 3;
 
-    readonly Lock mixing = new();
-    readonly Lock counting = new();
+    readonly Lock sourceLock = new();
+    readonly Lock progressLock = new();
     readonly SoundFeed feed = new();
-    readonly short[] block = new short[BufferFrames * ISoundDevice.Channels];
-    GCHandle self;
+    readonly short[] buffer = new short[BufferFrames * ISoundDevice.Channels];
+    GCHandle handle;
     SDL_AudioStream* stream;
     bool isSuspended;
-    long taken;
-    long takenBefore;
+    long framesTaken;
+    long lastFramesTaken;
     long requestedAt;
-    int waiting; // frames, each time that the device has taken some
+    int framesWaiting; // frames, each time that the device has taken some
     string? outputName;
 
     /// <summary>Takes the samples as long as there is no output.</summary>
-    SilentSoundDevice? silent;
+    SilentSoundDevice? silentDevice;
 
     /// <summary>
     /// How many outputs there were when none of them could be opened. Only another number is worth a new try.
     /// </summary>
-    int deafOutputs;
-    double sinceCheck;
-    double unasked; // seconds
+    int failedOutputs;
+    double secondsSinceCheck;
+    double secondsWithoutRequest; // seconds
 
     public string OutputName => outputName ?? "";
     public int Latency => 0;
@@ -46,10 +46,14 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     {
         get
         {
-            if (silent != null)
-                return silent.Progress;
-            lock (counting)
-                return new(taken, waiting, taken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds);
+            if (silentDevice != null)
+                return silentDevice.Progress;
+            lock (progressLock)
+                return new(
+                    framesTaken,
+                    framesWaiting,
+                    framesTaken == 0 ? 0 : Stopwatch.GetElapsedTime(requestedAt).TotalSeconds
+                );
         }
     }
 
@@ -60,33 +64,33 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     public static SdlSoundDevice Open()
     {
         var device = new SdlSoundDevice();
-        device.self = GCHandle.Alloc(device);
+        device.handle = GCHandle.Alloc(device);
         if (StartSdl() && device.TryOpen())
             return device;
         Log.Warn($"There is no sound device, the game runs silently. {SDL_GetError()}");
-        (device.silent, device.deafOutputs) = (new(), CountOutputs());
+        (device.silentDevice, device.failedOutputs) = (new(), CountOutputs());
         return device;
     }
 
     public void Start(SoundSource source)
     {
-        lock (mixing)
+        lock (sourceLock)
             feed.Source = source;
-        silent?.Start(source);
+        silentDevice?.Start(source);
         Resume();
     }
 
     public void Stop()
     {
-        lock (mixing)
+        lock (sourceLock)
             feed.Source = null;
-        silent?.Stop();
+        silentDevice?.Stop();
     }
 
     public void Suspend()
     {
         isSuspended = true;
-        silent?.Suspend();
+        silentDevice?.Suspend();
         if (stream != null)
             SDL_PauseAudioStreamDevice(stream);
     }
@@ -94,22 +98,22 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
     public void Resume()
     {
         isSuspended = false;
-        silent?.Resume();
+        silentDevice?.Resume();
         if (stream != null)
             SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Advance(double seconds)
     {
-        silent?.Advance(seconds);
-        if ((sinceCheck += seconds) < OutputCheckSeconds)
+        silentDevice?.Advance(seconds);
+        if ((secondsSinceCheck += seconds) < OutputCheckSeconds)
             return;
-        sinceCheck = 0;
-        if (silent == null && (CountOutputs() == 0 || IsForgotten()))
-            Vanish();
-        if (silent != null && !Appear())
+        secondsSinceCheck = 0;
+        if (silentDevice == null && (CountOutputs() == 0 || HasPipeWireStopped()))
+            SwitchToSilence();
+        if (silentDevice != null && !TryReconnect())
             return;
-        var name = NameOfOutput();
+        var name = GetOutputName();
         if (name == outputName)
             return;
         outputName = name;
@@ -119,43 +123,49 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
 
     public void Dispose()
     {
-        if (!self.IsAllocated)
+        if (!handle.IsAllocated)
             return;
         if (stream != null)
             SDL_DestroyAudioStream(stream);
         stream = null;
-        self.Free();
+        handle.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>PipeWire doesn't say that it has gone: it only asks for nothing more.</summary>
-    bool IsForgotten()
+    bool HasPipeWireStopped()
     {
         bool isIdle =
-            taken == takenBefore && !isSuspended && feed.Source != null && SDL_GetCurrentAudioDriver() == "pipewire";
-        (unasked, takenBefore) = (isIdle ? unasked + OutputCheckSeconds : 0, taken);
-        return unasked >= PatientSeconds;
+            framesTaken == lastFramesTaken
+            && !isSuspended
+            && feed.Source != null
+            && SDL_GetCurrentAudioDriver() == "pipewire";
+        (secondsWithoutRequest, lastFramesTaken) = (
+            isIdle ? secondsWithoutRequest + OutputCheckSeconds : 0,
+            framesTaken
+        );
+        return secondsWithoutRequest >= PipeWireTimeoutSeconds;
     }
 
     /// <summary>The last output has gone, or the sound server with all of them.</summary>
-    void Vanish()
+    void SwitchToSilence()
     {
         Log.Warn("There is no sound output any more, the game goes on silently.");
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver()); // another driver would take the hardware from a server that comes back
         SDL_DestroyAudioStream(stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // its list may still name the outputs of a server that has gone
         stream = null;
-        (silent, deafOutputs, unasked) = (new(taken), 0, 0);
+        (silentDevice, failedOutputs, secondsWithoutRequest) = (new(framesTaken), 0, 0);
         if (feed.Source != null)
-            silent.Start(feed.Source);
+            silentDevice.Start(feed.Source);
         if (isSuspended)
-            silent.Suspend();
+            silentDevice.Suspend();
     }
 
     /// <summary>
     /// The player has plugged something in, or the sound server is back: the sound is heard from where it is by now.
     /// </summary>
-    bool Appear()
+    bool TryReconnect()
     {
         if (CountOutputs() == 0)
         {
@@ -164,14 +174,14 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
             StartSdl();
         }
         int outputs = CountOutputs();
-        if (outputs == deafOutputs)
+        if (outputs == failedOutputs)
             return false;
-        deafOutputs = outputs;
+        failedOutputs = outputs;
         if (outputs == 0 || !TryOpen())
             return false;
-        silent!.Stop();
-        taken = silent.Progress.FramesTaken;
-        (silent, outputName) = (null, null);
+        silentDevice!.Stop();
+        framesTaken = silentDevice.Progress.FramesTaken;
+        (silentDevice, outputName) = (null, null);
         if (!isSuspended && feed.Source != null)
             SDL_ResumeAudioStreamDevice(stream);
         return true;
@@ -205,44 +215,44 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice
         // only passes on when it asks for the next.
         var driver = SDL_GetCurrentAudioDriver();
         int blockFrames = driver is "alsa" or "pipewire" ? BufferFrames / 2 : BufferFrames;
-        waiting = driver == "pipewire" ? 3 * blockFrames : BufferFrames;
+        framesWaiting = driver == "pipewire" ? 3 * blockFrames : BufferFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{blockFrames}");
         stream = SDL_OpenAudioDeviceStream(
             SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK,
             &format,
             &OnRequest,
-            GCHandle.ToIntPtr(self)
+            GCHandle.ToIntPtr(handle)
         );
         if (stream == null)
             return false;
-        outputName = NameOfOutput();
+        outputName = GetOutputName();
         return true;
     }
 
-    string? NameOfOutput() => SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
+    string? GetOutputName() => SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void OnRequest(nint self, SDL_AudioStream* stream, int missingBytes, int wholeBytes) =>
-        ((SdlSoundDevice)GCHandle.FromIntPtr(self).Target!).Fill(
-            stream,
+    static void OnRequest(nint deviceHandle, SDL_AudioStream* output, int missingBytes, int totalBytes) =>
+        ((SdlSoundDevice)GCHandle.FromIntPtr(deviceHandle).Target!).Fill(
+            output,
             missingBytes / (sizeof(short) * ISoundDevice.Channels)
         );
 
-    void Fill(SDL_AudioStream* stream, int frames)
+    void Fill(SDL_AudioStream* output, int frames)
     {
         if (frames <= 0)
             return;
-        lock (mixing)
-            for (var left = frames; left > 0; left -= BufferFrames)
+        lock (sourceLock)
+            for (var remaining = frames; remaining > 0; remaining -= BufferFrames)
             {
-                var part = block.AsSpan(0, Math.Min(left, BufferFrames) * ISoundDevice.Channels);
-                feed.Fill(part);
-                fixed (short* samples = part)
-                    SDL_PutAudioStreamData(stream, (nint)samples, part.Length * sizeof(short));
+                var chunk = buffer.AsSpan(0, Math.Min(remaining, BufferFrames) * ISoundDevice.Channels);
+                feed.Fill(chunk);
+                fixed (short* samples = chunk)
+                    SDL_PutAudioStreamData(output, (nint)samples, chunk.Length * sizeof(short));
             }
-        lock (counting)
+        lock (progressLock)
         {
-            taken += frames;
+            framesTaken += frames;
             requestedAt = Stopwatch.GetTimestamp();
         }
     }

@@ -1,22 +1,22 @@
 namespace Orrik.Host;
 
 /// <summary>A sound device without hardware: the host's clock takes the samples, so that songs go on unheard.</summary>
-/// <param name="taken">The frames that another device took before.</param>
-public sealed class SilentSoundDevice(long taken = 0) : ISoundDevice
+/// <param name="framesTaken">The frames that another device took before.</param>
+public sealed class SilentSoundDevice(long framesTaken = 0) : ISoundDevice
 {
     const int BlockFrames = 512;
 
     readonly SoundFeed feed = new();
-    readonly short[] block = new short[BlockFrames * ISoundDevice.Channels];
-    bool suspended;
-    double played = taken;
+    readonly short[] buffer = new short[BlockFrames * ISoundDevice.Channels];
+    bool isSuspended;
+    double framesPlayed = framesTaken;
 
     public string OutputName { get; private set; } = "";
     public int Latency => 0;
-    public SoundProgress Progress => new(taken, (int)Math.Ceiling(taken - played), 0);
+    public SoundProgress Progress => new(framesTaken, (int)Math.Ceiling(framesTaken - framesPlayed), 0);
 
     /// <summary>The last block that was taken, for tests that listen.</summary>
-    public ReadOnlySpan<short> LastBlock => block;
+    public ReadOnlySpan<short> LastBlock => buffer;
 
     public event Action? OutputChanged;
 
@@ -27,25 +27,25 @@ public sealed class SilentSoundDevice(long taken = 0) : ISoundDevice
         OutputChanged?.Invoke();
     }
 
-    public void Start(SoundSource source) => (feed.Source, suspended) = (source, false);
+    public void Start(SoundSource source) => (feed.Source, isSuspended) = (source, false);
 
     public void Stop() => feed.Source = null;
 
-    public void Suspend() => suspended = true;
+    public void Suspend() => isSuspended = true;
 
-    public void Resume() => suspended = false;
+    public void Resume() => isSuspended = false;
 
     public void Dispose() => Stop();
 
     public void Advance(double seconds)
     {
-        if (suspended || feed.Source == null)
+        if (isSuspended || feed.Source == null)
             return;
-        played += seconds * ISoundDevice.Rate;
-        while (taken < played)
+        framesPlayed += seconds * ISoundDevice.Rate;
+        while (framesTaken < framesPlayed)
         {
-            feed.Fill(block);
-            taken += BlockFrames;
+            feed.Fill(buffer);
+            framesTaken += BlockFrames;
         }
     }
 }

@@ -4,56 +4,62 @@ using System.Net;
 namespace Orrik.Host;
 
 /// <summary>The real network. Exchanges run side by side in the background and end on the main thread.</summary>
-public sealed class WebHttp : IHttp
+public sealed class WebHttp : IHttpClient
 {
-    readonly HttpClient client = Client(null);
-    readonly ConcurrentDictionary<Func<byte[], bool>, HttpClient> checkedClients = [];
+    readonly HttpClient defaultClient = CreateClient(null);
+    readonly ConcurrentDictionary<Func<byte[], bool>, HttpClient> clientsByValidator = [];
 
     /// <summary>How long a server may say nothing at all.</summary>
-    public TimeSpan Silence { get; init; } = TimeSpan.FromSeconds(30);
+    public TimeSpan SilenceTimeout { get; init; } = TimeSpan.FromSeconds(30);
 
-    public HttpReply Send(HttpRequest request)
+    public HttpResponse Send(HttpRequest request)
     {
-        var reply = new HttpReply();
+        var response = new HttpResponse();
         if (
-            !Uri.TryCreate(request.Url, UriKind.Absolute, out var address)
-            || address.Scheme is not ("http" or "https" or "file")
+            !Uri.TryCreate(request.Url, UriKind.Absolute, out var uri)
+            || uri.Scheme is not ("http" or "https" or "file")
         )
-            return reply.Fail($"'{WithoutQuery(request.Url)}' is no http, https or file address.");
+            return response.Fail($"'{WithoutQuery(request.Url)}' is no http, https or file address.");
 
-        var stop = new CancellationTokenSource();
-        reply.Cancelled = stop.Cancel;
-        _ = Task.Run(() => Exchange(request, address, reply, stop));
-        return reply;
+        var cancellation = new CancellationTokenSource();
+        response.Cancelled = cancellation.Cancel;
+        _ = Task.Run(() => Execute(request, uri, response, cancellation));
+        return response;
     }
 
-    async Task Exchange(HttpRequest request, Uri address, HttpReply reply, CancellationTokenSource stop)
+    async Task Execute(HttpRequest request, Uri uri, HttpResponse response, CancellationTokenSource cancellation)
     {
-        var limit = new ExchangeLimit(stop, Silence, request.Timeout);
+        var limit = new RequestTimeout(cancellation, SilenceTimeout, request.Timeout);
         try
         {
-            var (status, body, headers) = address.IsFile
-                ? await Read(request, limit)
-                : await Fetch(request, address, limit);
-            MainThread.Post(() => reply.Answer(status, body, headers));
+            var (status, body, headers) = uri.IsFile
+                ? await ReadFile(request, limit)
+                : await SendToServer(request, uri, limit);
+            MainThread.Post(() => response.Complete(status, body, headers));
         }
         catch (Exception error)
         {
-            var text =
+            var isTimeout =
                 error is OperationCanceledException
                     ? "The server did not answer in time."
                     : error.GetBaseException().Message;
-            MainThread.Post(() => reply.Fail(text));
+            MainThread.Post(() => response.Fail(isTimeout));
         }
         limit.End();
     }
 
-    async Task<(int, byte[], Dictionary<string, string>)> Fetch(HttpRequest request, Uri address, ExchangeLimit limit)
+    async Task<(int, byte[], Dictionary<string, string>)> SendToServer(
+        HttpRequest request,
+        Uri uri,
+        RequestTimeout limit
+    )
     {
-        using var message = Message(request, address);
-        var sender = request.TrustsCertificate is { } check ? checkedClients.GetOrAdd(check, Client) : client;
-        limit.Heard();
-        using var response = await sender.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        using var message = CreateMessage(request, uri);
+        var client = request.CertificateValidator is { } validator
+            ? clientsByValidator.GetOrAdd(validator, CreateClient)
+            : defaultClient;
+        limit.OnProgress();
+        using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
 
         var headers = response
             .Headers.NonValidated.Concat(response.Content.Headers.NonValidated)
@@ -62,7 +68,7 @@ public sealed class WebHttp : IHttp
         return ((int)response.StatusCode, await ReadAll(body, request.MaxBytes, limit), headers);
     }
 
-    static async Task<(int, byte[], Dictionary<string, string>)> Read(HttpRequest request, ExchangeLimit limit)
+    static async Task<(int, byte[], Dictionary<string, string>)> ReadFile(HttpRequest request, RequestTimeout limit)
     {
         // Callers put "file://" before a plain path, in which these two are ordinary letters.
         var path = new Uri(request.Url.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
@@ -70,60 +76,60 @@ public sealed class WebHttp : IHttp
         return (200, await ReadAll(file, request.MaxBytes, limit), []);
     }
 
-    static async Task<byte[]> ReadAll(Stream source, long most, ExchangeLimit limit)
+    static async Task<byte[]> ReadAll(Stream source, long maxBytes, RequestTimeout limit)
     {
-        var whole = new MemoryStream();
-        var part = new byte[64 << 10];
+        var content = new MemoryStream();
+        var buffer = new byte[64 << 10];
         while (true)
         {
-            limit.Heard();
-            var count = await source.ReadAsync(part, limit.Token);
+            limit.OnProgress();
+            var count = await source.ReadAsync(buffer, limit.Token);
             if (count == 0)
-                return whole.ToArray();
-            if (whole.Length + count > most)
-                throw new InvalidDataException($"The reply is longer than {most} bytes.");
-            whole.Write(part, 0, count);
+                return content.ToArray();
+            if (content.Length + count > maxBytes)
+                throw new InvalidDataException($"The reply is longer than {maxBytes} bytes.");
+            content.Write(buffer, 0, count);
         }
     }
 
-    static HttpRequestMessage Message(HttpRequest request, Uri address)
+    static HttpRequestMessage CreateMessage(HttpRequest request, Uri uri)
     {
-        var message = new HttpRequestMessage(new(request.Method), address);
+        var message = new HttpRequestMessage(new(request.Method), uri);
         if (request.Body != null)
             message.Content = new ByteArrayContent(request.Body);
         foreach (var (name, value) in request.Headers)
         {
             // Values are sent as they are, so a line break would begin a header of its own.
-            if (value.AsSpan().ContainsAny('\r', '\n', '\0') || !Add(message, name, value))
+            if (value.AsSpan().ContainsAny('\r', '\n', '\0') || !AddHeader(message, name, value))
                 throw new ArgumentException($"The header '{name}' can't be sent.");
         }
         return message;
     }
 
     // What describes a body stands with the body, if need be an empty one.
-    static bool Add(HttpRequestMessage message, string name, string value) =>
+    static bool AddHeader(HttpRequestMessage message, string name, string value) =>
         message.Headers.TryAddWithoutValidation(name, value)
         || (message.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
 
     // A connection belongs to the check that let it in, so every check has connections of its own.
-    static HttpClient Client(Func<byte[], bool>? trusts)
+    static HttpClient CreateClient(Func<byte[], bool>? validator)
     {
         var handler = new SocketsHttpHandler
         {
             ConnectTimeout = TimeSpan.FromSeconds(10),
             UseCookies = false,
-            Proxy = new OutsideProxy(),
+            Proxy = new ExternalProxy(),
         };
-        if (trusts != null)
+        if (validator != null)
             handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) =>
-                certificate != null && trusts(certificate.GetRawCertData());
+                certificate != null && validator(certificate.GetRawCertData());
         return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
-    static string WithoutQuery(string address) => address.Split('?')[0];
+    static string WithoutQuery(string url) => url.Split('?')[0];
 
     /// <summary>The system's proxy, but never on the way to this machine's own servers.</summary>
-    sealed class OutsideProxy : IWebProxy
+    sealed class ExternalProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; }
 
@@ -133,19 +139,21 @@ public sealed class WebHttp : IHttp
     }
 
     /// <summary>Ends an exchange after a silence, or when its whole time is up.</summary>
-    sealed class ExchangeLimit(CancellationTokenSource stop, TimeSpan silence, TimeSpan? whole)
+    sealed class RequestTimeout(CancellationTokenSource cancellation, TimeSpan silence, TimeSpan? total)
     {
         readonly long started = Environment.TickCount64;
 
-        public CancellationToken Token => stop.Token;
+        public CancellationToken Token => cancellation.Token;
 
         /// <summary>Something came: the silence starts anew.</summary>
-        public void Heard()
+        public void OnProgress()
         {
-            var left = whole - TimeSpan.FromMilliseconds(Environment.TickCount64 - started);
-            stop.CancelAfter(left < silence ? TimeSpan.FromTicks(Math.Max(0, left.Value.Ticks)) : silence);
+            var remaining = total - TimeSpan.FromMilliseconds(Environment.TickCount64 - started);
+            cancellation.CancelAfter(
+                remaining < silence ? TimeSpan.FromTicks(Math.Max(0, remaining.Value.Ticks)) : silence
+            );
         }
 
-        public void End() => stop.CancelAfter(Timeout.Infinite);
+        public void End() => cancellation.CancelAfter(Timeout.Infinite);
     }
 }

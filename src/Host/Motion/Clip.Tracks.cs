@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>The part of a clip in which something moves, in seconds.</summary>
-public readonly record struct During(double From, double To)
+public readonly record struct TimeRange(double From, double To)
 {
-    public static implicit operator During((double From, double To) span) => new(span.From, span.To);
+    public static implicit operator TimeRange((double From, double To) span) => new(span.From, span.To);
 }
 
 // Tracks of one thing follow each other: each takes over at its start, and the first also holds what was before it.
@@ -14,13 +14,13 @@ partial class Clip
 {
     readonly List<Track> tracks = [];
 
-    public Clip Fade(Widget what, float from, float to, Curve? ease = null, During? during = null) =>
+    public Clip Fade(Widget target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Widget, float>(
-                what,
+                target,
                 "alpha",
                 static (widget, alpha) => widget.Alpha = alpha,
-                Blend.Mix,
+                Blend.Lerp,
                 from,
                 to,
                 ease
@@ -28,13 +28,13 @@ partial class Clip
             during
         );
 
-    public Clip Fade(Panel what, float from, float to, Curve? ease = null, During? during = null) =>
+    public Clip Fade(Panel target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Panel, float>(
-                what,
+                target,
                 "alpha",
                 static (panel, alpha) => panel.Alpha = alpha,
-                Blend.Mix,
+                Blend.Lerp,
                 from,
                 to,
                 ease
@@ -42,13 +42,13 @@ partial class Clip
             during
         );
 
-    public Clip Tint(Widget what, SKColor from, SKColor to, Curve? ease = null, During? during = null) =>
+    public Clip Tint(Widget target, SKColor from, SKColor to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<Widget, SKColor>(
-                what,
+                target,
                 "color",
                 static (widget, color) => widget.Color = color,
-                Blend.Mix,
+                Blend.Lerp,
                 from,
                 to,
                 ease
@@ -57,13 +57,13 @@ partial class Clip
         );
 
     /// <summary>From one place to another, as the parent sees them.</summary>
-    public Clip Move(SceneObject what, Vector3 from, Vector3 to, Curve? ease = null, During? during = null) =>
+    public Clip Move(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, Vector3>(
-                what,
+                target,
                 "place",
-                static (thing, place) => thing.Position = place,
-                Blend.Mix,
+                static (sceneObject, position) => sceneObject.Position = position,
+                Blend.Lerp,
                 from,
                 to,
                 ease ?? Ease.OutCubic
@@ -74,19 +74,27 @@ partial class Clip
     /// <summary>
     /// Moves it beside the place that the layout gives it: from (0, -40) to (0, 0) it rises into its place.
     /// </summary>
-    public Clip Slide(SceneObject what, Vector2 from, Vector2 to, Curve? ease = null, During? during = null) =>
+    public Clip Slide(SceneObject target, Vector2 from, Vector2 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<SceneObject, Vector2>(what, "shift", Shift.Set, Blend.Mix, from, to, ease ?? Ease.OutCubic),
+            new Track<SceneObject, Vector2>(
+                target,
+                "shift",
+                AnimationOffset.Set,
+                Blend.Lerp,
+                from,
+                to,
+                ease ?? Ease.OutCubic
+            ),
             during
         );
 
-    public Clip Scale(SceneObject what, float from, float to, Curve? ease = null, During? during = null) =>
+    public Clip Scale(SceneObject target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, float>(
-                what,
+                target,
                 "scale",
-                static (thing, scale) => thing.Scale = new(scale, scale, 1),
-                Blend.Mix,
+                static (sceneObject, scale) => sceneObject.Scale = new(scale, scale, 1),
+                Blend.Lerp,
                 from,
                 to,
                 ease ?? Ease.OutCubic
@@ -95,13 +103,13 @@ partial class Clip
         );
 
     /// <summary>Turns it, in degrees around x, y and z.</summary>
-    public Clip Turn(SceneObject what, Vector3 from, Vector3 to, Curve? ease = null, During? during = null) =>
+    public Clip Rotate(SceneObject target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
         Add(
             new Track<SceneObject, Vector3>(
-                what,
+                target,
                 "angles",
-                static (thing, angles) => thing.Angles = angles,
-                Blend.Mix,
+                static (sceneObject, angles) => sceneObject.EulerAngles = angles,
+                Blend.Lerp,
                 from,
                 to,
                 ease ?? Ease.OutCubic
@@ -110,37 +118,37 @@ partial class Clip
         );
 
     /// <summary>Turns it on its plane, in degrees against the clock.</summary>
-    public Clip Turn(SceneObject what, float from, float to, Curve? ease = null, During? during = null) =>
-        Turn(what, new Vector3(0, 0, from), new Vector3(0, 0, to), ease, during);
+    public Clip Rotate(SceneObject target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
+        Rotate(target, new Vector3(0, 0, from), new Vector3(0, 0, to), ease, during);
 
-    public Clip Move(Component what, Vector3 from, Vector3 to, Curve? ease = null, During? during = null) =>
-        Move(what.Object, from, to, ease, during);
+    public Clip Move(Component target, Vector3 from, Vector3 to, Curve? ease = null, TimeRange? during = null) =>
+        Move(target.Object, from, to, ease, during);
 
-    public Clip Slide(Component what, Vector2 from, Vector2 to, Curve? ease = null, During? during = null) =>
-        Slide(what.Object, from, to, ease, during);
+    public Clip Slide(Component target, Vector2 from, Vector2 to, Curve? ease = null, TimeRange? during = null) =>
+        Slide(target.Object, from, to, ease, during);
 
-    public Clip Scale(Component what, float from, float to, Curve? ease = null, During? during = null) =>
-        Scale(what.Object, from, to, ease, during);
+    public Clip Scale(Component target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
+        Scale(target.Object, from, to, ease, during);
 
-    public Clip Turn(Component what, float from, float to, Curve? ease = null, During? during = null) =>
-        Turn(what.Object, from, to, ease, during);
+    public Clip Rotate(Component target, float from, float to, Curve? ease = null, TimeRange? during = null) =>
+        Rotate(target.Object, from, to, ease, during);
 
     /// <summary>Moves any number.</summary>
-    public Clip Number(Action<float> set, float from, float to, Curve? ease = null, During? during = null) =>
+    public Clip Animate(Action<float> set, float from, float to, Curve? ease = null, TimeRange? during = null) =>
         Add(
-            new Track<Action<float>, float>(set, "", static (set, value) => set(value), Blend.Mix, from, to, ease),
+            new Track<Action<float>, float>(set, "", static (set, value) => set(value), Blend.Lerp, from, to, ease),
             during
         );
 
     /// <summary>Switches it on at this second; before, it is off.</summary>
-    public Clip Show(SceneObject what, double second = 0) => Switch(what, second, true);
+    public Clip Show(SceneObject target, double second = 0) => SetActive(target, second, true);
 
-    public Clip Show(Component what, double second = 0) => Switch(what.Object, second, true);
+    public Clip Show(Component target, double second = 0) => SetActive(target.Object, second, true);
 
     /// <summary>Switches it off at this second; before, it is on.</summary>
-    public Clip Hide(SceneObject what, double second = 0) => Switch(what, second, false);
+    public Clip Hide(SceneObject target, double second = 0) => SetActive(target, second, false);
 
-    public Clip Hide(Component what, double second = 0) => Switch(what.Object, second, false);
+    public Clip Hide(Component target, double second = 0) => SetActive(target.Object, second, false);
 
     /// <summary>Puts all that it moves where it is at its present time.</summary>
     internal void Pose()
@@ -150,64 +158,64 @@ partial class Clip
                 track.Set(Time);
     }
 
-    Clip Switch(SceneObject what, double second, bool on) =>
+    Clip SetActive(SceneObject target, double second, bool active) =>
         Add(
             new Track<SceneObject, bool>(
-                what,
+                target,
                 "switch",
-                static (thing, on) => thing.Active = on,
-                static (from, to, share) => share < 1 ? from : to,
-                !on,
-                on,
+                static (sceneObject, active) => sceneObject.Active = active,
+                static (from, to, fraction) => fraction < 1 ? from : to,
+                !active,
+                active,
                 null
             ),
-            new During(second, second)
+            new TimeRange(second, second)
         );
 
-    Clip Add(Track added, During? during)
+    Clip Add(Track track, TimeRange? during)
     {
-        (added.Start, added.End) = during ?? new During(0, Length);
-        int at = tracks.Count;
-        while (at > 0 && tracks[at - 1].Start > added.Start)
-            at--;
-        tracks.Insert(at, added);
-        for (int i = at; i < tracks.Count; i++)
-            tracks[i].IsFirst = !tracks.Take(i).Any(tracks[i].MovesTheSameAs);
+        (track.Start, track.End) = during ?? new TimeRange(0, Length);
+        int index = tracks.Count;
+        while (index > 0 && tracks[index - 1].Start > track.Start)
+            index--;
+        tracks.Insert(index, track);
+        for (int i = index; i < tracks.Count; i++)
+            tracks[i].IsFirst = !tracks.Take(i).Any(tracks[i].AnimatesSamePropertyAs);
         return this;
     }
 
-    abstract class Track(object what, string side)
+    abstract class Track(object target, string property)
     {
         public double Start;
         public double End;
         public bool IsFirst;
 
-        public bool MovesTheSameAs(Track other) => what.Equals(other.What) && side == other.Side;
+        public bool AnimatesSamePropertyAs(Track other) => target.Equals(other.Target) && property == other.Property;
 
         public abstract void Set(double time);
 
-        object What => what;
-        string Side => side;
+        object Target => target;
+        string Property => property;
     }
 
-    sealed class Track<TWhat, T>(
-        TWhat what,
-        string side,
-        Action<TWhat, T> set,
-        Func<T, T, float, T> mix,
+    sealed class Track<TTarget, T>(
+        TTarget target,
+        string property,
+        Action<TTarget, T> set,
+        Func<T, T, float, T> lerp,
         T from,
         T to,
         Curve? ease
-    ) : Track(what, side)
-        where TWhat : class
+    ) : Track(target, property)
+        where TTarget : class
     {
         public override void Set(double time)
         {
-            float share =
+            float fraction =
                 time >= End ? 1
                 : time <= Start ? 0
                 : (float)((time - Start) / (End - Start));
-            set(what, mix(from, to, ease?.Invoke(share) ?? share));
+            set(target, lerp(from, to, ease?.Invoke(fraction) ?? fraction));
         }
     }
 }

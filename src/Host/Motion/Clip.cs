@@ -19,7 +19,7 @@ public interface IAnimationEventTarget
 public sealed partial class Clip(string name, double length = 0, Repeat repeat = Repeat.Once)
 {
     readonly List<Event> events = [];
-    int next; // the first event that has not been passed
+    int nextEvent; // the first event that has not been passed
 
     public string Name => name;
     public double Length { get; } = Math.Max(0, length);
@@ -39,10 +39,10 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
 
     public Clip AtEnd(Action action) => At(Length, action);
 
-    internal bool Tells(string text)
+    internal bool HasEvent(string text)
     {
-        foreach (var one in events)
-            if (one.Text == text)
+        foreach (var clipEvent in events)
+            if (clipEvent.Text == text)
                 return true;
         return false;
     }
@@ -51,38 +51,38 @@ public sealed partial class Clip(string name, double length = 0, Repeat repeat =
     internal void JumpTo(double time)
     {
         Time = time;
-        next = 0;
-        while (next < events.Count && events[next].Second < time)
-            next++;
+        nextEvent = 0;
+        while (nextEvent < events.Count && events[nextEvent].Second < time)
+            nextEvent++;
     }
 
-    /// <summary>Moves on, past events that are then taken with <see cref="Take"/>.</summary>
+    /// <summary>Moves on, past events that are then taken with <see cref="TakeEvents"/>.</summary>
     internal void MoveTo(double time) => Time = time;
 
-    internal void NextLap() => next = 0;
+    internal void Restart() => nextEvent = 0;
 
     /// <summary>Takes the next events of one moment, if they come before this time.</summary>
-    internal Range? Take(double before)
+    internal Range? TakeEvents(double before)
     {
-        if (next >= events.Count || events[next].Second >= before)
+        if (nextEvent >= events.Count || events[nextEvent].Second >= before)
             return null;
-        int first = next;
-        while (next < events.Count && events[next].Second == events[first].Second)
-            next++;
-        return first..next;
+        int first = nextEvent;
+        while (nextEvent < events.Count && events[nextEvent].Second == events[first].Second)
+            nextEvent++;
+        return first..nextEvent;
     }
 
     internal Event this[int index] => events[index];
 
-    Clip Insert(Event added)
+    Clip Insert(Event newEvent)
     {
-        added = added with { Second = Math.Clamp(added.Second, 0, Length) };
-        int at = events.Count;
-        while (at > 0 && events[at - 1].Second > added.Second)
-            at--;
-        events.Insert(at, added);
-        if (at < next)
-            next++;
+        newEvent = newEvent with { Second = Math.Clamp(newEvent.Second, 0, Length) };
+        int index = events.Count;
+        while (index > 0 && events[index - 1].Second > newEvent.Second)
+            index--;
+        events.Insert(index, newEvent);
+        if (index < nextEvent)
+            nextEvent++;
         return this;
     }
 

@@ -1,7 +1,7 @@
 namespace Orrik.Host;
 
 /// <summary>How far a movement has come (0 to 1, or a little beyond) when this share of its time has passed.</summary>
-public delegate float Curve(float share);
+public delegate float Curve(float fraction);
 
 /// <summary>The curves of movements. "In" starts gently, "Out" ends gently.</summary>
 public static class Ease
@@ -18,34 +18,34 @@ public static class Ease
 
     public static float InQuad(float t) => t * t;
 
-    public static float OutQuad(float t) => Turned(InQuad, t);
+    public static float OutQuad(float t) => Reverse(InQuad, t);
 
-    public static float InOutQuad(float t) => BothWays(InQuad, t);
+    public static float InOutQuad(float t) => InOut(InQuad, t);
 
     public static float InCubic(float t) => t * t * t;
 
-    public static float OutCubic(float t) => Turned(InCubic, t);
+    public static float OutCubic(float t) => Reverse(InCubic, t);
 
-    public static float InOutCubic(float t) => BothWays(InCubic, t);
+    public static float InOutCubic(float t) => InOut(InCubic, t);
 
     public static float InQuint(float t) => t * t * t * t * t;
 
-    public static float OutQuint(float t) => Turned(InQuint, t);
+    public static float OutQuint(float t) => Reverse(InQuint, t);
 
-    public static float InOutQuint(float t) => BothWays(InQuint, t);
+    public static float InOutQuint(float t) => InOut(InQuint, t);
 
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * t - 10);
 
-    public static float OutExpo(float t) => Turned(InExpo, t);
+    public static float OutExpo(float t) => Reverse(InExpo, t);
 
-    public static float InOutExpo(float t) => BothWays(InExpo, t);
+    public static float InOutExpo(float t) => InOut(InExpo, t);
 
     /// <summary>Swings back before it starts, or past its end before it rests.</summary>
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
 
-    public static float OutBack(float t) => Turned(InBack, t);
+    public static float OutBack(float t) => Reverse(InBack, t);
 
-    public static float InOutBack(float t) => BothWays(InBack, t);
+    public static float InOutBack(float t) => InOut(InBack, t);
 
     /// <summary>Trembles around its end like a plucked string.</summary>
     public static float OutElastic(float t) =>
@@ -57,40 +57,40 @@ public static class Ease
     public static float OutBounce(float t) =>
         t switch
         {
-            < 4 / 11f => Hop(t, 0, 0),
-            < 8 / 11f => Hop(t, 6 / 11f, 0.75f),
-            < 10 / 11f => Hop(t, 9 / 11f, 0.9375f),
-            _ => Hop(t, 10.5f / 11, 0.984375f),
+            < 4 / 11f => Bounce(t, 0, 0),
+            < 8 / 11f => Bounce(t, 6 / 11f, 0.75f),
+            < 10 / 11f => Bounce(t, 9 / 11f, 0.9375f),
+            _ => Bounce(t, 10.5f / 11, 0.984375f),
         };
 
     /// <summary>To the end and back again: for pulses and for what loops.</summary>
     public static float ThereAndBack(float t) => MathF.Sin(t * MathF.PI);
 
     /// <summary>Straight lines through key frames, given as shares of the time in rising order.</summary>
-    public static Curve Keys(params (float At, float Value)[] keys) => Keys(Linear, keys);
+    public static Curve Keyframes(params (float At, float Value)[] keyframes) => Keyframes(Linear, keyframes);
 
     /// <summary>A curve through key frames that moves from each to the next in the same way.</summary>
-    public static Curve Keys(Curve between, params (float At, float Value)[] keys)
+    public static Curve Keyframes(Curve ease, params (float At, float Value)[] keyframes)
     {
-        if (keys.Length == 0)
-            throw new ArgumentException("A curve needs a key frame.", nameof(keys));
+        if (keyframes.Length == 0)
+            throw new ArgumentException("A curve needs a key frame.", nameof(keyframes));
         return t =>
         {
             int next = 0;
-            while (next < keys.Length && keys[next].At <= t)
+            while (next < keyframes.Length && keyframes[next].At <= t)
                 next++;
             if (next == 0)
-                return keys[0].Value;
-            if (next == keys.Length)
-                return keys[^1].Value;
-            var (from, to) = (keys[next - 1], keys[next]);
-            return Blend.Mix(from.Value, to.Value, between((t - from.At) / (to.At - from.At)));
+                return keyframes[0].Value;
+            if (next == keyframes.Length)
+                return keyframes[^1].Value;
+            var (from, to) = (keyframes[next - 1], keyframes[next]);
+            return Blend.Lerp(from.Value, to.Value, ease((t - from.At) / (to.At - from.At)));
         };
     }
 
-    static float Turned(Curve curve, float t) => 1 - curve(1 - t);
+    static float Reverse(Curve curve, float t) => 1 - curve(1 - t);
 
-    static float BothWays(Curve curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
+    static float InOut(Curve curve, float t) => t < 0.5f ? curve(2 * t) / 2 : 1 - curve(2 - 2 * t) / 2;
 
-    static float Hop(float t, float middle, float height) => 7.5625f * (t - middle) * (t - middle) + height;
+    static float Bounce(float t, float center, float height) => 7.5625f * (t - center) * (t - center) + height;
 }

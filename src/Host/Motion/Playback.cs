@@ -6,14 +6,14 @@ namespace Orrik.Host;
 /// </summary>
 public sealed class Playback : IPending, IDisposable
 {
-    readonly Mover mover;
+    readonly Animator animator;
     Action<Playback>? ended;
-    long since;
-    bool reachedEnd;
+    long startFrame;
+    bool hasReachedEnd;
 
-    internal Playback(Mover mover) => this.mover = mover;
+    internal Playback(Animator animator) => this.animator = animator;
 
-    public bool Done { get; private set; }
+    public bool IsDone { get; private set; }
 
     /// <summary>Whether it came to its end by itself.</summary>
     public bool Completed { get; private set; }
@@ -23,7 +23,7 @@ public sealed class Playback : IPending, IDisposable
     {
         add
         {
-            if (Done)
+            if (IsDone)
                 value?.Invoke(this);
             else
                 ended += value;
@@ -32,43 +32,43 @@ public sealed class Playback : IPending, IDisposable
     }
 
     /// <summary>Cuts it short.</summary>
-    public void Stop() => mover.Cut(this);
+    public void Stop() => animator.Interrupt(this);
 
-    void IDisposable.Dispose() => mover.Hidden(this);
+    void IDisposable.Dispose() => animator.OnHidden(this);
 
     internal void Begin()
     {
-        since = Clock.FrameCount;
-        Motion.Add(this);
+        startFrame = Clock.FrameCount;
+        RunningAnimations.Add(this);
     }
 
     internal void Step()
     {
-        if (Done || since == Clock.FrameCount || !mover.IsOn || !mover.Alive)
+        if (IsDone || startFrame == Clock.FrameCount || !animator.IsOn || !animator.IsAlive)
             return;
         try
         {
-            mover.Advance(this, mover.Unscaled ? Clock.UnscaledDelta : Clock.Delta);
+            animator.Advance(this, animator.UsesUnscaledTime ? Clock.UnscaledDeltaTime : Clock.DeltaTime);
         }
         catch (Exception error)
         {
-            Log.Error(error, $"{mover}, moving");
+            Log.Error(error, $"{animator}, moving");
             Stop();
         }
     }
 
     /// <summary>From here on nothing cuts it short: what its last events do comes after its end.</summary>
-    internal void ReachEnd() => reachedEnd = true;
+    internal void ReachEnd() => hasReachedEnd = true;
 
     internal void End(bool completed)
     {
-        if (Done)
+        if (IsDone)
             return;
-        (Done, Completed) = (true, completed || reachedEnd);
-        mover.Disown(this);
+        (IsDone, Completed) = (true, completed || hasReachedEnd);
+        animator.Disown(this);
         if (ended == null)
             return;
         foreach (var handler in Delegate.EnumerateInvocationList(ended))
-            Log.Guard(() => handler(this), $"{mover}, the end of a play");
+            Log.TryRun(() => handler(this), $"{animator}, the end of a play");
     }
 }

@@ -6,14 +6,14 @@ namespace Orrik.Host;
 public static class Spring
 {
     /// <summary>The share of the way left that is done after so many seconds.</summary>
-    public static float Share(double strength, double seconds) => (float)(1 - Math.Exp(-strength * seconds));
+    public static float GetFraction(double strength, double seconds) => (float)(1 - Math.Exp(-strength * seconds));
 
-    public static float Move(float from, float to, double strength, double seconds) =>
-        Blend.Mix(from, to, Share(strength, seconds));
+    public static float Approach(float from, float to, double strength, double seconds) =>
+        Blend.Lerp(from, to, GetFraction(strength, seconds));
 
-    public static Vector2 Move(Vector2 from, Vector2 to, double strength, double seconds) =>
-        Blend.Mix(from, to, Share(strength, seconds));
+    public static Vector2 Approach(Vector2 from, Vector2 to, double strength, double seconds) =>
+        Blend.Lerp(from, to, GetFraction(strength, seconds));
 
-    public static Vector3 Move(Vector3 from, Vector3 to, double strength, double seconds) =>
-        Blend.Mix(from, to, Share(strength, seconds));
+    public static Vector3 Approach(Vector3 from, Vector3 to, double strength, double seconds) =>
+        Blend.Lerp(from, to, GetFraction(strength, seconds));
 }

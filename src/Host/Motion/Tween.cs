@@ -4,10 +4,10 @@ namespace Orrik.Host;
 /// Moves one value between two ends, there and back. Add it to the object whose value it moves.
 /// An object that is hidden meanwhile shows the end when it comes back.
 /// </summary>
-public abstract class Tween : Mover
+public abstract class Tween : Animator
 {
-    double wait;
-    int way = 1;
+    double remainingDelay;
+    int direction = 1;
 
     public double Seconds { get; set; } = 0.3;
 
@@ -21,80 +21,86 @@ public abstract class Tween : Mover
     public Action? Finished { get; set; }
 
     /// <summary>Seconds on the way from the start to the end.</summary>
-    public double At { get; private set; }
+    public double ElapsedSeconds { get; private set; }
 
     /// <summary>From where it stands to its end.</summary>
-    public Playback Forwards() => Run(1);
+    public Playback PlayForwards() => StartPlaying(1);
 
     /// <summary>From where it stands to its start.</summary>
-    public Playback Back() => Run(-1);
+    public Playback PlayBackwards() => StartPlaying(-1);
 
-    public Playback FromBeginning()
+    public Playback PlayFromStart()
     {
-        At = 0;
-        Show();
-        return Run(1);
+        ElapsedSeconds = 0;
+        ApplyValue();
+        return StartPlaying(1);
     }
 
     /// <summary>Shows the value of this share of the way; a curve may lead beyond 0 and 1.</summary>
-    protected abstract void Apply(float share, bool finished);
+    protected abstract void Apply(float fraction, bool finished);
 
-    internal override void Advance(Playback play, double seconds)
+    internal override void Advance(Playback playback, double seconds)
     {
-        wait -= seconds;
-        if (wait > 0)
+        remainingDelay -= seconds;
+        if (remainingDelay > 0)
             return;
-        At -= wait * way;
-        wait = 0;
-        bool finished = !Endless && (way > 0 ? At >= Seconds - Motion.Hair : At <= Motion.Hair);
-        if (Endless)
-            At -= Math.Floor(At / Seconds) * Seconds;
-        if (finished)
-            Land();
+        ElapsedSeconds -= remainingDelay * direction;
+        remainingDelay = 0;
+        bool isAtEnd =
+            !IsEndless
+            && (
+                direction > 0
+                    ? ElapsedSeconds >= Seconds - RunningAnimations.Tolerance
+                    : ElapsedSeconds <= RunningAnimations.Tolerance
+            );
+        if (IsEndless)
+            ElapsedSeconds -= Math.Floor(ElapsedSeconds / Seconds) * Seconds;
+        if (isAtEnd)
+            JumpToEnd();
         else
-            Show();
-        if (!finished || play.Done)
+            ApplyValue();
+        if (!isAtEnd || playback.IsDone)
             return;
-        Complete();
-        if (Finished is { } told)
-            Log.Guard(told, $"{this}, its end");
+        CompletePlayback();
+        if (Finished is { } handler)
+            Log.TryRun(handler, $"{this}, its end");
     }
 
-    internal override void Hidden(Playback play)
+    internal override void OnHidden(Playback playback)
     {
-        if (play == Playing && Object.Alive && !Endless)
-            Land();
-        Cut(play);
+        if (playback == CurrentPlayback && Object.IsAlive && !IsEndless)
+            JumpToEnd();
+        Interrupt(playback);
     }
 
-    bool Endless => Loops && Seconds > 0;
+    bool IsEndless => Loops && Seconds > 0;
 
-    Playback Run(int direction)
+    Playback StartPlaying(int newDirection)
     {
-        var play = NewPlay();
-        way = direction;
-        wait = Delay;
+        var playback = CreatePlayback();
+        direction = newDirection;
+        remainingDelay = Delay;
         // Without a length it is there at once; its end is told in the next frame.
-        if (play.Done || Seconds <= 0 && Delay <= 0)
-            Land();
-        if (!play.Done)
-            Begin(play);
-        return play;
+        if (playback.IsDone || Seconds <= 0 && Delay <= 0)
+            JumpToEnd();
+        if (!playback.IsDone)
+            StartPlayback(playback);
+        return playback;
     }
 
-    void Land()
+    void JumpToEnd()
     {
-        At = way > 0 ? Math.Max(0, Seconds) : 0;
-        Show(finished: true);
+        ElapsedSeconds = direction > 0 ? Math.Max(0, Seconds) : 0;
+        ApplyValue(finished: true);
     }
 
-    void Show(bool finished = false)
+    void ApplyValue(bool finished = false)
     {
-        float share =
-            Seconds > 0 ? (float)(At / Seconds)
-            : finished && way > 0 ? 1
+        float fraction =
+            Seconds > 0 ? (float)(ElapsedSeconds / Seconds)
+            : finished && direction > 0 ? 1
             : 0;
-        Apply(Curve(share), finished);
+        Apply(Curve(fraction), finished);
     }
 }
 
@@ -117,14 +123,14 @@ public abstract class Tween<T> : Tween
     public Playback Play(T from, T to, double seconds, double delay = 0, Curve? curve = null)
     {
         (From, To, Seconds, Delay, Curve) = (from, to, seconds, delay, curve ?? Ease.Linear);
-        return FromBeginning();
+        return PlayFromStart();
     }
 
     /// <summary>Plays from the present value to another.</summary>
     public Playback PlayTo(T to, double seconds, double delay = 0, Curve? curve = null) =>
         Play(Value, to, seconds, delay, curve);
 
-    protected abstract T Mix(T from, T to, float share);
+    protected abstract T Lerp(T from, T to, float fraction);
 
-    protected override void Apply(float share, bool finished) => Value = Mix(From, To, share);
+    protected override void Apply(float fraction, bool finished) => Value = Lerp(From, To, fraction);
 }

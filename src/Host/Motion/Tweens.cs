@@ -12,7 +12,7 @@ public class PositionTween : Tween<Vector3>
         set => Object.Position = value;
     }
 
-    protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
+    protected override Vector3 Lerp(Vector3 from, Vector3 to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
 /// <summary>Lets its object grow and shrink.</summary>
@@ -24,7 +24,7 @@ public class ScaleTween : Tween<Vector3>
         set => Object.Scale = value;
     }
 
-    protected override Vector3 Mix(Vector3 from, Vector3 to, float share) => Blend.Mix(from, to, share);
+    protected override Vector3 Lerp(Vector3 from, Vector3 to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
 /// <summary>Fades the panel or widget on its object.</summary>
@@ -45,7 +45,7 @@ public class AlphaTween : Tween<float>
         }
     }
 
-    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, share);
+    protected override float Lerp(float from, float to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
 /// <summary>Tints the widget on its object.</summary>
@@ -63,11 +63,11 @@ public class ColorTween : Tween<SKColor>
         }
     }
 
-    protected override SKColor Mix(SKColor from, SKColor to, float share) => Blend.Mix(from, to, share);
+    protected override SKColor Lerp(SKColor from, SKColor to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
 /// <summary>Moves any number and tells it to whoever shows it.</summary>
-public class NumberTween : Tween<float>
+public class FloatTween : Tween<float>
 {
     public Action<float>? Changed { get; set; }
 
@@ -81,41 +81,41 @@ public class NumberTween : Tween<float>
         }
     }
 
-    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, share);
+    protected override float Lerp(float from, float to, float fraction) => Blend.Lerp(from, to, fraction);
 }
 
 /// <summary>Short words for a tween from the present value; the object gets its tween where it has none.</summary>
 public static class TweenExtensions
 {
     public static Playback FadeTo(
-        this Component what,
+        this Component target,
         float alpha,
         double seconds,
         double delay = 0,
         Curve? curve = null
-    ) => what.Object.Need<AlphaTween>().PlayTo(alpha, seconds, delay, curve);
+    ) => target.Object.GetOrAdd<AlphaTween>().PlayTo(alpha, seconds, delay, curve);
 
     public static Playback TintTo(
-        this Widget what,
+        this Widget target,
         SKColor color,
         double seconds,
         double delay = 0,
         Curve? curve = null
-    ) => what.Object.Need<ColorTween>().PlayTo(color, seconds, delay, curve);
+    ) => target.Object.GetOrAdd<ColorTween>().PlayTo(color, seconds, delay, curve);
 
     public static Playback MoveTo(
-        this Component what,
-        Vector3 place,
+        this Component target,
+        Vector3 position,
         double seconds,
         double delay = 0,
         Curve? curve = null
-    ) => what.Object.Need<PositionTween>().PlayTo(place, seconds, delay, curve ?? Ease.OutCubic);
+    ) => target.Object.GetOrAdd<PositionTween>().PlayTo(position, seconds, delay, curve ?? Ease.OutCubic);
 
     public static Playback ScaleTo(
-        this Component what,
+        this Component target,
         float scale,
         double seconds,
         double delay = 0,
         Curve? curve = null
-    ) => what.Object.Need<ScaleTween>().PlayTo(new(scale, scale, 1), seconds, delay, curve ?? Ease.OutCubic);
+    ) => target.Object.GetOrAdd<ScaleTween>().PlayTo(new(scale, scale, 1), seconds, delay, curve ?? Ease.OutCubic);
 }

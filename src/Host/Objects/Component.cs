@@ -9,32 +9,32 @@ namespace Orrik.Host;
 public abstract class Component
 {
     [ThreadStatic]
-    static (Type Type, SceneObject Object)? joining;
+    static (Type Type, SceneObject Object)? pendingCreation;
 
-    readonly Notices notices;
+    readonly OverriddenCallbacks callbacks;
     List<Routine>? routines;
-    List<IDisposable>? owned;
+    List<IDisposable>? ownedObjects;
     bool isEnabled = true;
-    bool built;
-    bool created;
-    bool on;
+    bool isBuilt;
+    bool isCreated;
+    bool isOn;
 
     protected Component()
     {
         // A component may make others in its field initializers, which run before this.
-        if (joining is var (type, thing) && type == GetType())
-            (Object, joining) = (thing, null);
+        if (pendingCreation is var (type, owner) && type == GetType())
+            (Object, pendingCreation) = (owner, null);
         else
             Object = new SceneObject(GetType().Name);
-        notices = Notices.Of(GetType());
-        Object.Hold(this);
+        callbacks = OverriddenCallbacks.Get(GetType());
+        Object.AttachComponent(this);
     }
 
     public SceneObject Object { get; }
 
-    public bool Alive
+    public bool IsAlive
     {
-        get => field && Object.Alive;
+        get => field && Object.IsAlive;
         private set;
     } = true;
 
@@ -47,15 +47,15 @@ public abstract class Component
             if (isEnabled == value)
                 return;
             isEnabled = value;
-            if (value && Object.ActiveInTree)
+            if (value && Object.ActiveInHierarchy)
                 TurnOn();
             else
-                TurnOff(objectGoes: false);
+                TurnOff(isObjectOff: false);
         }
     }
 
     /// <summary>Whether it lives, is switched on, and so is everything above it.</summary>
-    public bool IsOn => on;
+    public bool IsOn => isOn;
 
     /// <summary>Whether its <see cref="Started"/> has run.</summary>
     public bool HasStarted { get; private set; }
@@ -63,7 +63,7 @@ public abstract class Component
     internal long CreatedInFrame { get; private set; }
 
     /// <summary>The frame lists that hold it.</summary>
-    internal Notice Listed { get; set; }
+    internal Callback ListedIn { get; set; }
 
     /// <summary>Puts together what stands below the object. An error reaches whoever asked for the object.</summary>
     protected virtual void Build() { }
@@ -96,38 +96,38 @@ public abstract class Component
         while (routines.Count > 0)
         {
             var routine = routines[^1];
-            Leave(routine); // the one that switches its object off ends only after this
+            RemoveRoutine(routine); // the one that switches its object off ends only after this
             routine.Stop();
         }
     }
 
     /// <summary>Disposes of the thing when this object is switched off or goes, if nobody did before.</summary>
-    public T Own<T>(T thing)
+    public T Own<T>(T disposable)
         where T : IDisposable
     {
-        (owned ??= []).Add(thing);
-        return thing;
+        (ownedObjects ??= []).Add(disposable);
+        return disposable;
     }
 
     /// <summary>Somebody else has disposed of it.</summary>
-    public void Disown(IDisposable thing) => owned?.Remove(thing);
+    public void Disown(IDisposable disposable) => ownedObjects?.Remove(disposable);
 
     /// <summary>Takes this component alone off its object, inside this call.</summary>
     public void Destroy()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
-        TurnOff(objectGoes: true);
+        TurnOff(isObjectOff: true);
         RunDestroyed();
-        Object.LetGo(this);
+        Object.DetachComponent(this);
     }
 
     public override string ToString() => $"{Object.Path} ({GetType().Name})";
 
-    internal static Component New(Type type, SceneObject on)
+    internal static Component Create(Type type, SceneObject sceneObject)
     {
-        var outer = joining; // one whose field initializers ask for this one
-        joining = (type, on);
+        var previous = pendingCreation; // one whose field initializers ask for this one
+        pendingCreation = (type, sceneObject);
         try
         {
             return (Component)
@@ -144,101 +144,101 @@ public abstract class Component
         }
         finally
         {
-            joining = outer;
+            pendingCreation = previous;
         }
     }
 
     internal void RunBuild()
     {
-        if (built)
+        if (isBuilt)
             return; // another component's notice added it, and with that it was built
-        built = true;
+        isBuilt = true;
         Build();
     }
 
     internal void RunCreated()
     {
-        if (created)
+        if (isCreated)
             return;
-        created = true;
+        isCreated = true;
         CreatedInFrame = Clock.FrameCount;
-        Guard(Notice.Created);
+        InvokeCallback(Callback.Created);
     }
 
     internal void TurnOn()
     {
-        if (on || !created || !isEnabled || !Alive)
+        if (isOn || !isCreated || !isEnabled || !IsAlive)
             return;
-        on = true;
-        FrameList.AddToAll(this, notices);
-        Guard(Notice.Enabled);
+        isOn = true;
+        FrameList.AddToAll(this, callbacks);
+        InvokeCallback(Callback.Enabled);
     }
 
-    internal void TurnOff(bool objectGoes)
+    internal void TurnOff(bool isObjectOff)
     {
-        bool wasOn = on;
-        on = false;
-        if (objectGoes)
+        bool wasOn = isOn;
+        isOn = false;
+        if (isObjectOff)
         {
             StopRoutines();
             DisposeOwned();
         }
-        if (wasOn && !on)
-            Guard(Notice.Disabled);
+        if (wasOn && !isOn)
+            InvokeCallback(Callback.Disabled);
     }
 
     internal void RunStarted()
     {
         HasStarted = true;
-        Guard(Notice.Started);
+        InvokeCallback(Callback.Started);
     }
 
     internal void RunDestroyed()
     {
-        if (!created)
+        if (!isCreated)
             return;
-        created = false;
-        Alive = false;
+        isCreated = false;
+        IsAlive = false;
         StopRoutines();
         DisposeOwned();
-        Guard(Notice.Destroyed);
+        InvokeCallback(Callback.Destroyed);
     }
 
-    internal void Join(Routine routine) => (routines ??= []).Add(routine);
+    internal void AddRoutine(Routine routine) => (routines ??= []).Add(routine);
 
-    internal void Leave(Routine routine) => routines?.Remove(routine);
+    internal void RemoveRoutine(Routine routine) => routines?.Remove(routine);
 
-    internal void Guard(Notice notice)
+    internal void InvokeCallback(Callback callback)
     {
-        if (!notices.Has(notice))
+        if (!callbacks.Has(callback))
             return;
         try
         {
             // csharpier-ignore
-            switch (notice)
+            switch (callback)
             {
-                case Notice.Created: Created(); break;
-                case Notice.Started: Started(); break;
-                case Notice.Enabled: Enabled(); break;
-                case Notice.Disabled: Disabled(); break;
-                case Notice.Frame: Frame(); break;
-                case Notice.LateFrame: LateFrame(); break;
-                case Notice.Destroyed: Destroyed(); break;
+                case Callback.Created: Created(); break;
+                case Callback.Started: Started(); break;
+                case Callback.Enabled: Enabled(); break;
+                case Callback.Disabled: Disabled(); break;
+                case Callback.Frame: Frame(); break;
+                case Callback.LateFrame: LateFrame(); break;
+                case Callback.Destroyed: Destroyed(); break;
             }
         }
         catch (Exception error)
         {
-            Log.Error(error, $"{this}, {notice}");
+            Log.Error(error, $"{this}, {callback}");
         }
     }
 
     void DisposeOwned()
     {
-        while (owned is { Count: > 0 })
+        while (ownedObjects is { Count: > 0 })
         {
-            var thing = owned[^1];
-            owned.RemoveAt(owned.Count - 1);
-            Log.Guard(thing.Dispose, $"{this}, letting go of {thing.GetType().Name}");
+            var disposable = ownedObjects[^1];
+            ownedObjects.RemoveAt(ownedObjects.Count - 1);
+            Log.TryRun(disposable.Dispose, $"{this}, letting go of {disposable.GetType().Name}");
         }
     }
 }

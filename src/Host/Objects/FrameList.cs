@@ -3,70 +3,70 @@ namespace Orrik.Host;
 /// <summary>
 /// The components that are told of one step of each frame, in the order in which they were turned on.
 /// </summary>
-sealed class FrameList(Notice notice)
+sealed class FrameList(Callback callback)
 {
-    public static readonly FrameList Starting = new(Notice.Started);
-    public static readonly FrameList Frames = new(Notice.Frame);
-    public static readonly FrameList LateFrames = new(Notice.LateFrame);
+    public static readonly FrameList Starting = new(Callback.Started);
+    public static readonly FrameList Frames = new(Callback.Frame);
+    public static readonly FrameList LateFrames = new(Callback.LateFrame);
 
-    readonly List<Component> members = [];
+    readonly List<Component> components = [];
 
-    public static void AddToAll(Component component, Notices notices)
+    public static void AddToAll(Component component, OverriddenCallbacks callbacks)
     {
         if (!component.HasStarted)
             Starting.Add(component);
-        if (notices.Has(Notice.Frame))
+        if (callbacks.Has(Callback.Frame))
             Frames.Add(component);
-        if (notices.Has(Notice.LateFrame))
+        if (callbacks.Has(Callback.LateFrame))
             LateFrames.Add(component);
     }
 
     /// <summary>Starts what was created in an earlier frame and is on; children before their parents.</summary>
     public void Start()
     {
-        if (members.Count == 0)
+        if (components.Count == 0)
             return;
-        var ready = members
+        var ready = components
             .Where(static component => component.IsOn && component.CreatedInFrame < Clock.FrameCount)
             .OrderByDescending(static component => component.Object.Depth)
             .ToArray();
         foreach (var component in ready)
-            if (component is { IsOn: true, Alive: true })
+            if (component is { IsOn: true, IsAlive: true })
                 component.RunStarted();
-        Keep(static component => component is { IsOn: true, HasStarted: false });
+        RemoveAllExcept(static component => component is { IsOn: true, HasStarted: false });
     }
 
     public void Run()
     {
-        int count = members.Count; // those who join now wait for the next frame
+        int count = components.Count; // those who join now wait for the next frame
         for (int i = 0; i < count; i++)
-            if (members[i] is { IsOn: true, HasStarted: true, Alive: true } component)
-                component.Guard(notice);
-        Keep(static component => component.IsOn);
+            if (components[i] is { IsOn: true, HasStarted: true, IsAlive: true } component)
+                component.InvokeCallback(callback);
+        RemoveAllExcept(static component => component.IsOn);
     }
 
-    public void Clear() => Keep(static _ => false);
+    public void Clear() => RemoveAllExcept(static _ => false);
 
     void Add(Component component)
     {
-        if ((component.Listed & notice) != 0)
+        if ((component.ListedIn & callback) != 0)
             return;
-        component.Listed |= notice;
-        members.Add(component);
+        component.ListedIn |= callback;
+        components.Add(component);
     }
 
     /// <summary>What is off leaves the list and comes back when it is turned on: idle objects cost nothing.</summary>
-    void Keep(Predicate<Component> wanted)
+    void RemoveAllExcept(Predicate<Component> isKept)
     {
-        int kept = 0;
-        for (int i = 0; i < members.Count; i++)
+        int count = 0;
+        for (int i = 0; i < components.Count; i++)
         {
-            var component = members[i];
-            if (wanted(component))
-                members[kept++] = component;
+            var component = components[i];
+            if (isKept(component))
+                components[count++] = component;
             else
-                component.Listed &= ~notice;
+                component.ListedIn &= ~callback;
         }
-        members.RemoveRange(kept, members.Count - kept);
+        components.RemoveRange(count, components.Count - count);
     }
 }

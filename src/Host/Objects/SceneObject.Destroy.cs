@@ -2,53 +2,53 @@ namespace Orrik.Host;
 
 partial class SceneObject
 {
-    static readonly List<SceneObject> doomed = [];
-    static readonly List<(SceneObject Object, double Due)> timed = [];
+    static readonly List<SceneObject> pendingDestroys = [];
+    static readonly List<(SceneObject Object, double Due)> delayedDestroys = [];
 
     /// <summary>
     /// Gone at once for searches, layout and drawing; its last notices come with the frame's destroys.
     /// </summary>
     public void Destroy()
     {
-        if (!Alive || this == Root)
+        if (!IsAlive || this == Root)
             return;
-        MarkDead();
-        Unlink();
-        if (built)
-            doomed.Add(this);
+        MarkDestroyed();
+        RemoveFromParent();
+        if (isBuilt)
+            pendingDestroys.Add(this);
     }
 
     /// <summary>The same after so many seconds of the game's time.</summary>
-    public void Destroy(double seconds) => timed.Add((this, Clock.Time + seconds));
+    public void Destroy(double seconds) => delayedDestroys.Add((this, Clock.Time + seconds));
 
     /// <summary>Destroys it with all its notices inside this call.</summary>
     public void DestroyNow()
     {
-        if (!Alive || this == Root)
+        if (!IsAlive || this == Root)
             return;
-        MarkDead();
-        Unlink();
-        Bury();
+        MarkDestroyed();
+        RemoveFromParent();
+        CompleteDestroy();
     }
 
-    void MarkDead()
+    void MarkDestroyed()
     {
-        Alive = false;
+        IsAlive = false;
         foreach (var child in children)
-            child.MarkDead();
+            child.MarkDestroyed();
     }
 
-    void Bury()
+    void CompleteDestroy()
     {
-        SwitchOff();
-        Finish();
+        Deactivate();
+        DestroyComponents();
         parent = null;
     }
 
-    void Finish()
+    void DestroyComponents()
     {
         foreach (var child in children)
-            child.Finish();
+            child.DestroyComponents();
         for (int i = components.Count - 1; i >= 0; i--)
             components[i].RunDestroyed();
         components.Clear();
@@ -58,34 +58,34 @@ partial class SceneObject
     /// <summary>The frame's destroys; what a last notice destroys goes with them.</summary>
     internal static void RunDestroys()
     {
-        for (int i = timed.Count - 1; i >= 0; i--)
+        for (int i = delayedDestroys.Count - 1; i >= 0; i--)
         {
-            if (timed[i].Due > Clock.Time)
+            if (delayedDestroys[i].Due > Clock.Time)
                 continue;
-            timed[i].Object.Destroy();
-            timed.RemoveAt(i);
+            delayedDestroys[i].Object.Destroy();
+            delayedDestroys.RemoveAt(i);
         }
-        for (int i = 0; i < doomed.Count; i++)
-            doomed[i].Bury();
-        doomed.Clear();
+        for (int i = 0; i < pendingDestroys.Count; i++)
+            pendingDestroys[i].CompleteDestroy();
+        pendingDestroys.Clear();
     }
 
     /// <summary>Destroys all but what stays over a restart.</summary>
-    internal static void DestroyAll(bool evenThoseThatStay = false)
+    internal static void DestroyAll(bool includeSurviving = false)
     {
         foreach (var child in Root.children.ToArray())
-            if (evenThoseThatStay || !child.Stays)
+            if (includeSurviving || !child.SurvivesRestart)
                 child.Destroy();
-        timed.RemoveAll(entry => !entry.Object.Alive);
+        delayedDestroys.RemoveAll(entry => !entry.Object.IsAlive);
         RunDestroys();
     }
 
     /// <summary>Ends the whole world and leaves a fresh, empty one.</summary>
     internal static void Reset()
     {
-        DestroyAll(evenThoseThatStay: true);
-        Root.MarkDead();
-        Root.Bury();
-        Root = NewRoot();
+        DestroyAll(includeSurviving: true);
+        Root.MarkDestroyed();
+        Root.CompleteDestroy();
+        Root = CreateRoot();
     }
 }

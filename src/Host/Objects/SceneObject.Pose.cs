@@ -7,8 +7,8 @@ partial class SceneObject
     Vector3 position;
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
-    Matrix4x4 world = Matrix4x4.Identity;
-    bool worldIsOld = true; // then it is old for all below, too
+    Matrix4x4 worldMatrix = Matrix4x4.Identity;
+    bool isWorldMatrixOutdated = true; // then it is old for all below, too
 
     /// <summary>Place, rotation and scale as the parent sees them.</summary>
     public Vector3 Position
@@ -19,7 +19,7 @@ partial class SceneObject
             if (position == value)
                 return;
             position = value;
-            MovePose();
+            InvalidateWorldMatrix();
         }
     }
 
@@ -31,7 +31,7 @@ partial class SceneObject
             if (rotation == value)
                 return;
             rotation = value;
-            MovePose();
+            InvalidateWorldMatrix();
         }
     }
 
@@ -43,7 +43,7 @@ partial class SceneObject
             if (scale == value)
                 return;
             scale = value;
-            MovePose();
+            InvalidateWorldMatrix();
         }
     }
 
@@ -59,7 +59,7 @@ partial class SceneObject
     }
 
     /// <summary>Turns in degrees around x, y and z, applied as z, x, y.</summary>
-    public Vector3 Angles
+    public Vector3 EulerAngles
     {
         get
         {
@@ -71,31 +71,31 @@ partial class SceneObject
         }
         set
         {
-            var r = value * (MathF.PI / 180);
-            Rotation = Quaternion.CreateFromYawPitchRoll(r.Y, r.X, r.Z);
+            var radians = value * (MathF.PI / 180);
+            Rotation = Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
         }
     }
 
     /// <summary>From this object's own space to the world's.</summary>
-    public ref readonly Matrix4x4 World
+    public ref readonly Matrix4x4 WorldMatrix
     {
         get
         {
-            if (worldIsOld)
+            if (isWorldMatrixOutdated)
             {
-                worldIsOld = false;
-                world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
-                world.Translation = position;
+                isWorldMatrixOutdated = false;
+                worldMatrix = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation);
+                worldMatrix.Translation = position;
                 if (parent != null)
-                    world *= parent.World;
+                    worldMatrix *= parent.WorldMatrix;
             }
-            return ref world;
+            return ref worldMatrix;
         }
     }
 
     public Vector3 WorldPosition
     {
-        get => World.Translation;
+        get => WorldMatrix.Translation;
         set => Position = parent?.ToLocal(value) ?? value;
     }
 
@@ -110,18 +110,22 @@ partial class SceneObject
         get => parent == null ? scale : parent.WorldScale * scale;
         set
         {
-            var above = parent?.WorldScale ?? Vector3.One;
-            Scale = new(Share(value.X, above.X), Share(value.Y, above.Y), Share(value.Z, above.Z));
+            var parentScale = parent?.WorldScale ?? Vector3.One;
+            Scale = new(
+                DivideOrZero(value.X, parentScale.X),
+                DivideOrZero(value.Y, parentScale.Y),
+                DivideOrZero(value.Z, parentScale.Z)
+            );
         }
     }
 
-    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
     /// <summary>
     /// A world point in this object's space; the point itself where the object is flattened to nothing.
     /// </summary>
     public Vector3 ToLocal(Vector3 point) =>
-        Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : point;
+        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(point, inverse) : point;
 
     public void ResetPose()
     {
@@ -130,14 +134,14 @@ partial class SceneObject
         Scale = Vector3.One;
     }
 
-    void MovePose()
+    void InvalidateWorldMatrix()
     {
-        if (worldIsOld)
+        if (isWorldMatrixOutdated)
             return;
-        worldIsOld = true;
+        isWorldMatrixOutdated = true;
         foreach (var child in children)
-            child.MovePose();
+            child.InvalidateWorldMatrix();
     }
 
-    static float Share(float value, float of) => of == 0 ? 0 : value / of;
+    static float DivideOrZero(float value, float divisor) => divisor == 0 ? 0 : value / divisor;
 }

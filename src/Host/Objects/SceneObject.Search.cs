@@ -21,83 +21,86 @@ partial class SceneObject
     }
 
     /// <summary>The component of this class, added where there is none.</summary>
-    public T Need<T>()
+    public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
     public IEnumerable<T> GetAll<T>()
         where T : class => components.OfType<T>();
 
     /// <summary>The first one on this object or below it, in tree order.</summary>
-    public T? Below<T>(bool inactive = false)
+    public T? FindInChildren<T>(bool includeInactive = false)
         where T : class
     {
-        if (Get<T>() is { } own && (inactive || ActiveInTree))
+        if (Get<T>() is { } own && (includeInactive || ActiveInHierarchy))
             return own;
         foreach (var child in children)
-            if (child.Below<T>(inactive) is { } found)
+            if (child.FindInChildren<T>(includeInactive) is { } found)
                 return found;
         return null;
     }
 
     /// <summary>All on this object and below it, in tree order.</summary>
-    public List<T> AllBelow<T>(bool inactive = false)
+    public List<T> FindAllInChildren<T>(bool includeInactive = false)
         where T : class
     {
         var found = new List<T>();
-        Collect(found, inactive);
+        CollectComponents(found, includeInactive);
         return found;
     }
 
     /// <summary>The nearest one on this object or above it.</summary>
-    public T? Above<T>()
+    public T? FindInParents<T>()
         where T : class
     {
-        for (var at = this; at != null; at = at.parent)
-            if (at.Get<T>() is { } found)
+        for (var current = this; current != null; current = current.parent)
+            if (current.Get<T>() is { } found)
                 return found;
         return null;
     }
 
     /// <summary>A child by its name or by a path ("List/Row/Title"), active or not.</summary>
-    public SceneObject? Child(string path)
+    public SceneObject? FindChild(string path)
     {
-        var at = this;
+        var current = this;
         foreach (string name in path.Split('/'))
-            if ((at = at.children.Find(child => child.Name == name)) == null)
+            if ((current = current.children.Find(child => child.Name == name)) == null)
                 return null;
-        return at;
+        return current;
     }
 
     /// <summary>An active object anywhere, by its name or by the end of its path ("A/B/C").</summary>
     public static SceneObject? Find(string path)
     {
         int slash = path.IndexOf('/');
-        return Root.Seek(slash < 0 ? path : path[..slash], slash < 0 ? null : path[(slash + 1)..]);
+        return Root.FindActiveBelow(slash < 0 ? path : path[..slash], slash < 0 ? null : path[(slash + 1)..]);
     }
 
-    SceneObject? Seek(string name, string? rest)
+    SceneObject? FindActiveBelow(string name, string? childPath)
     {
         foreach (var child in children)
         {
-            if (!child.ActiveInTree)
+            if (!child.ActiveInHierarchy)
                 continue;
-            if (child.Name == name && (rest == null ? child : child.Child(rest)) is { ActiveInTree: true } here)
+            if (
+                child.Name == name
+                && (childPath == null ? child : child.FindChild(childPath)) is { ActiveInHierarchy: true } here
+            )
                 return here;
-            if (child.Seek(name, rest) is { } found)
+            if (child.FindActiveBelow(name, childPath) is { } found)
                 return found;
         }
         return null;
     }
 
-    void Collect<T>(List<T> found, bool inactive)
+    void CollectComponents<T>(List<T> found, bool includeInactive)
         where T : class
     {
-        if (!inactive && !ActiveInTree)
+        if (!includeInactive && !ActiveInHierarchy)
             return;
         foreach (var component in components)
             if (component is T match)
                 found.Add(match);
         foreach (var child in children)
-            child.Collect(found, inactive);
+            child.CollectComponents(found, includeInactive);
     }
 }

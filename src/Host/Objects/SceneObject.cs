@@ -9,25 +9,25 @@ public sealed partial class SceneObject
     readonly List<SceneObject> children = [];
     readonly List<Component> components = [];
     SceneObject? parent;
-    bool active = true;
-    bool built;
-    bool on; // its components have been told that it is active
+    bool isActive = true;
+    bool isBuilt;
+    bool isOn; // its components have been told that it is active
 
     public SceneObject(string name = "") => Name = name;
 
     /// <summary>The top of the living tree.</summary>
-    public static SceneObject Root { get; private set; } = NewRoot();
+    public static SceneObject Root { get; private set; } = CreateRoot();
 
     public string Name { get; set; }
 
     /// <summary>False from the moment of destruction on.</summary>
-    public bool Alive { get; private set; } = true;
+    public bool IsAlive { get; private set; } = true;
 
     /// <summary>Whether it survives a restart, with all that stands below it.</summary>
-    public bool Stays { get; set; }
+    public bool SurvivesRestart { get; set; }
 
     /// <summary>No camera draws it or what stands below it, though all of that lives on.</summary>
-    public bool Unseen { get; set; }
+    public bool IsHidden { get; set; }
 
     /// <summary>The template it came from, if any.</summary>
     public Template? Template { get; internal set; }
@@ -38,28 +38,28 @@ public sealed partial class SceneObject
     /// <summary>Its own switch.</summary>
     public bool Active
     {
-        get => active;
+        get => isActive;
         set
         {
-            if (active == value)
+            if (isActive == value)
                 return;
-            active = value;
+            isActive = value;
             if (value)
-                SwitchOn();
+                Activate();
             else
-                SwitchOff();
+                Deactivate();
             if (parent != null)
                 Layouts.ChildrenChanged(parent);
         }
     }
 
     /// <summary>Whether it and all above it are switched on, in the living tree.</summary>
-    public bool ActiveInTree
+    public bool ActiveInHierarchy
     {
         get
         {
-            for (var at = this; at is { Alive: true, active: true, built: true }; at = at.parent)
-                if (at.on)
+            for (var node = this; node is { IsAlive: true, isActive: true, isBuilt: true }; node = node.parent)
+                if (node.isOn)
                     return true;
             return false;
         }
@@ -90,7 +90,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The camera that looks at this very object.</summary>
-    internal Camera? SeenBy { get; set; }
+    internal Camera? ClaimingCamera { get; set; }
 
     /// <summary>How many objects stand above it.</summary>
     internal int Depth => parent == null ? 0 : parent.Depth + 1;
@@ -100,35 +100,35 @@ public sealed partial class SceneObject
 
     public override string ToString() => Path;
 
-    public void SetParent(SceneObject? value, NewPose pose = NewPose.KeepLocal)
+    public void SetParent(SceneObject? value, ReparentMode pose = ReparentMode.KeepLocal)
     {
         value ??= Root;
-        if (!Alive)
+        if (!IsAlive)
             throw new InvalidOperationException($"'{Name}' is destroyed and can't move.");
-        if (!value.Alive)
+        if (!value.IsAlive)
             throw new InvalidOperationException($"'{value.Name}' is destroyed and takes no child.");
-        if (value.IsBelow(this))
+        if (value.IsDescendantOf(this))
             throw new ArgumentException($"'{Name}' can't stand below itself.");
         if (value == parent)
         {
-            if (pose == NewPose.Reset)
+            if (pose == ReparentMode.Reset)
                 ResetPose();
             return;
         }
 
-        var world = pose == NewPose.KeepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
-        Unlink();
+        var world = pose == ReparentMode.KeepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
+        RemoveFromParent();
         parent = value;
         value.children.Add(this);
         Layouts.ChildrenChanged(value);
-        MovePose();
-        if (pose == NewPose.Reset)
+        InvalidateWorldMatrix();
+        if (pose == ReparentMode.Reset)
             ResetPose();
-        if (pose == NewPose.KeepWorld)
+        if (pose == ReparentMode.KeepWorld)
             (WorldPosition, WorldRotation, WorldScale) = world;
 
-        if (value.built)
-            Live();
+        if (value.isBuilt)
+            EnterScene();
     }
 
     /// <summary>Puts children below this object, in order.</summary>
@@ -139,10 +139,10 @@ public sealed partial class SceneObject
         return this;
     }
 
-    public bool IsBelow(SceneObject other)
+    public bool IsDescendantOf(SceneObject other)
     {
-        for (var at = this; at != null; at = at.parent)
-            if (at == other)
+        for (var current = this; current != null; current = current.parent)
+            if (current == other)
                 return true;
         return false;
     }
@@ -153,10 +153,10 @@ public sealed partial class SceneObject
 
     public Component Add(Type type)
     {
-        if (!Alive)
+        if (!IsAlive)
             throw new InvalidOperationException($"'{Name}' is destroyed and takes no {type.Name}.");
-        var component = Component.New(type, this);
-        if (!built)
+        var component = Component.Create(type, this);
+        if (!isBuilt)
             return component;
         try
         {
@@ -168,19 +168,19 @@ public sealed partial class SceneObject
             throw;
         }
         component.RunCreated();
-        if (on)
+        if (isOn)
             component.TurnOn();
         return component;
     }
 
-    internal void Hold(Component component) => components.Add(component);
+    internal void AttachComponent(Component component) => components.Add(component);
 
-    internal void LetGo(Component component) => components.Remove(component);
+    internal void DetachComponent(Component component) => components.Remove(component);
 
     /// <summary>
     /// Called when it enters a living parent: the first time it is built, then it follows the parent's switch.
     /// </summary>
-    void Live()
+    void EnterScene()
     {
         try
         {
@@ -191,23 +191,23 @@ public sealed partial class SceneObject
             DestroyNow();
             throw;
         }
-        if (parent!.on)
-            SwitchOn();
+        if (parent!.isOn)
+            Activate();
         else
-            SwitchOff();
+            Deactivate();
     }
 
     void BuildTree()
     {
-        if (built)
+        if (isBuilt)
             return;
-        built = true;
+        isBuilt = true;
         for (int i = 0; i < components.Count; i++)
             components[i].RunBuild();
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
-            if (child.built)
+            if (child.isBuilt)
                 continue;
             child.BuildTree();
             if (i >= children.Count || children[i] != child)
@@ -217,44 +217,44 @@ public sealed partial class SceneObject
             components[i].RunCreated();
     }
 
-    void SwitchOn()
+    void Activate()
     {
-        if (on || !active || !Alive || !built || parent is not { on: true })
+        if (isOn || !isActive || !IsAlive || !isBuilt || parent is not { isOn: true })
             return;
-        on = true;
+        isOn = true;
         // A notice may change the children: then look through them again.
         for (int i = 0; i < children.Count; i++)
         {
             var child = children[i];
-            if (!child.active || child.on)
+            if (!child.isActive || child.isOn)
                 continue;
-            child.SwitchOn();
+            child.Activate();
             if (i >= children.Count || children[i] != child)
                 i = -1;
         }
-        for (int i = 0; i < components.Count && on; i++)
+        for (int i = 0; i < components.Count && isOn; i++)
             components[i].TurnOn();
     }
 
-    void SwitchOff()
+    void Deactivate()
     {
-        if (!on)
+        if (!isOn)
             return;
-        on = false;
-        for (int i = 0; i < components.Count && !on; i++)
-            components[i].TurnOff(objectGoes: true);
-        for (int i = 0; i < children.Count && !on; i++)
+        isOn = false;
+        for (int i = 0; i < components.Count && !isOn; i++)
+            components[i].TurnOff(isObjectOff: true);
+        for (int i = 0; i < children.Count && !isOn; i++)
         {
             var child = children[i];
-            if (!child.on)
+            if (!child.isOn)
                 continue;
-            child.SwitchOff();
+            child.Deactivate();
             if (i >= children.Count || children[i] != child)
                 i = -1;
         }
     }
 
-    void Unlink()
+    void RemoveFromParent()
     {
         if (parent == null)
             return;
@@ -262,17 +262,17 @@ public sealed partial class SceneObject
         Layouts.ChildrenChanged(parent);
     }
 
-    static SceneObject NewRoot() =>
+    static SceneObject CreateRoot() =>
         new("Root")
         {
-            built = true,
-            on = true,
-            Stays = true,
+            isBuilt = true,
+            isOn = true,
+            SurvivesRestart = true,
         };
 }
 
 /// <summary>What becomes of an object's pose when it gets a new parent.</summary>
-public enum NewPose
+public enum ReparentMode
 {
     KeepLocal,
     KeepWorld,

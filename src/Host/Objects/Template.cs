@@ -17,7 +17,7 @@ public sealed class TemplatePathAttribute(string path, int variant = 0) : Attrib
 public sealed record Template(Type Type, int Variant = 0)
 {
     static readonly Dictionary<string, Template> byPath = [];
-    static readonly HashSet<Assembly> read = [];
+    static readonly HashSet<Assembly> registeredAssemblies = [];
 
     /// <summary>
     /// The template registered for a path by <see cref="TemplatePathAttribute"/> or <see cref="Register"/>; null when
@@ -30,7 +30,7 @@ public sealed record Template(Type Type, int Variant = 0)
     /// <summary>Takes in all classes of an assembly that name a path.</summary>
     public static void RegisterAll(Assembly assembly)
     {
-        if (!read.Add(assembly))
+        if (!registeredAssemblies.Add(assembly))
             return;
         foreach (var type in assembly.GetTypes())
         foreach (var attribute in type.GetCustomAttributes<TemplatePathAttribute>())
@@ -45,9 +45,9 @@ public sealed record Template(Type Type, int Variant = 0)
     /// </summary>
     public Component Create(SceneObject? parent = null, bool active = true)
     {
-        var made = new SceneObject(Type.Name) { Template = this, Active = active };
-        var component = made.Add(Type);
-        made.SetParent(parent);
+        var sceneObject = new SceneObject(Type.Name) { Template = this, Active = active };
+        var component = sceneObject.Add(Type);
+        sceneObject.SetParent(parent);
         return component;
     }
 }

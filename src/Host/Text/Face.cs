@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>One letter of a face, measured in shares of the text's size: y goes down from the base line.</summary>
-sealed record Glyph(Face Face, ushort Id, float Advance, SKRect Ink);
+sealed record Glyph(Face Face, ushort Id, float Advance, SKRect InkBounds);
 
 /// <summary>One weight of one font family.</summary>
 sealed class Face : IDisposable
@@ -34,20 +34,20 @@ sealed class Face : IDisposable
     public string Family => typeface.FamilyName;
 
     /// <summary>To draw in this size; good until the next call.</summary>
-    public SKFont At(float size)
+    public SKFont GetFont(float size)
     {
         font.Size = size;
         return font;
     }
 
     /// <summary>Null when the face lacks the letter.</summary>
-    public Glyph? Find(int letter) => font.GetGlyph(letter) is var id and not 0 ? Measure(id) : null;
+    public Glyph? FindGlyph(int codePoint) => font.GetGlyph(codePoint) is var id and not 0 ? Measure(id) : null;
 
     /// <summary>The box that stands for a letter that no font has.</summary>
-    public Glyph Missing => Measure(0);
+    public Glyph MissingGlyph => Measure(0);
 
     /// <summary>How much closer the second letter stands to the first.</summary>
-    public float Kern(ushort first, ushort second) => kerning.Between(first, second);
+    public float GetKerning(ushort first, ushort second) => kerning.GetKerning(first, second);
 
     public void Dispose()
     {
@@ -59,45 +59,50 @@ sealed class Face : IDisposable
     {
         Span<float> width = [0];
         Span<SKRect> bounds = [default];
-        At(Em).GetGlyphWidths([id], width, bounds);
+        GetFont(Em).GetGlyphWidths([id], width, bounds);
         using var outline = font.GetGlyphPath(id); // exact; a picture letter has none
-        var ink = outline is { IsEmpty: false } ? outline.TightBounds : bounds[0];
-        return new(this, id, width[0] / Em, new(ink.Left / Em, ink.Top / Em, ink.Right / Em, ink.Bottom / Em));
+        var inkBounds = outline is { IsEmpty: false } ? outline.TightBounds : bounds[0];
+        return new(
+            this,
+            id,
+            width[0] / Em,
+            new(inkBounds.Left / Em, inkBounds.Top / Em, inkBounds.Right / Em, inkBounds.Bottom / Em)
+        );
     }
 }
 
 /// <summary>The faces that a text is written with: each letter comes from the first one that has it.</summary>
 sealed class FaceChain(List<Face> faces, bool bold, bool italic)
 {
-    readonly Dictionary<int, Glyph> known = [];
+    readonly Dictionary<int, Glyph> glyphs = [];
 
-    public Glyph Find(int letter)
+    public Glyph Find(int codePoint)
     {
-        if (known.TryGetValue(letter, out var glyph))
+        if (glyphs.TryGetValue(codePoint, out var glyph))
             return glyph;
-        return known[letter] = Search(letter);
+        return glyphs[codePoint] = Search(codePoint);
     }
 
-    Glyph Search(int letter)
+    Glyph Search(int codePoint)
     {
-        if (letter == '\t')
+        if (codePoint == '\t')
             return Find(' ');
-        if (IsInvisible(letter))
+        if (IsInvisible(codePoint))
             return new(faces[0], 0, 0, SKRect.Empty);
         foreach (var face in faces)
-            if (face.Find(letter) is { } glyph)
+            if (face.FindGlyph(codePoint) is { } glyph)
                 return glyph;
 
-        if (Font.Match(letter, bold, italic) is not { } other)
-            return faces[0].Missing;
-        faces.Add(other);
-        return other.Find(letter) ?? faces[0].Missing;
+        if (Font.FindSystemFace(codePoint, bold, italic) is not { } systemFace)
+            return faces[0].MissingGlyph;
+        faces.Add(systemFace);
+        return systemFace.FindGlyph(codePoint) ?? faces[0].MissingGlyph;
     }
 
-    static bool IsInvisible(int letter) =>
-        letter is >= 0xFE00 and <= 0xFE0F
-        || Rune.IsValid(letter)
-            && Rune.GetUnicodeCategory(new Rune(letter))
+    static bool IsInvisible(int codePoint) =>
+        codePoint is >= 0xFE00 and <= 0xFE0F
+        || Rune.IsValid(codePoint)
+            && Rune.GetUnicodeCategory(new Rune(codePoint))
                 is System.Globalization.UnicodeCategory.Control
                     or System.Globalization.UnicodeCategory.Format;
 }

@@ -5,15 +5,15 @@ namespace Orrik.Host;
 /// <summary>What labels write with. A font can be given a substitute: then all its labels draw with that one.</summary>
 public sealed class Font
 {
-    static readonly string[] system = ["Noto Sans", "Noto Sans CJK SC"];
+    static readonly string[] systemFamilies = ["Noto Sans", "Noto Sans CJK SC"];
 
-    readonly SKTypeface? own;
+    readonly SKTypeface? ownTypeface;
     readonly FaceChain?[] chains = new FaceChain?[4];
 
     public Font(string name) => Name = name;
 
-    Font(string name, SKTypeface own)
-        : this(name) => this.own = own;
+    Font(string name, SKTypeface typeface)
+        : this(name) => this.ownTypeface = typeface;
 
     /// <summary>Latin, then Chinese in its simplified forms, then whatever the system has.</summary>
     public static Font Default { get; } = new("Default");
@@ -40,25 +40,25 @@ public sealed class Font
         return null;
     }
 
-    internal FaceChain Faces(bool bold, bool italic) => (Substitute ?? this).Chain(bold, italic);
+    internal FaceChain GetFaces(bool bold, bool italic) => (Substitute ?? this).GetOwnFaces(bold, italic);
 
     /// <summary>A face of the system that has this letter.</summary>
-    internal static Face? Match(int letter, bool bold, bool italic) =>
-        SKFontManager.Default.MatchCharacter(system[0], Style(bold, italic), null, letter) is { } found
-            ? new(found, bold, italic)
+    internal static Face? FindSystemFace(int codePoint, bool bold, bool italic) =>
+        SKFontManager.Default.MatchCharacter(systemFamilies[0], GetStyle(bold, italic), null, codePoint) is { } typeface
+            ? new(typeface, bold, italic)
             : null;
 
-    FaceChain Chain(bool bold, bool italic)
+    FaceChain GetOwnFaces(bool bold, bool italic)
     {
         ref var chain = ref chains[(bold ? 1 : 0) + (italic ? 2 : 0)];
         if (chain != null)
             return chain;
 
         List<Face> faces = [];
-        if (own != null)
-            faces.Add(new(own, bold, italic));
-        foreach (string family in system)
-            if (Open(family, bold, italic) is { } typeface)
+        if (ownTypeface != null)
+            faces.Add(new(ownTypeface, bold, italic));
+        foreach (string family in systemFamilies)
+            if (OpenFamily(family, bold, italic) is { } typeface)
                 faces.Add(new(typeface, bold, italic));
             else
                 Log.Warn($"The font '{family}' is missing: install fonts-noto-core and fonts-noto-cjk.");
@@ -68,12 +68,12 @@ public sealed class Font
     }
 
     // A missing family silently gives another one.
-    static SKTypeface? Open(string family, bool bold, bool italic) =>
-        SKTypeface.FromFamilyName(family, Style(bold, italic)) is { } found && found.FamilyName == family
+    static SKTypeface? OpenFamily(string family, bool bold, bool italic) =>
+        SKTypeface.FromFamilyName(family, GetStyle(bold, italic)) is { } found && found.FamilyName == family
             ? found
             : null;
 
-    static SKFontStyle Style(bool bold, bool italic) =>
+    static SKFontStyle GetStyle(bool bold, bool italic) =>
         (bold, italic) switch
         {
             (false, false) => SKFontStyle.Normal,

@@ -16,17 +16,17 @@ sealed class Kerning
     const int Advance = 4;
 
     readonly byte[] table = [];
-    readonly float em;
+    readonly float unitsPerEm;
     readonly List<List<int>> lookups = []; // each: where its pair tables start
-    readonly Dictionary<int, float> known = [];
+    readonly Dictionary<int, float> values = [];
 
     public Kerning(SKTypeface typeface)
     {
-        em = typeface.UnitsPerEm;
-        if (em <= 0 || !typeface.TryGetTableData(TableTag, out var data))
+        unitsPerEm = typeface.UnitsPerEm;
+        if (unitsPerEm <= 0 || !typeface.TryGetTableData(TableTag, out var data))
             return;
         table = data;
-        Guard(() =>
+        TryRead(() =>
         {
             FindLookups();
             return 0;
@@ -34,16 +34,18 @@ sealed class Kerning
     }
 
     /// <summary>In shares of the text's size.</summary>
-    public float Between(ushort first, ushort second)
+    public float GetKerning(ushort first, ushort second)
     {
         if (lookups.Count == 0)
             return 0;
         int pair = first << 16 | second;
-        return known.TryGetValue(pair, out float value) ? value : known[pair] = Guard(() => Sum(first, second)) / em;
+        return values.TryGetValue(pair, out float value)
+            ? value
+            : values[pair] = TryRead(() => SumAdjustments(first, second)) / unitsPerEm;
     }
 
     // A damaged font has no kerning.
-    float Guard(Func<float> read)
+    float TryRead(Func<float> read)
     {
         try
         {
@@ -59,41 +61,41 @@ sealed class Kerning
     void FindLookups()
     {
         int features = U16(6);
-        int all = U16(8);
-        SortedSet<int> numbers = [];
+        int lookupList = U16(8);
+        SortedSet<int> lookupIndexes = [];
         for (int i = 0, record = features + 2; i < U16(features); i++, record += 6)
         {
             if (U32(record) != FeatureTag)
                 continue;
             int feature = features + U16(record + 4);
             for (int n = 0; n < U16(feature + 2); n++)
-                numbers.Add(U16(feature + 4 + 2 * n));
+                lookupIndexes.Add(U16(feature + 4 + 2 * n));
         }
-        foreach (int number in numbers)
-            lookups.Add(PairTables(all + U16(all + 2 + 2 * number)));
+        foreach (int lookupIndex in lookupIndexes)
+            lookups.Add(FindPairTables(lookupList + U16(lookupList + 2 + 2 * lookupIndex)));
     }
 
-    List<int> PairTables(int lookup)
+    List<int> FindPairTables(int lookup)
     {
-        List<int> found = [];
+        List<int> offsets = [];
         for (int i = 0; i < U16(lookup + 4); i++)
         {
-            int kind = U16(lookup);
-            int at = lookup + U16(lookup + 6 + 2 * i);
-            if (kind == ExtensionLookup)
-                (kind, at) = (U16(at + 2), at + (int)U32(at + 4));
-            if (kind == PairLookup)
-                found.Add(at);
+            int type = U16(lookup);
+            int offset = lookup + U16(lookup + 6 + 2 * i);
+            if (type == ExtensionLookup)
+                (type, offset) = (U16(offset + 2), offset + (int)U32(offset + 4));
+            if (type == PairLookup)
+                offsets.Add(offset);
         }
-        return found;
+        return offsets;
     }
 
-    float Sum(ushort first, ushort second)
+    float SumAdjustments(ushort first, ushort second)
     {
         float sum = 0;
         foreach (var tables in lookups)
-        foreach (int at in tables)
-            if (Read(at, first, second) is { } value)
+        foreach (int offset in tables)
+            if (ReadPair(offset, first, second) is { } value)
             {
                 sum += value;
                 break; // the first table that knows the pair decides
@@ -101,61 +103,61 @@ sealed class Kerning
         return sum;
     }
 
-    int? Read(int at, ushort first, ushort second)
+    int? ReadPair(int pairTable, ushort first, ushort second)
     {
-        if (Covered(at + U16(at + 2), first) is not { } index)
+        if (GetCoverageIndex(pairTable + U16(pairTable + 2), first) is not { } index)
             return null;
-        int format = U16(at + 4);
-        int size = 2 * (BitOperations.PopCount((uint)format) + BitOperations.PopCount(U16(at + 6)));
+        int format = U16(pairTable + 4);
+        int size = 2 * (BitOperations.PopCount((uint)format) + BitOperations.PopCount(U16(pairTable + 6)));
         int advance = 2 * BitOperations.PopCount((uint)format & (Advance - 1));
-        bool moves = (format & Advance) != 0;
+        bool hasAdvance = (format & Advance) != 0;
 
-        if (U16(at) == 2)
+        if (U16(pairTable) == 2)
         {
-            int row = Class(at + U16(at + 8), first);
-            int column = Class(at + U16(at + 10), second);
-            return moves ? S16(at + 16 + (row * U16(at + 14) + column) * size + advance) : 0;
+            int row = GetClass(pairTable + U16(pairTable + 8), first);
+            int column = GetClass(pairTable + U16(pairTable + 10), second);
+            return hasAdvance ? S16(pairTable + 16 + (row * U16(pairTable + 14) + column) * size + advance) : 0;
         }
 
-        int pairs = at + U16(at + 10 + 2 * index);
+        int pairs = pairTable + U16(pairTable + 10 + 2 * index);
         for (int i = 0, pair = pairs + 2; i < U16(pairs); i++, pair += 2 + size)
             if (U16(pair) == second)
-                return moves ? S16(pair + 2 + advance) : 0;
+                return hasAdvance ? S16(pair + 2 + advance) : 0;
         return null;
     }
 
-    int? Covered(int at, ushort glyph)
+    int? GetCoverageIndex(int offset, ushort glyph)
     {
-        int count = U16(at + 2);
-        if (U16(at) == 1)
+        int count = U16(offset + 2);
+        if (U16(offset) == 1)
         {
             for (int i = 0; i < count; i++)
-                if (U16(at + 4 + 2 * i) == glyph)
+                if (U16(offset + 4 + 2 * i) == glyph)
                     return i;
             return null;
         }
-        return Range(at + 4, count, glyph) is { } range ? U16(range + 4) + glyph - U16(range) : null;
+        return FindRange(offset + 4, count, glyph) is { } range ? U16(range + 4) + glyph - U16(range) : null;
     }
 
-    int Class(int at, ushort glyph)
+    int GetClass(int offset, ushort glyph)
     {
-        if (U16(at) == 2)
-            return Range(at + 4, U16(at + 2), glyph) is { } range ? U16(range + 4) : 0;
-        int index = glyph - U16(at + 2);
-        return index >= 0 && index < U16(at + 4) ? U16(at + 6 + 2 * index) : 0;
+        if (U16(offset) == 2)
+            return FindRange(offset + 4, U16(offset + 2), glyph) is { } range ? U16(range + 4) : 0;
+        int index = glyph - U16(offset + 2);
+        return index >= 0 && index < U16(offset + 4) ? U16(offset + 6 + 2 * index) : 0;
     }
 
-    int? Range(int at, int count, ushort glyph)
+    int? FindRange(int offset, int count, ushort glyph)
     {
-        for (int i = 0; i < count; i++, at += 6)
-            if (glyph >= U16(at) && glyph <= U16(at + 2))
-                return at;
+        for (int i = 0; i < count; i++, offset += 6)
+            if (glyph >= U16(offset) && glyph <= U16(offset + 2))
+                return offset;
         return null;
     }
 
-    ushort U16(int at) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(at));
+    ushort U16(int offset) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(offset));
 
-    short S16(int at) => BinaryPrimitives.ReadInt16BigEndian(table.AsSpan(at));
+    short S16(int offset) => BinaryPrimitives.ReadInt16BigEndian(table.AsSpan(offset));
 
-    uint U32(int at) => BinaryPrimitives.ReadUInt32BigEndian(table.AsSpan(at));
+    uint U32(int offset) => BinaryPrimitives.ReadUInt32BigEndian(table.AsSpan(offset));
 }

@@ -7,162 +7,163 @@ namespace Orrik.Host;
 partial class Label
 {
     const float SizeStep = 0.5f; // finer steps would only fill the cache of drawn letters
-    const float LeastShare = 0.65f; // smaller letters can't be read
-    const float Hair = 1 / 128f; // tells a length that follows the text from one that somebody gave
+    const float MinSizeFraction = 0.65f; // smaller letters can't be read
+    const float FittedLengthMarker = 1 / 128f; // tells a length that follows the text from one that somebody gave
 
     readonly Typesetting typesetting = new();
     FaceChain? faces;
-    SKSize printedSize;
-    SKSize followed;
+    SKSize textSize;
+    SKSize fittedSize;
     float lastWidth;
     bool textChanged = true;
-    bool boxChanged;
-    bool fitting;
+    bool sizeChanged;
+    bool isFitting;
 
-    bool WidthFollows => Overflow == Overflow.GrowSideways || Width == 0 || Width == followed.Width;
-    bool HeightFollows =>
-        Overflow is Overflow.GrowSideways or Overflow.GrowDown || Height == 0 || Height == followed.Height;
-    bool FollowsText => WidthFollows || HeightFollows;
-    bool IsStretched => stretched != Vector2.Zero;
+    bool FitsWidthToText => Overflow == Overflow.GrowHorizontally || Width == 0 || Width == fittedSize.Width;
+    bool FitsHeightToText =>
+        Overflow is Overflow.GrowHorizontally or Overflow.GrowVertically || Height == 0 || Height == fittedSize.Height;
+    bool FitsToText => FitsWidthToText || FitsHeightToText;
+    bool IsStretched => stretchedSize != Vector2.Zero;
 
     /// <summary>How far the lines around the letters reach.</summary>
-    float Border => (Outline?.Width ?? 0) + (Rim?.Width ?? 0);
+    float OutlineWidth => (Outline?.Width ?? 0) + (OuterOutline?.Width ?? 0);
 
-    void BoxChanged()
+    void OnResized()
     {
-        if (fitting)
+        if (isFitting)
             return;
-        boxChanged = true;
-        if (Overflow == Overflow.GrowDown && Width != lastWidth)
-            Fit();
+        sizeChanged = true;
+        if (Overflow == Overflow.GrowVertically && Width != lastWidth)
+            UpdateLayout();
     }
 
     /// <summary>Sets the text into the box, and the box around the text where it follows.</summary>
-    void Fit()
+    void UpdateLayout()
     {
-        var wanted = Font.Faces(Bold, Italic);
-        if (fitting || !textChanged && !boxChanged && wanted == faces)
+        var newFaces = Font.GetFaces(Bold, Italic);
+        if (isFitting || !textChanged && !sizeChanged && newFaces == faces)
             return;
-        fitting = true;
+        isFitting = true;
 
-        bool follow = textChanged || wanted != faces || Width != lastWidth && Overflow != Overflow.GrowSideways;
-        if (textChanged || wanted != faces)
+        bool lettersChanged =
+            textChanged || newFaces != faces || Width != lastWidth && Overflow != Overflow.GrowHorizontally;
+        if (textChanged || newFaces != faces)
         {
-            typesetting.Read(Text, faces = wanted, Markup);
+            typesetting.Read(Text, faces = newFaces, Markup);
             if (IsStretched)
-                MeasureOwnSize();
+                MeasureUnstretchedSize();
         }
-        textChanged = boxChanged = false;
-        SetLines();
-        if (EvenLines || Align == TextAlign.Center)
-            typesetting.Balance(LetterSpacing);
-        float border = 2 * Border;
-        var printed =
-            Text.Length == 0 ? SKSize.Empty : new SKSize(typesetting.Width + border, typesetting.Height + border);
-        if (follow)
-            Follow(border);
+        textChanged = sizeChanged = false;
+        GetAvailableWidth();
+        if (BalancesLines || Align == TextAlign.Center)
+            typesetting.BalanceLines(LetterSpacing);
+        float outlines = 2 * OutlineWidth;
+        var newTextSize =
+            Text.Length == 0 ? SKSize.Empty : new SKSize(typesetting.Width + outlines, typesetting.Height + outlines);
+        if (lettersChanged)
+            FitSizeToText(outlines);
         lastWidth = Width;
         runsChanged = true;
 
-        fitting = false;
-        if (printed == printedSize)
+        isFitting = false;
+        if (newTextSize == textSize)
             return;
-        printedSize = printed;
-        PrintedSizeChanged?.Invoke();
+        textSize = newTextSize;
+        TextSizeChanged?.Invoke();
     }
 
     /// <summary>A container that stretches the label still has to know how much room the text asks for.</summary>
-    void MeasureOwnSize()
+    void MeasureUnstretchedSize()
     {
-        var before = own;
-        float border = 2 * Border;
-        if (stretched.X > 0 && own.X == followed.Width)
+        var oldSize = ownSize;
+        float outlines = 2 * OutlineWidth;
+        if (stretchedSize.X > 0 && ownSize.X == fittedSize.Width)
         {
-            typesetting.Break(
+            typesetting.BreakLines(
                 Size,
                 LetterSpacing,
                 LineSpacing,
-                MaxWidth > 0 ? MaxWidth - border : float.PositiveInfinity
+                MaxWidth > 0 ? MaxWidth - outlines : float.PositiveInfinity
             );
-            own.X = followed.Width = Whole(typesetting.Width + border);
+            ownSize.X = fittedSize.Width = RoundUp(typesetting.Width + outlines);
         }
-        if (stretched.Y > 0 && own.Y == followed.Height)
+        if (stretchedSize.Y > 0 && ownSize.Y == fittedSize.Height)
         {
-            typesetting.Break(
+            typesetting.BreakLines(
                 Size,
                 LetterSpacing,
                 LineSpacing,
-                Overflow == Overflow.GrowDown ? Width - border : float.PositiveInfinity
+                Overflow == Overflow.GrowVertically ? Width - outlines : float.PositiveInfinity
             );
-            own.Y = followed.Height = Whole(typesetting.Height + border);
+            ownSize.Y = fittedSize.Height = RoundUp(typesetting.Height + outlines);
         }
-        if (own != before && Object.Parent is { } parent)
+        if (ownSize != oldSize && Object.Parent is { } parent)
             Layouts.ChildrenChanged(parent);
     }
 
-    void SetLines()
+    void GetAvailableWidth()
     {
-        float border = 2 * Border;
+        float border = 2 * OutlineWidth;
         float width =
-            !WidthFollows ? Math.Max(0, Width - border)
+            !FitsWidthToText ? Math.Max(0, Width - border)
             : MaxWidth > 0 ? MaxWidth - border
             : float.PositiveInfinity;
-        float height = HeightFollows ? float.PositiveInfinity : Math.Max(0, Height - border);
-        bool wraps = Overflow == Overflow.GrowDown || !HeightFollows;
-        float room = wraps ? width : float.PositiveInfinity;
-        int most = MaxLines > 0 ? MaxLines : int.MaxValue;
+        float height = FitsHeightToText ? float.PositiveInfinity : Math.Max(0, Height - border);
+        bool wraps = Overflow == Overflow.GrowVertically || !FitsHeightToText;
+        float lineWidth = wraps ? width : float.PositiveInfinity;
+        int maxLines = MaxLines > 0 ? MaxLines : int.MaxValue;
 
         float size = Size;
         if (Overflow == Overflow.Shrink)
         {
             if (Fits(size))
                 return;
-            int fits = (int)MathF.Ceiling(LeastShare * size / SizeStep);
-            int tooLarge = (int)MathF.Ceiling(size / SizeStep);
-            size = fits * SizeStep;
+            int largestFitting = (int)MathF.Ceiling(MinSizeFraction * size / SizeStep);
+            int smallestTooLarge = (int)MathF.Ceiling(size / SizeStep);
+            size = largestFitting * SizeStep;
             if (Fits(size))
             {
-                while (tooLarge - fits > 1)
+                while (smallestTooLarge - largestFitting > 1)
                 {
-                    int middle = (fits + tooLarge) / 2;
+                    int middle = (largestFitting + smallestTooLarge) / 2;
                     if (Fits(middle * SizeStep))
-                        fits = middle;
+                        largestFitting = middle;
                     else
-                        tooLarge = middle;
+                        smallestTooLarge = middle;
                 }
-                Fits(fits * SizeStep);
+                Fits(largestFitting * SizeStep);
                 return;
             }
         }
 
         Break(size);
-        float spare = Spare();
+        float remainingHeight = GetRemainingHeight();
         if (Overflow == Overflow.Shrink)
-            for (; spare < 0 && size > SizeStep; spare = Spare())
+            for (; remainingHeight < 0 && size > SizeStep; remainingHeight = GetRemainingHeight())
                 Break(size -= SizeStep); // not even one line is low enough
-        if (spare < float.PositiveInfinity)
-            most = Math.Clamp((int)(spare / typesetting.Pitch) + 1, 1, most);
-        typesetting.Cut(most, LetterSpacing, width);
+        if (remainingHeight < float.PositiveInfinity)
+            maxLines = Math.Clamp((int)(remainingHeight / typesetting.LineDistance) + 1, 1, maxLines);
+        typesetting.Truncate(maxLines, LetterSpacing, width);
 
-        bool Fits(float size) =>
-            Break(size)
+        bool Fits(float candidate) =>
+            Break(candidate)
             && typesetting.Width <= width
-            && typesetting.Lines.Length <= most
+            && typesetting.Lines.Length <= maxLines
             && typesetting.InkHeight <= height;
-        float Spare() => height - typesetting.InkAbove - typesetting.InkBelow;
-        bool Break(float size) => typesetting.Break(size, LetterSpacing, LineSpacing, room);
+        float GetRemainingHeight() => height - typesetting.InkAbove - typesetting.InkBelow;
+        bool Break(float newSize) => typesetting.BreakLines(newSize, LetterSpacing, LineSpacing, lineWidth);
     }
 
-    void Follow(float border)
+    void FitSizeToText(float outlines)
     {
         var size = new SKSize(Width, Height);
-        if (WidthFollows)
-            size.Width = followed.Width = Whole(typesetting.Width + border);
-        if (HeightFollows)
-            size.Height = followed.Height = Whole(typesetting.Height + border);
+        if (FitsWidthToText)
+            size.Width = fittedSize.Width = RoundUp(typesetting.Width + outlines);
+        if (FitsHeightToText)
+            size.Height = fittedSize.Height = RoundUp(typesetting.Height + outlines);
         SetSize(size.Width, size.Height);
     }
 
     /// <summary>Whole units keep the neighbours sharp.</summary>
-    static float Whole(float length) => MathF.Ceiling(length) + Hair;
+    static float RoundUp(float length) => MathF.Ceiling(length) + FittedLengthMarker;
 }

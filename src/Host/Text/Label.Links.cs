@@ -5,25 +5,25 @@ namespace Orrik.Host;
 partial class Label
 {
     /// <summary>The value of the link under the last touch; null where there is none.</summary>
-    public string? TouchedLink => LinkAt(OnPlane(Touches.LastPosition));
+    public string? TouchedLink => FindLink(ToPaintPoint(Touches.LastPosition));
 
     /// <summary>The value of the link under a world point; null where there is none.</summary>
-    public string? LinkAt(Vector3 world) => LinkAt(OnPlane(world));
+    public string? FindLink(Vector3 world) => FindLink(ToPaintPoint(world));
 
     /// <summary>The character in front of which a touch of this place sets the caret.</summary>
-    internal int CharacterAt(Vector2 place)
+    internal int FindCharacter(Vector2 position)
     {
-        BuildRuns();
-        return typesetting.CharacterAt(place.X, place.Y) ?? Text.Length;
+        UpdateRuns();
+        return typesetting.FindCharacter(position.X, position.Y) ?? Text.Length;
     }
 
     /// <summary>The upper end of the caret in front of a character, and its height.</summary>
-    internal (Vector2 Top, float Height) CaretAt(int index)
+    internal (Vector2 Top, float Height) GetCaret(int index)
     {
-        BuildRuns();
-        var foot = typesetting.CaretAt(index);
+        UpdateRuns();
+        var start = typesetting.GetCharacterStart(index);
         return (
-            new(foot.X, foot.Y - Typesetting.BaseLine * typesetting.Size),
+            new(start.X, start.Y - Typesetting.Baseline * typesetting.Size),
             Typesetting.LineHeight * typesetting.Size
         );
     }
@@ -31,21 +31,23 @@ partial class Label
     /// <summary>
     /// A place of the field as <see cref="Paint"/> sees it; far away where no camera draws the label.
     /// </summary>
-    internal Vector2 OnPlane(Vector2 touch) =>
-        Camera.Of(Object) is { } camera
-            ? OnPlane(camera.ToWorld(new(touch, camera.DistanceOf(Object.WorldPosition))))
+    internal Vector2 ToPaintPoint(Vector2 point) =>
+        Camera.FindFor(Object) is { } camera
+            ? ToPaintPoint(camera.ToWorld(new(point, camera.GetDistance(Object.WorldPosition))))
             : new(float.MaxValue);
 
-    Vector2 OnPlane(Vector3 world)
+    Vector2 ToPaintPoint(Vector3 world)
     {
-        var place = Object.ToLocal(world);
-        return new(place.X, -place.Y);
+        var position = Object.ToLocal(world);
+        return new(position.X, -position.Y);
     }
 
-    string? LinkAt(Vector2 place)
+    string? FindLink(Vector2 position)
     {
-        BuildRuns();
-        return typesetting.Find(place.X, place.Y) is { } letter && typesetting.StyleOf(letter).Link is { } link
+        UpdateRuns();
+        return
+            typesetting.FindLetter(position.X, position.Y) is { } letter
+            && typesetting.GetStyle(letter).Link is { } link
             ? Text[link]
             : null;
     }

@@ -6,53 +6,53 @@ partial class Label
 {
     const float CapHeight = 0.72f;
 
-    static readonly SKPaint pen = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
-    static readonly SKPaint veil = new();
+    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    static readonly SKPaint layerPaint = new();
 
     // Smoothed dark letters look thinner than light ones: their edges get more weight.
-    static readonly SKMaskFilter ink = SKMaskFilter.CreateTable([
+    static readonly SKMaskFilter darkTextMask = SKMaskFilter.CreateTable([
         .. Enumerable.Range(0, 256).Select(static cover => (byte)(cover + cover * (255 - cover) / 510)),
     ]);
 
-    readonly TextRuns runs = new();
+    readonly TextRuns textRuns = new();
     bool runsChanged = true;
     SKShader? shader;
-    (float Top, float Pitch, float Size, (SKColor, SKColor)?) shaderMadeFor;
+    (float Top, float Pitch, float Size, (SKColor, SKColor)?) shaderParameters;
 
     protected internal override void Paint(SKCanvas canvas)
     {
-        BuildRuns();
-        if (Text.Length == 0 || Shade.Alpha == 0)
+        UpdateRuns();
+        if (Text.Length == 0 || PaintColor.Alpha == 0)
             return;
 
-        float border = Border;
-        bool fadesAsOne = Shade.Alpha < 255 && (border > 0 || Shadow != null);
+        float outlines = OutlineWidth;
+        bool fadesAsOne = PaintColor.Alpha < 255 && (outlines > 0 || Shadow != null);
         if (fadesAsOne)
         {
-            veil.Color = SKColors.White.WithAlpha(Shade.Alpha);
-            canvas.SaveLayer(Reach(), veil);
+            layerPaint.Color = SKColors.White.WithAlpha(PaintColor.Alpha);
+            canvas.SaveLayer(GetBoundsWithShadow(), layerPaint);
         }
 
         if (Shadow is { } shadow)
         {
-            pen.MaskFilter = Blurs.Of(shadow.Blur);
+            paint.MaskFilter = BlurFilters.Get(shadow.Blur);
             canvas.Translate(shadow.X, shadow.Y);
-            Draw(canvas, shadow.Color, border);
+            DrawOutlined(canvas, shadow.Color, outlines);
             canvas.Translate(-shadow.X, -shadow.Y);
-            pen.MaskFilter = null;
+            paint.MaskFilter = null;
         }
-        if (Rim is { } rim)
-            Draw(canvas, rim.Color, border);
+        if (OuterOutline is { } outerOutline)
+            DrawOutlined(canvas, outerOutline.Color, outlines);
         if (Outline is { } outline)
-            Draw(canvas, outline.Color, outline.Width);
+            DrawOutlined(canvas, outline.Color, outline.Width);
 
-        pen.Style = SKPaintStyle.Fill;
-        pen.Color = fadesAsOne ? Shade.WithAlpha(255) : Shade;
-        pen.Shader = shader;
-        pen.MaskFilter = shader == null && IsDark(Shade) ? ink : null;
-        runs.Draw(canvas, pen, inOwnColors: true);
-        pen.Shader = null;
-        pen.MaskFilter = null;
+        paint.Style = SKPaintStyle.Fill;
+        paint.Color = fadesAsOne ? PaintColor.WithAlpha(255) : PaintColor;
+        paint.Shader = shader;
+        paint.MaskFilter = shader == null && IsDark(PaintColor) ? darkTextMask : null;
+        textRuns.Draw(canvas, paint, useMarkupColors: true);
+        paint.Shader = null;
+        paint.MaskFilter = null;
 
         if (fadesAsOne)
             canvas.Restore();
@@ -60,65 +60,65 @@ partial class Label
 
     protected override void Destroyed()
     {
-        runs.Dispose();
+        textRuns.Dispose();
         shader?.Dispose();
         shader = null;
-        shaderMadeFor = default;
+        shaderParameters = default;
         runsChanged = true;
     }
 
     /// <summary>The box with the shadow around it.</summary>
-    SKRect Reach()
+    SKRect GetBoundsWithShadow()
     {
         var (_, x, y, blur) = Shadow ?? default;
-        return SKRect.Inflate(Box, Math.Abs(x) + 2 * blur + 1, Math.Abs(y) + 2 * blur + 1);
+        return SKRect.Inflate(PaintBounds, Math.Abs(x) + 2 * blur + 1, Math.Abs(y) + 2 * blur + 1);
     }
 
-    void Draw(SKCanvas canvas, SKColor color, float border)
+    void DrawOutlined(SKCanvas canvas, SKColor color, float outlineWidth)
     {
-        pen.Style = border > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        pen.StrokeWidth = 2 * border;
-        pen.Color = color;
-        runs.Draw(canvas, pen);
+        paint.Style = outlineWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = 2 * outlineWidth;
+        paint.Color = color;
+        textRuns.Draw(canvas, paint);
     }
 
     static bool IsDark(SKColor color) => color.Red * 2 + color.Green * 5 + color.Blue < 8 * 110;
 
-    void BuildRuns()
+    void UpdateRuns()
     {
-        Fit();
+        UpdateLayout();
         if (!runsChanged)
             return;
-        float border = Border;
-        var box = Box;
-        box.Inflate(-border, -border);
-        typesetting.Place(box, Align, PivotY);
-        runs.Build(typesetting, Struck, LettersShown ?? int.MaxValue);
+        float outlines = OutlineWidth;
+        var textArea = PaintBounds;
+        textArea.Inflate(-outlines, -outlines);
+        typesetting.PositionLines(textArea, Align, PivotY);
+        textRuns.Build(typesetting, IsStruckThrough, VisibleLetterCount ?? int.MaxValue);
         runsChanged = false;
-        MakeShader();
+        UpdateShader();
     }
 
     // The same colours in every line, from the top of its capitals to the base line.
-    void MakeShader()
+    void UpdateShader()
     {
         float size = typesetting.Size;
-        float pitch = typesetting.Pitch;
+        float lineDistance = typesetting.LineDistance;
         float top = typesetting.Lines[0].Origin.Y - CapHeight * size;
-        if (shaderMadeFor == (top, pitch, size, Gradient))
+        if (shaderParameters == (top, lineDistance, size, Gradient))
             return;
-        shaderMadeFor = (top, pitch, size, Gradient);
+        shaderParameters = (top, lineDistance, size, Gradient);
         shader?.Dispose();
         shader = null;
         if (Gradient is not { } colors)
             return;
 
-        float end = CapHeight * size / pitch;
-        float next = (1 + end) / 2;
+        float capitalsEnd = CapHeight * size / lineDistance;
+        float nextTop = (1 + capitalsEnd) / 2;
         shader = SKShader.CreateLinearGradient(
             new(0, top),
-            new(0, top + pitch),
+            new(0, top + lineDistance),
             [colors.Top, colors.Bottom, colors.Bottom, colors.Top, colors.Top],
-            [0, end, next, next, 1],
+            [0, capitalsEnd, nextTop, nextTop, 1],
             SKShaderTileMode.Repeat
         );
     }

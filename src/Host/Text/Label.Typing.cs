@@ -6,7 +6,7 @@ namespace Orrik.Host;
 partial class Label
 {
     /// <summary>How many letters are there to be seen; null for all.</summary>
-    public int? LettersShown
+    public int? VisibleLetterCount
     {
         get;
         set
@@ -23,7 +23,7 @@ partial class Label
     {
         get
         {
-            Fit();
+            UpdateLayout();
             return typesetting.Letters.Length;
         }
     }
@@ -32,10 +32,10 @@ partial class Label
     /// Where the letter of this number begins on its base line, on the label's own plane. The count of all gives the
     /// end of the text.
     /// </summary>
-    public Vector2 PlaceOf(int letter)
+    public Vector2 GetLetterPosition(int letter)
     {
-        BuildRuns();
-        var foot = typesetting.Before(letter);
-        return new(foot.X, -foot.Y);
+        UpdateRuns();
+        var position = typesetting.GetLetterStart(letter);
+        return new(position.X, -position.Y);
     }
 }

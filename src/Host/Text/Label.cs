@@ -6,9 +6,9 @@ namespace Orrik.Host;
 public enum Overflow
 {
     Shrink,
-    Cut,
-    GrowSideways,
-    GrowDown,
+    Truncate,
+    GrowHorizontally,
+    GrowVertically,
 }
 
 /// <summary>Where lines stand that are shorter than their label.</summary>
@@ -26,9 +26,9 @@ public enum TextAlign
 /// </summary>
 public partial class Label : Widget
 {
-    bool isMarkedOnce;
+    bool usesMarkupOnce;
 
-    public Label() => Resized += BoxChanged;
+    public Label() => Resized += OnResized;
 
     public Label(string text)
         : this() => Text = text;
@@ -38,9 +38,9 @@ public partial class Label : Widget
         get;
         set
         {
-            if (isMarkedOnce)
-                isMarkedOnce = Markup = false;
-            Change(ref field, value);
+            if (usesMarkupOnce)
+                usesMarkupOnce = Markup = false;
+            SetProperty(ref field, value);
         }
     } = "";
 
@@ -48,95 +48,95 @@ public partial class Label : Widget
     public float Size
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     } = 28;
     public bool Bold
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     } = true;
     public bool Italic
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
     public Font Font
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     } = Font.Default;
     public Overflow Overflow
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
     public TextAlign Align
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     } = TextAlign.Center;
 
     /// <summary>Extra room between letters and between lines.</summary>
     public float LetterSpacing
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
     public float LineSpacing
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>0 for as many as fit.</summary>
     public int MaxLines
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>A width that follows the text goes no further than this; 0 for as far as it likes.</summary>
     public float MaxWidth
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>
     /// Breaks into lines of a like length, so that no word is left alone below. Centred texts do so anyway.
     /// </summary>
-    public bool EvenLines
+    public bool BalancesLines
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>A line goes through the words: they no longer hold.</summary>
-    public bool Struck
+    public bool IsStruckThrough
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>Whether [RRGGBB], [RRGGBBAA], [-], [u] and [url=...] are read; any other bracket is text.</summary>
     public bool Markup
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>A line around every letter, which stays inside the box too.</summary>
     public (SKColor Color, float Width)? Outline
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>A second line around the first.</summary>
-    public (SKColor Color, float Width)? Rim
+    public (SKColor Color, float Width)? OuterOutline
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>Falls to the right and down, and may leave the box.</summary>
@@ -146,38 +146,38 @@ public partial class Label : Widget
     public (SKColor Top, SKColor Bottom)? Gradient
     {
         get;
-        set => Change(ref field, value);
+        set => SetProperty(ref field, value);
     }
 
     /// <summary>The size that the printed text takes.</summary>
-    public SKSize PrintedSize
+    public SKSize TextSize
     {
         get
         {
-            Fit();
-            return printedSize;
+            UpdateLayout();
+            return textSize;
         }
     }
 
-    public event Action? PrintedSizeChanged;
+    public event Action? TextSizeChanged;
 
     /// <summary>
     /// Writes one text with markup. The next one is plain again, unless the label reads markup anyway.
     /// </summary>
-    public void WriteMarkup(string text)
+    public void SetMarkup(string text)
     {
-        bool isOnce = isMarkedOnce || !Markup;
-        (isMarkedOnce, Markup, Text) = (false, true, text);
-        isMarkedOnce = isOnce;
+        bool isOnlyForThisText = usesMarkupOnce || !Markup;
+        (usesMarkupOnce, Markup, Text) = (false, true, text);
+        usesMarkupOnce = isOnlyForThisText;
     }
 
-    void Change<T>(ref T field, T value)
+    void SetProperty<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         textChanged = true;
-        if (FollowsText || IsStretched || PrintedSizeChanged != null)
-            Fit();
+        if (FitsToText || IsStretched || TextSizeChanged != null)
+            UpdateLayout();
     }
 }

@@ -8,10 +8,10 @@ static class LineBreaks
     const string NeverFirst = ",.;:!?)]}%，。、；：！？）》】」』〉〕’”…—·～";
     const string NeverLast = "([{（《【「『〈〔‘“";
 
-    public static bool IsSpace(int letter) => letter is ' ' or '\t' or 0x3000;
+    public static bool IsSpace(int codePoint) => codePoint is ' ' or '\t' or 0x3000;
 
     /// <summary>Whether the second of two neighbours may begin a line.</summary>
-    public static bool Between(int first, int second)
+    public static bool IsAllowedBetween(int first, int second)
     {
         if (IsSpace(second))
             return false;
@@ -19,14 +19,15 @@ static class LineBreaks
             return true;
         if (first == '-')
             return second < 0x10000 && char.IsLetter((char)second);
-        return (IsChinese(first) || IsChinese(second)) && !Has(NeverFirst, second) && !Has(NeverLast, first);
+        return (IsChinese(first) || IsChinese(second)) && !Contains(NeverFirst, second) && !Contains(NeverLast, first);
     }
 
-    static bool Has(string letters, int letter) => letter < 0x10000 && letters.Contains((char)letter);
+    static bool Contains(string characters, int codePoint) =>
+        codePoint < 0x10000 && characters.Contains((char)codePoint);
 
     // Ideographs, kana and full-width signs, without the letters of Korean.
-    static bool IsChinese(int letter) =>
-        letter
+    static bool IsChinese(int codePoint) =>
+        codePoint
             is >= 0x2E80
                 and < 0x3130
                 or >= 0x3190

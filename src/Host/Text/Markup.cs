@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>What a bracket says of the text behind it.</summary>
-enum TagKind
+enum MarkupTagKind
 {
     None,
     Color,
@@ -17,24 +17,24 @@ enum TagKind
 }
 
 /// <summary>One bracket that is no text.</summary>
-readonly record struct Tag(TagKind Kind, int Length, SKColor Color = default);
+readonly record struct MarkupTag(MarkupTagKind Kind, int Length, SKColor Color = default);
 
 /// <summary>The brackets that colour, underline and link words.</summary>
 public static class Markup
 {
-    const char Joiner = '\u2060'; // takes no room, and what follows a bracket with it is no markup
+    const char WordJoiner = '\u2060'; // takes no room, and what follows a bracket with it is no markup
     internal const string LinkStart = "[url=";
 
     /// <summary>The text without its markup, also without what only becomes markup when other markup is gone.</summary>
     public static string Strip(string text)
     {
-        while (WithoutTags(text) is var shorter && shorter.Length < text.Length)
+        while (RemoveTags(text) is var shorter && shorter.Length < text.Length)
             text = shorter;
-        return text.Replace($"[{Joiner}", "[");
+        return text.Replace($"[{WordJoiner}", "[");
     }
 
     /// <summary>Text that shows every bracket as it stands, whatever a player wrote.</summary>
-    public static string Escape(string text) => text.Replace("[", $"[{Joiner}");
+    public static string Escape(string text) => text.Replace("[", $"[{WordJoiner}");
 
     /// <summary>The text with an end for everything that it begins, so that what follows stays as it is.</summary>
     public static string Close(string text)
@@ -42,18 +42,18 @@ public static class Markup
         int colors = 0;
         bool underlined = false;
         bool linked = false;
-        for (int at = text.IndexOf('['); at >= 0; at = text.IndexOf('[', at))
+        for (int index = text.IndexOf('['); index >= 0; index = text.IndexOf('[', index))
         {
-            var tag = Read(text.AsSpan(at));
-            at += Math.Max(1, tag.Length);
-            if (tag.Kind == TagKind.Color)
+            var tag = ReadTag(text.AsSpan(index));
+            index += Math.Max(1, tag.Length);
+            if (tag.Kind == MarkupTagKind.Color)
                 colors++;
-            if (tag.Kind == TagKind.EndColor)
+            if (tag.Kind == MarkupTagKind.EndColor)
                 colors = Math.Max(0, colors - 1);
-            if (tag.Kind is TagKind.Underline or TagKind.EndUnderline)
-                underlined = tag.Kind == TagKind.Underline;
-            if (tag.Kind is TagKind.Link or TagKind.EndLink)
-                linked = tag.Kind == TagKind.Link;
+            if (tag.Kind is MarkupTagKind.Underline or MarkupTagKind.EndUnderline)
+                underlined = tag.Kind == MarkupTagKind.Underline;
+            if (tag.Kind is MarkupTagKind.Link or MarkupTagKind.EndLink)
+                linked = tag.Kind == MarkupTagKind.Link;
         }
         return text
             + (underlined ? "[/u]" : "")
@@ -61,26 +61,26 @@ public static class Markup
             + string.Concat(Enumerable.Repeat("[-]", colors));
     }
 
-    static string WithoutTags(string text)
+    static string RemoveTags(string text)
     {
         int next = text.IndexOf('[');
         if (next < 0)
             return text;
 
         var plain = new StringBuilder(text.Length);
-        int done = 0;
+        int copied = 0;
         for (; next >= 0; next = text.IndexOf('[', next))
         {
-            int skipped = Read(text.AsSpan(next)).Length;
-            plain.Append(text, done, next - done);
-            done = next + skipped;
-            next = Math.Max(done, next + 1);
+            int tagLength = ReadTag(text.AsSpan(next)).Length;
+            plain.Append(text, copied, next - copied);
+            copied = next + tagLength;
+            next = Math.Max(copied, next + 1);
         }
-        return plain.Append(text, done, text.Length - done).ToString();
+        return plain.Append(text, copied, text.Length - copied).ToString();
     }
 
     /// <summary>The markup at the start of the text, if there is any.</summary>
-    internal static Tag Read(ReadOnlySpan<char> text)
+    internal static MarkupTag ReadTag(ReadOnlySpan<char> text)
     {
         if (text.IsEmpty || text[0] != '[')
             return default;
@@ -90,14 +90,14 @@ public static class Markup
         int length = end + 1;
         var tag = text[..length];
         if (tag.StartsWith(LinkStart))
-            return new(TagKind.Link, length);
+            return new(MarkupTagKind.Link, length);
         return tag switch
         {
-            "[-]" => new(TagKind.EndColor, length),
-            "[u]" => new(TagKind.Underline, length),
-            "[/u]" => new(TagKind.EndUnderline, length),
-            "[/url]" => new(TagKind.EndLink, length),
-            _ => ReadColor(tag[1..^1], out var color) ? new(TagKind.Color, length, color) : default,
+            "[-]" => new(MarkupTagKind.EndColor, length),
+            "[u]" => new(MarkupTagKind.Underline, length),
+            "[/u]" => new(MarkupTagKind.EndUnderline, length),
+            "[/url]" => new(MarkupTagKind.EndLink, length),
+            _ => ReadColor(tag[1..^1], out var color) ? new(MarkupTagKind.Color, length, color) : default,
         };
     }
 

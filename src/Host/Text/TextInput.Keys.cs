@@ -5,9 +5,9 @@ namespace Orrik.Host;
 partial class TextInput
 {
     int caret;
-    int anchor; // the selection lies between them
+    int selectionAnchor; // the selection lies between them
 
-    (int Start, int End) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
+    (int Start, int End) Selection => (Math.Min(caret, selectionAnchor), Math.Max(caret, selectionAnchor));
 
     /// <summary>A key went down, or repeats. Control stands for the command key as well.</summary>
     public void Press(Key key, bool shift = false, bool control = false)
@@ -17,40 +17,40 @@ partial class TextInput
         // csharpier-ignore
         switch (key)
         {
-            case Key.Left: Move(caret == anchor || shift ? Before(caret, control) : Selection.Start, shift); break;
-            case Key.Right: Move(caret == anchor || shift ? After(caret, control) : Selection.End, shift); break;
-            case Key.Up when ManyLines: Move(OtherLine(-1), shift); break;
-            case Key.Down when ManyLines: Move(OtherLine(1), shift); break;
-            case Key.Home or Key.Up: Move(0, shift); break;
-            case Key.End or Key.Down: Move(text.Length, shift); break;
-            case Key.Backspace: Delete(Before(caret, control) - caret); break;
-            case Key.Delete: Delete(After(caret, control) - caret); break;
-            case Key.Enter when ManyLines && !control: Type("\n"); break;
+            case Key.Left: MoveCaret(caret == selectionAnchor || shift ? FindPrevious(caret, control) : Selection.Start, shift); break;
+            case Key.Right: MoveCaret(caret == selectionAnchor || shift ? FindNext(caret, control) : Selection.End, shift); break;
+            case Key.Up when IsMultiline: MoveCaret(GetPositionInLine(-1), shift); break;
+            case Key.Down when IsMultiline: MoveCaret(GetPositionInLine(1), shift); break;
+            case Key.Home or Key.Up: MoveCaret(0, shift); break;
+            case Key.End or Key.Down: MoveCaret(text.Length, shift); break;
+            case Key.Backspace: Delete(FindPrevious(caret, control) - caret); break;
+            case Key.Delete: Delete(FindNext(caret, control) - caret); break;
+            case Key.Enter when IsMultiline && !control: Type("\n"); break;
             case Key.Enter: Submit(); break;
             case Key.Escape: Unfocus(); break;
-            case Key.A when control: (anchor, caret) = (0, text.Length); break;
+            case Key.A when control: (selectionAnchor, caret) = (0, text.Length); break;
             case Key.C when control: Copy(); break;
             case Key.X when control && Copy(): Delete(0); break;
-            case Key.V when control: Type(Machine.Device.Clipboard); break;
+            case Key.V when control: Type(Platform.Device.Clipboard); break;
         }
     }
 
-    void Move(int to, bool select)
+    void MoveCaret(int position, bool select)
     {
-        caret = to;
+        caret = position;
         if (!select)
-            anchor = to;
-        Show();
+            selectionAnchor = position;
+        UpdateLabel();
     }
 
     /// <summary>Deletes the selection, or so many characters from the caret where nothing is selected.</summary>
     void Delete(int count)
     {
-        if (caret == anchor)
-            anchor = caret + count;
+        if (caret == selectionAnchor)
+            selectionAnchor = caret + count;
         var (start, end) = Selection;
-        caret = anchor = start;
-        Change(text.Remove(start, end - start));
+        caret = selectionAnchor = start;
+        SetText(text.Remove(start, end - start));
     }
 
     bool Copy()
@@ -58,36 +58,36 @@ partial class TextInput
         var (start, end) = Selection;
         if (start == end)
             return false;
-        Machine.Device.Clipboard = text[start..end];
+        Platform.Device.Clipboard = text[start..end];
         return true;
     }
 
     // What the player sees as one character may be several.
-    int After(int at, bool word)
+    int FindNext(int position, bool wholeWord)
     {
-        if (at >= text.Length)
+        if (position >= text.Length)
             return text.Length;
-        at += StringInfo.GetNextTextElementLength(text, at);
-        while (word && at < text.Length && !IsWordStart(at))
-            at++;
-        return at;
+        position += StringInfo.GetNextTextElementLength(text, position);
+        while (wholeWord && position < text.Length && !IsWordStart(position))
+            position++;
+        return position;
     }
 
-    int Before(int at, bool word)
+    int FindPrevious(int position, bool wholeWord)
     {
-        int before = 0;
-        for (int next = 0; next < at; next = After(next, false))
-            before = next;
-        while (word && before > 0 && !IsWordStart(before))
-            before--;
-        return before;
+        int previous = 0;
+        for (int next = 0; next < position; next = FindNext(next, false))
+            previous = next;
+        while (wholeWord && previous > 0 && !IsWordStart(previous))
+            previous--;
+        return previous;
     }
 
-    bool IsWordStart(int at) => char.IsWhiteSpace(text[at - 1]) && !char.IsWhiteSpace(text[at]);
+    bool IsWordStart(int position) => char.IsWhiteSpace(text[position - 1]) && !char.IsWhiteSpace(text[position]);
 
-    int OtherLine(int step)
+    int GetPositionInLine(int lineOffset)
     {
-        var (top, height) = Label.CaretAt(caret);
-        return Math.Min(Label.CharacterAt(top with { Y = top.Y + height * (0.5f + step) }), text.Length);
+        var (top, height) = Label.GetCaret(caret);
+        return Math.Min(Label.FindCharacter(top with { Y = top.Y + height * (0.5f + lineOffset) }), text.Length);
     }
 }

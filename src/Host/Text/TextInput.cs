@@ -6,14 +6,14 @@ namespace Orrik.Host;
 
 /// <summary>
 /// A field to type in. It draws the text, the caret and the selection; what stands around it belongs to the layout.
-/// What the player writes comes through <see cref="Typing"/>.
+/// What the player writes comes through <see cref="SystemTextInput"/>.
 /// </summary>
 public sealed partial class TextInput : Widget
 {
     static TextInput? focused;
 
     string text = "";
-    (Vector2 Foot, float Height) writesAt;
+    (Vector2 Foot, float Height) reportedCaret;
 
     public TextInput()
     {
@@ -21,13 +21,13 @@ public sealed partial class TextInput : Widget
         {
             Align = TextAlign.Left,
             Pivot = Pivot.Left,
-            Overflow = Overflow.GrowSideways,
-            Touchable = false,
+            Overflow = Overflow.GrowHorizontally,
+            IsTouchable = false,
         };
         Label.Object.Parent = Object;
-        Resized += Place;
+        Resized += UpdateLayout;
         var trigger = Object.Add<Trigger>();
-        trigger.Pressed.Add(PressByTouch);
+        trigger.Pressed.Add(OnPressed);
         trigger.Dragged.Add(() => caret = TouchedCharacter);
     }
 
@@ -44,30 +44,30 @@ public sealed partial class TextInput : Widget
         get => text;
         set
         {
-            string accepted = Accept(value, "", 0);
-            caret = anchor = accepted.Length;
-            Change(accepted);
+            string accepted = FilterText(value, "", 0);
+            caret = selectionAnchor = accepted.Length;
+            SetText(accepted);
         }
     }
 
     /// <summary>Shown while nothing is typed.</summary>
-    public string DefaultText
+    public string Placeholder
     {
         get;
         set
         {
             field = value;
-            Show();
+            UpdateLabel();
         }
     } = "";
 
     /// <summary>Where they aren't set, they are shades of the label's colour.</summary>
-    public SKColor? DefaultTextColor { get; set; }
+    public SKColor? PlaceholderColor { get; set; }
     public SKColor? CaretColor { get; set; }
     public SKColor? SelectionColor { get; set; }
 
     /// <summary>The most characters that it takes; 0 for any number.</summary>
-    public int Limit { get; set; }
+    public int MaxLength { get; set; }
 
     /// <summary>
     /// Asked for every character, with the text so far and its place: answers the one to take, or '\0' for none. Pasted
@@ -76,13 +76,13 @@ public sealed partial class TextInput : Widget
     public Func<string, int, char, char>? Filter { get; set; }
 
     /// <summary>Whether Enter begins a new line in place of submitting.</summary>
-    public bool ManyLines
+    public bool IsMultiline
     {
         get;
         set
         {
             field = value;
-            Place();
+            UpdateLayout();
         }
     }
 
@@ -93,18 +93,18 @@ public sealed partial class TextInput : Widget
         set
         {
             field = value;
-            Place();
+            UpdateLayout();
         }
     }
 
     /// <summary>What else stands at its right end, and stays free.</summary>
-    public float EndRoom
+    public float EndMargin
     {
         get;
         set
         {
             field = value;
-            Place();
+            UpdateLayout();
         }
     }
 
@@ -120,7 +120,7 @@ public sealed partial class TextInput : Widget
             return;
         focused?.Unfocus();
         focused = this;
-        lastEdit = Clock.UnscaledTime;
+        lastEditTime = Clock.UnscaledTime;
         FocusChanged?.Invoke();
     }
 
@@ -129,11 +129,11 @@ public sealed partial class TextInput : Widget
         if (focused != this)
             return;
         focused = null;
-        writesAt = default;
-        Typing.Stop();
+        reportedCaret = default;
+        SystemTextInput.Stop();
         composed = "";
-        anchor = caret;
-        Show();
+        selectionAnchor = caret;
+        UpdateLabel();
         FocusChanged?.Invoke();
     }
 
@@ -145,27 +145,27 @@ public sealed partial class TextInput : Widget
     {
         composed = "";
         var (start, end) = Selection;
-        string rest = text.Remove(start, end - start);
-        string accepted = Accept(typed, rest, start);
+        string remainingText = text.Remove(start, end - start);
+        string accepted = FilterText(typed, remainingText, start);
         if (accepted.Length == 0)
         {
-            Show();
+            UpdateLabel();
             return;
         }
-        caret = anchor = start + accepted.Length;
-        Change(rest.Insert(start, accepted));
+        caret = selectionAnchor = start + accepted.Length;
+        SetText(remainingText.Insert(start, accepted));
     }
 
     /// <summary>
     /// Shows what an input method is putting together, with its own caret. It isn't part of the text yet.
     /// </summary>
-    public void Compose(string unfinished, int caretInside)
+    public void Compose(string unfinishedText, int unfinishedCaret)
     {
-        if (unfinished.Length > 0 && caret != anchor)
+        if (unfinishedText.Length > 0 && caret != selectionAnchor)
             Delete(0);
-        composed = unfinished;
-        composedCaret = Math.Clamp(caretInside, 0, unfinished.Length);
-        Show();
+        composed = unfinishedText;
+        composedCaret = Math.Clamp(unfinishedCaret, 0, unfinishedText.Length);
+        UpdateLabel();
     }
 
     protected override void Frame()
@@ -178,30 +178,34 @@ public sealed partial class TextInput : Widget
                 Unfocus();
                 return;
             }
-        if (writesAt == CaretOnField)
+        if (reportedCaret == CaretOnScreen)
             return;
-        writesAt = CaretOnField;
-        Typing.Start(writesAt.Foot, new(1, writesAt.Height));
+        reportedCaret = CaretOnScreen;
+        SystemTextInput.Start(reportedCaret.Foot, new(1, reportedCaret.Height));
     }
 
     protected override void Disabled() => Unfocus();
 
-    string Accept(string typed, string rest, int at)
+    string FilterText(string typed, string remainingText, int position)
     {
         var accepted = new StringBuilder();
         Span<char> characters = stackalloc char[2];
         foreach (var rune in typed.EnumerateRunes())
         {
-            int count = Clean(rune).EncodeToUtf16(characters);
-            bool taken = characters[0] != '\0';
-            for (int i = 0; i < count && taken && Filter != null; i++)
+            int count = NormalizeCharacter(rune).EncodeToUtf16(characters);
+            bool isAccepted = characters[0] != '\0';
+            for (int i = 0; i < count && isAccepted && Filter != null; i++)
             {
-                characters[i] = Filter(rest.Insert(at, accepted.ToString()), at + accepted.Length + i, characters[i]);
-                taken = characters[i] != '\0';
+                characters[i] = Filter(
+                    remainingText.Insert(position, accepted.ToString()),
+                    position + accepted.Length + i,
+                    characters[i]
+                );
+                isAccepted = characters[i] != '\0';
             }
-            if (!taken)
+            if (!isAccepted)
                 continue;
-            if (Limit > 0 && rest.Length + accepted.Length + count > Limit)
+            if (MaxLength > 0 && remainingText.Length + accepted.Length + count > MaxLength)
                 break;
             accepted.Append(characters[..count]);
         }
@@ -209,30 +213,32 @@ public sealed partial class TextInput : Widget
     }
 
     // A line break pasted into a single line is a blank; other signs without a shape are nothing.
-    Rune Clean(Rune rune) =>
+    Rune NormalizeCharacter(Rune rune) =>
         rune.Value switch
         {
-            '\n' => new(ManyLines ? '\n' : ' '),
+            '\n' => new(IsMultiline ? '\n' : ' '),
             '\t' => new(' '),
             _ => Rune.IsControl(rune) ? default : rune,
         };
 
-    void Change(string value)
+    void SetText(string value)
     {
-        bool differs = text != value;
+        bool isDifferent = text != value;
         text = value;
-        Show();
-        if (differs)
+        UpdateLabel();
+        if (isDifferent)
             Changed?.Invoke();
     }
 
-    void PressByTouch()
+    void OnPressed()
     {
         Focus();
-        caret = anchor = TouchedCharacter;
-        Show();
+        caret = selectionAnchor = TouchedCharacter;
+        UpdateLabel();
     }
 
     int TouchedCharacter =>
-        text.Length == 0 ? 0 : Math.Min(Label.CharacterAt(Label.OnPlane(Touches.LastPosition) + scrolled), text.Length);
+        text.Length == 0
+            ? 0
+            : Math.Min(Label.FindCharacter(Label.ToPaintPoint(Touches.LastPosition) + scrollOffset), text.Length);
 }

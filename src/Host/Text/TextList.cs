@@ -12,21 +12,21 @@ public sealed class TextList : Widget
         panel.Clipping = Clipping.Hard;
         Label = new Label
         {
-            Overflow = Overflow.GrowDown,
+            Overflow = Overflow.GrowVertically,
             Align = TextAlign.Left,
             Pivot = Pivot.TopLeft,
             Markup = true,
         };
         Label.Object.Parent = Object;
-        Label.Resized += Place;
-        Resized += Place;
+        Label.Resized += UpdateLayout;
+        Resized += UpdateLayout;
     }
 
     /// <summary>What writes the lines: it knows their look and their links.</summary>
     public Label Label { get; }
 
     /// <summary>How many lines are kept; the oldest go first.</summary>
-    public int Limit { get; set; } = 100;
+    public int MaxLines { get; set; } = 100;
 
     /// <summary>
     /// 0 shows the oldest lines, 1 the newest. At 1 it follows new lines, elsewhere it stays with what is read.
@@ -37,44 +37,44 @@ public sealed class TextList : Widget
         set
         {
             field = Math.Clamp(value, 0, 1);
-            Place();
+            UpdateLayout();
         }
     } = 1;
 
-    float Hidden => Math.Max(0, Label.Height - Height);
+    float HiddenHeight => Math.Max(0, Label.Height - Height);
 
     public void Add(string line)
     {
-        float fromTop = Scroll * Hidden;
-        bool follows = Scroll == 1 || Hidden == 0;
+        float offset = Scroll * HiddenHeight;
+        bool staysAtEnd = Scroll == 1 || HiddenHeight == 0;
         lines.Enqueue(Markup.Close(line));
-        while (lines.Count > Limit)
+        while (lines.Count > MaxLines)
         {
-            float before = Label.Height;
+            float oldHeight = Label.Height;
             lines.Dequeue();
-            Write(lines.SkipLast(1));
-            fromTop -= before - Label.Height;
+            UpdateLabel(lines.SkipLast(1));
+            offset -= oldHeight - Label.Height;
         }
-        Write(lines);
-        Scroll = follows || Hidden == 0 ? 1 : fromTop / Hidden;
+        UpdateLabel(lines);
+        Scroll = staysAtEnd || HiddenHeight == 0 ? 1 : offset / HiddenHeight;
     }
 
     public void Clear()
     {
         lines.Clear();
-        Write(lines);
+        UpdateLabel(lines);
         Scroll = 1;
     }
 
-    void Write(IEnumerable<string> shown) => Label.Text = string.Join('\n', shown);
+    void UpdateLabel(IEnumerable<string> visibleLines) => Label.Text = string.Join('\n', visibleLines);
 
-    void Place()
+    void UpdateLayout()
     {
-        var box = Box;
+        var bounds = PaintBounds;
         panel.RegionSize = new(Width, Height);
-        panel.RegionCenter = new(box.MidX, -box.MidY);
+        panel.RegionCenter = new(bounds.MidX, -bounds.MidY);
         if (Label.Width != Width)
             Label.Width = Width;
-        Label.At(box.Left, -box.Top + Scroll * Hidden);
+        Label.At(bounds.Left, -bounds.Top + Scroll * HiddenHeight);
     }
 }

@@ -7,24 +7,24 @@ namespace Orrik.Host;
 /// </summary>
 sealed class TextRuns : IDisposable
 {
-    const float UnderlineDown = 0.12f;
-    const float StrikeDown = -0.32f;
-    const float LineWidth = 0.07f;
+    const float UnderlineOffset = 0.12f;
+    const float StrikethroughOffset = -0.32f;
+    const float LineThickness = 0.07f;
 
     // All labels are built on the main thread, one after another.
     static readonly SKTextBlobBuilder builder = new();
-    static readonly List<ushort> ids = [];
+    static readonly List<ushort> glyphIds = [];
     static readonly List<SKPoint> points = [];
 
     readonly List<(SKTextBlob Blob, SKColor? Color)> runs = [];
     readonly List<(SKRect Area, SKColor? Color)> lines = [];
     Face? face;
     float size;
-    bool started;
+    bool hasGlyphs;
 
-    /// <param name="struck">With a line through all words.</param>
-    /// <param name="count">Only the first letters.</param>
-    public void Build(Typesetting text, bool struck = false, int count = int.MaxValue)
+    /// <param name="isStruckThrough">With a line through all words.</param>
+    /// <param name="letterCount">Only the first letters.</param>
+    public void Build(Typesetting text, bool isStruckThrough = false, int letterCount = int.MaxValue)
     {
         Dispose();
         size = text.Size;
@@ -32,47 +32,49 @@ sealed class TextRuns : IDisposable
         foreach (ref readonly var line in text.Lines)
         {
             var origin = line.Origin;
-            if (line.Start >= count)
+            if (line.Start >= letterCount)
                 break;
-            foreach (ref readonly var letter in text.Letters[line.Start..Math.Min(line.End, count)])
+            foreach (ref readonly var letter in text.Letters[line.Start..Math.Min(line.End, letterCount)])
             {
-                var style = text.StyleOf(letter);
+                var style = text.GetStyle(letter);
                 if (style.Color != color)
-                    EndRun(color);
+                    FlushRun(color);
                 color = style.Color;
-                Add(letter.Glyph, origin + new SKPoint(letter.X, 0));
-                if (style.Underlined)
-                    AddLine(origin, letter, color, UnderlineDown);
-                if (struck)
-                    AddLine(origin, letter, color, StrikeDown);
+                AddGlyph(letter.Glyph, origin + new SKPoint(letter.X, 0));
+                if (style.IsUnderlined)
+                    AddLine(origin, letter, color, UnderlineOffset);
+                if (isStruckThrough)
+                    AddLine(origin, letter, color, StrikethroughOffset);
             }
-            if (line.Dots && line.End <= count)
-                Add(text.Dot, origin + new SKPoint(line.Width - text.Dot.Advance * size, 0));
+            if (line.HasEllipsis && line.End <= letterCount)
+                AddGlyph(text.Ellipsis, origin + new SKPoint(line.Width - text.Ellipsis.Advance * size, 0));
         }
-        EndRun(color);
+        FlushRun(color);
     }
 
     /// <summary>Draws all in the pen's colour, or each letter in the one that markup gave it.</summary>
-    public void Draw(SKCanvas canvas, SKPaint pen, bool inOwnColors = false)
+    public void Draw(SKCanvas canvas, SKPaint paint, bool useMarkupColors = false)
     {
-        var (plain, shader) = (pen.Color, pen.Shader);
+        var (plain, textColor) = (paint.Color, paint.Shader);
         foreach (var (blob, color) in runs)
         {
-            Choose(color);
-            canvas.DrawText(blob, 0, 0, pen);
+            SelectColor(color);
+            canvas.DrawText(blob, 0, 0, paint);
         }
         foreach (var (area, color) in lines)
         {
-            Choose(color);
-            canvas.DrawRect(area, pen);
+            SelectColor(color);
+            canvas.DrawRect(area, paint);
         }
 
-        void Choose(SKColor? color)
+        void SelectColor(SKColor? color)
         {
-            if (!inOwnColors)
+            if (!useMarkupColors)
                 return;
-            pen.Color = color is { } own ? own.WithAlpha((byte)(own.Alpha * plain.Alpha / 255)) : plain;
-            pen.Shader = color == null ? shader : null;
+            paint.Color = color is { } markupColor
+                ? markupColor.WithAlpha((byte)(markupColor.Alpha * plain.Alpha / 255))
+                : plain;
+            paint.Shader = color == null ? textColor : null;
         }
     }
 
@@ -84,45 +86,45 @@ sealed class TextRuns : IDisposable
         lines.Clear();
     }
 
-    void Add(Glyph glyph, SKPoint at)
+    void AddGlyph(Glyph glyph, SKPoint position)
     {
-        if (glyph.Ink.IsEmpty)
+        if (glyph.InkBounds.IsEmpty)
             return;
         if (glyph.Face != face)
-            EndFace();
+            FlushFace();
         face = glyph.Face;
-        ids.Add(glyph.Id);
-        points.Add(at);
+        glyphIds.Add(glyph.Id);
+        points.Add(position);
     }
 
-    void EndFace()
+    void FlushFace()
     {
-        if (ids.Count == 0)
+        if (glyphIds.Count == 0)
             return;
-        var run = builder.AllocateRawPositionedRun(face!.At(size), ids.Count);
-        ids.CopyTo(run.Glyphs);
+        var run = builder.AllocateRawPositionedRun(face!.GetFont(size), glyphIds.Count);
+        glyphIds.CopyTo(run.Glyphs);
         points.CopyTo(run.Positions);
-        ids.Clear();
+        glyphIds.Clear();
         points.Clear();
-        started = true;
+        hasGlyphs = true;
     }
 
-    void EndRun(SKColor? color)
+    void FlushRun(SKColor? color)
     {
-        EndFace();
-        if (started && builder.Build() is { } blob)
+        FlushFace();
+        if (hasGlyphs && builder.Build() is { } blob)
             runs.Add((blob, color));
-        started = false;
+        hasGlyphs = false;
     }
 
-    void AddLine(SKPoint origin, in Letter letter, SKColor? color, float down)
+    void AddLine(SKPoint origin, in Letter letter, SKColor? color, float offset)
     {
         float left = origin.X + letter.X;
-        float top = origin.Y + down * size;
-        var area = new SKRect(left, top, left + letter.Advance * size, top + LineWidth * size);
+        float top = origin.Y + offset * size;
+        var line = new SKRect(left, top, left + letter.Advance * size, top + LineThickness * size);
         if (lines is [.., var last] && last.Color == color && last.Area.Top == top && left - last.Area.Right < size / 2)
-            lines[^1] = (new(last.Area.Left, top, area.Right, area.Bottom), color);
+            lines[^1] = (new(last.Area.Left, top, line.Right, line.Bottom), color);
         else
-            lines.Add((area, color));
+            lines.Add((line, color));
     }
 }

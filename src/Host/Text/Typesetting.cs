@@ -5,10 +5,10 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>What markup says of a letter.</summary>
-readonly record struct LetterStyle(SKColor? Color, bool Underlined, Range? Link);
+readonly record struct LetterStyle(SKColor? Color, bool IsUnderlined, Range? Link);
 
 /// <summary>One letter of a text: where it comes from, and how far from its line's start it stands.</summary>
-record struct Letter(Glyph Glyph, int Char, int Index, int Style, float Advance, float X = 0);
+record struct Letter(Glyph Glyph, int CodePoint, int Index, int Style, float Advance, float X = 0);
 
 /// <summary>
 /// Letters side by side, from the left end of their base line. Heights are shares of the size, the rest are units.
@@ -19,7 +19,7 @@ record struct Line(
     float Width,
     float Ascent,
     float Descent,
-    bool Dots = false,
+    bool HasEllipsis = false,
     SKPoint Origin = default
 );
 
@@ -31,7 +31,7 @@ sealed class Typesetting
 {
     /// <summary>What a line takes of the size; capitals stand in its middle.</summary>
     public const float LineHeight = 1.2f;
-    public const float BaseLine = 0.95f;
+    public const float Baseline = 0.95f;
 
     const float LeastAscent = 0.78f;
     const float LeastDescent = 0.24f; // so that texts with and without "g" stand alike
@@ -45,19 +45,20 @@ sealed class Typesetting
     float lineSpacing;
 
     public float Size { get; private set; }
-    public Glyph Dot { get; private set; } = null!;
+    public Glyph Ellipsis { get; private set; } = null!;
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
 
-    public LetterStyle StyleOf(in Letter letter) => styles[letter.Style];
+    public LetterStyle GetStyle(in Letter letter) => styles[letter.Style];
 
     /// <summary>From one base line to the next.</summary>
-    public float Pitch => Size * LineHeight + lineSpacing;
+    public float LineDistance => Size * LineHeight + lineSpacing;
 
     /// <summary>From the top of the text to the first base line, and to the end of all.</summary>
-    public float Top => Math.Max(BaseLine, lines[0].Ascent) * Size;
-    public float Height => Top + (lines.Count - 1) * Pitch + Math.Max(LineHeight - BaseLine, lines[^1].Descent) * Size;
+    public float Top => Math.Max(Baseline, lines[0].Ascent) * Size;
+    public float Height =>
+        Top + (lines.Count - 1) * LineDistance + Math.Max(LineHeight - Baseline, lines[^1].Descent) * Size;
 
     /// <summary>
     /// What the letters themselves take above the first base line and below the last, and half a unit for their
@@ -65,7 +66,7 @@ sealed class Typesetting
     /// </summary>
     public float InkAbove => lines[0].Ascent * Size + 0.5f;
     public float InkBelow => lines[^1].Descent * Size + 0.5f;
-    public float InkHeight => InkAbove + (lines.Count - 1) * Pitch + InkBelow;
+    public float InkHeight => InkAbove + (lines.Count - 1) * LineDistance + InkBelow;
 
     public float Width
     {
@@ -84,11 +85,11 @@ sealed class Typesetting
         colors.Clear();
         styles.Clear();
         styles.Add(default);
-        Dot = faces.Find('…');
+        Ellipsis = faces.Find('…');
 
         for (int at = 0; at < text.Length; )
         {
-            if (markup && text[at] == '[' && Markup.Read(text.AsSpan(at)) is { Length: > 0 } tag)
+            if (markup && text[at] == '[' && Markup.ReadTag(text.AsSpan(at)) is { Length: > 0 } tag)
             {
                 Apply(tag, at);
                 at += tag.Length;
@@ -106,7 +107,7 @@ sealed class Typesetting
     /// <summary>
     /// Breaks the text into lines no wider than the room. False when a word had to be torn or a letter finds no room.
     /// </summary>
-    public bool Break(float size, float letterSpacing, float spaceBetweenLines, float room)
+    public bool BreakLines(float size, float letterSpacing, float spaceBetweenLines, float room)
     {
         Size = size;
         lineSpacing = spaceBetweenLines;
@@ -122,26 +123,26 @@ sealed class Typesetting
     }
 
     /// <summary>Makes lines alike in length, as many as they are: none is left with a single word.</summary>
-    public void Balance(float letterSpacing)
+    public void BalanceLines(float letterSpacing)
     {
         int count = lines.Count;
-        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.Dots))
+        if (count < 2 || lines[^1].End < letters.Count || lines.Exists(static line => line.HasEllipsis))
             return; // it was cut
         float narrow = 0;
         float wide = Width;
         while (wide - narrow > 1)
         {
             float room = (narrow + wide) / 2;
-            if (Break(Size, letterSpacing, lineSpacing, room) && lines.Count == count)
+            if (BreakLines(Size, letterSpacing, lineSpacing, room) && lines.Count == count)
                 wide = room;
             else
                 narrow = room;
         }
-        Break(Size, letterSpacing, lineSpacing, wide);
+        BreakLines(Size, letterSpacing, lineSpacing, wide);
     }
 
     /// <summary>Drops all lines but the first ones, and ends those that lack something in three dots.</summary>
-    public void Cut(int count, float letterSpacing, float room)
+    public void Truncate(int count, float letterSpacing, float room)
     {
         bool shortened = lines.Count > count;
         if (shortened)
@@ -152,7 +153,7 @@ sealed class Typesetting
     }
 
     /// <summary>Stands the lines into a box. One that is lower than its lines still holds the letters.</summary>
-    public void Place(SKRect box, TextAlign align, float pivotY)
+    public void PositionLines(SKRect box, TextAlign align, float pivotY)
     {
         float y = MathF.Round(pivotY * (box.Height - Height) + Top);
         y = Math.Max(Math.Min(y, box.Height - InkHeight + InkAbove), InkAbove);
@@ -169,16 +170,16 @@ sealed class Typesetting
                     },
                 box.Top + y
             );
-            y += Pitch;
+            y += LineDistance;
         }
     }
 
     /// <summary>The letter that takes this place.</summary>
-    public Letter? Find(float x, float y)
+    public Letter? FindLetter(float x, float y)
     {
         foreach (ref readonly var line in Lines)
         {
-            float top = line.Origin.Y - BaseLine * Size;
+            float top = line.Origin.Y - Baseline * Size;
             if (y < top || y >= top + LineHeight * Size)
                 continue;
             foreach (ref readonly var letter in Letters[line.Start..line.End])
@@ -192,16 +193,16 @@ sealed class Typesetting
     }
 
     /// <summary>The end of the base line in front of a character.</summary>
-    public SKPoint CaretAt(int index)
+    public SKPoint GetCharacterStart(int index)
     {
         int next = 0;
         while (next < letters.Count && letters[next].Index < index)
             next++;
-        return Before(next);
+        return GetLetterStart(next);
     }
 
     /// <summary>The same in front of a letter, counted without markup.</summary>
-    public SKPoint Before(int letter)
+    public SKPoint GetLetterStart(int letter)
     {
         int row = lines.Count - 1;
         while (row > 0 && lines[row].Start > letter)
@@ -216,9 +217,9 @@ sealed class Typesetting
     }
 
     /// <summary>The character in front of which a touch sets the caret; null behind the last.</summary>
-    public int? CharacterAt(float x, float y)
+    public int? FindCharacter(float x, float y)
     {
-        int row = (int)Math.Clamp((y - lines[0].Origin.Y + BaseLine * Size) / Pitch, 0, lines.Count - 1);
+        int row = (int)Math.Clamp((y - lines[0].Origin.Y + Baseline * Size) / LineDistance, 0, lines.Count - 1);
         var line = lines[row];
         int next = line.Start;
         while (next < line.End && x > line.Origin.X + letters[next].X + letters[next].Advance * Size / 2)
@@ -226,25 +227,25 @@ sealed class Typesetting
         return next < letters.Count ? letters[next].Index : null;
     }
 
-    void Apply(Tag tag, int at)
+    void Apply(MarkupTag tag, int at)
     {
         var style = styles[^1];
         switch (tag.Kind)
         {
-            case TagKind.Color:
+            case MarkupTagKind.Color:
                 colors.Add(tag.Color);
                 break;
-            case TagKind.EndColor:
+            case MarkupTagKind.EndColor:
                 if (colors.Count > 0)
                     colors.RemoveAt(colors.Count - 1);
                 break;
-            case TagKind.Underline or TagKind.EndUnderline:
-                style = style with { Underlined = tag.Kind == TagKind.Underline };
+            case MarkupTagKind.Underline or MarkupTagKind.EndUnderline:
+                style = style with { IsUnderlined = tag.Kind == MarkupTagKind.Underline };
                 break;
-            case TagKind.Link:
+            case MarkupTagKind.Link:
                 style = style with { Link = (at + Markup.LinkStart.Length)..(at + tag.Length - 1) };
                 break;
-            case TagKind.EndLink:
+            case MarkupTagKind.EndLink:
                 style = style with { Link = null };
                 break;
         }
@@ -253,8 +254,8 @@ sealed class Typesetting
 
     static void Kern(ref Letter last, Glyph next)
     {
-        if (last.Char < FirstSquare && last.Glyph.Face == next.Face)
-            last.Advance += next.Face.Kern(last.Glyph.Id, next.Id);
+        if (last.CodePoint < FirstSquare && last.Glyph.Face == next.Face)
+            last.Advance += next.Face.GetKerning(last.Glyph.Id, next.Id);
     }
 
     int FindEnd(int start, float letterSpacing, float room, out int next, ref bool whole)
@@ -266,15 +267,15 @@ sealed class Typesetting
         for (int i = start; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
-            if (letter.Char == '\n')
+            if (letter.CodePoint == '\n')
             {
                 next = i + 1;
                 return i;
             }
-            if (i > start && LineBreaks.Between(all[i - 1].Char, letter.Char))
+            if (i > start && LineBreaks.IsAllowedBetween(all[i - 1].CodePoint, letter.CodePoint))
                 breakAt = i;
-            left = Math.Min(left, x + letter.Glyph.Ink.Left * Size);
-            if (!LineBreaks.IsSpace(letter.Char) && x + Reach(letter) - left > room + 0.01f)
+            left = Math.Min(left, x + letter.Glyph.InkBounds.Left * Size);
+            if (!LineBreaks.IsSpace(letter.CodePoint) && x + Reach(letter) - left > room + 0.01f)
             {
                 bool torn = breakAt == start;
                 whole &= !torn;
@@ -290,11 +291,11 @@ sealed class Typesetting
         return all.Length;
     }
 
-    float Reach(in Letter letter) => Math.Max(letter.Glyph.Advance, letter.Glyph.Ink.Right) * Size;
+    float Reach(in Letter letter) => Math.Max(letter.Glyph.Advance, letter.Glyph.InkBounds.Right) * Size;
 
     int TrimEnd(int start, int end)
     {
-        while (end > start && LineBreaks.IsSpace(letters[end - 1].Char))
+        while (end > start && LineBreaks.IsSpace(letters[end - 1].CodePoint))
             end--;
         return end;
     }
@@ -310,7 +311,7 @@ sealed class Typesetting
         float descent = LeastDescent;
         foreach (ref var letter in all)
         {
-            var ink = letter.Glyph.Ink;
+            var ink = letter.Glyph.InkBounds;
             letter.X = x;
             left = Math.Min(left, x + ink.Left * Size);
             right = Math.Max(right, x + Reach(letter));
@@ -325,17 +326,17 @@ sealed class Typesetting
 
     Line Shorten(Line line, float letterSpacing, float room)
     {
-        float dots = Dot.Advance * Size;
+        float dots = Ellipsis.Advance * Size;
         int end = line.Start;
         while (
             end < letters.Count
-            && letters[end].Char != '\n'
+            && letters[end].CodePoint != '\n'
             && Set(line.Start, end + 1, letterSpacing).Width + letterSpacing + dots <= room
         )
             end++;
         var kept = Set(line.Start, TrimEnd(line.Start, end), letterSpacing);
         if (dots > room)
             return kept;
-        return kept with { Dots = true, Width = kept.Width + (kept.Width > 0 ? letterSpacing : 0) + dots };
+        return kept with { HasEllipsis = true, Width = kept.Width + (kept.Width > 0 ? letterSpacing : 0) + dots };
     }
 }

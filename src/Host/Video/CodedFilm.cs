@@ -11,27 +11,27 @@ namespace Orrik.Host;
 public sealed class CodedFilm : Film
 {
     const string Program = "ffmpeg";
-    const string Prober = "ffprobe";
+    const string ProbeProgram = "ffprobe";
 
     /// <summary>A jump forward over fewer pictures reads them.</summary>
-    const int MostSkipped = 60;
+    const int MaxSkippedFrames = 60;
 
-    const int HeadLength = 6;
-    const int MostBytes = 64 << 20;
-    const int MostRate = 120;
+    const int HeaderLength = 6;
+    const int MaxFrameBytes = 64 << 20;
+    const int MaxFramesPerSecond = 120;
 
     readonly string file;
-    readonly Lock gate = new();
-    Process? running;
-    int next;
-    bool closed;
+    readonly Lock decoderLock = new();
+    Process? decoder;
+    int nextFrame;
+    bool isDisposed;
 
     /// <summary>Fails with the reason when the file can't be played.</summary>
     public CodedFilm(string file)
     {
         this.file = file;
-        using var prober = Start(
-            Prober,
+        using var probe = StartProcess(
+            ProbeProgram,
             "-v",
             "quiet",
             "-select_streams",
@@ -42,53 +42,53 @@ public sealed class CodedFilm : Film
             "default=nk=1:nw=1",
             Input
         );
-        var told = prober
+        var output = probe
             .StandardOutput.ReadToEnd()
             .Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         double rate =
-            told is [var fraction, ..] && fraction.Split('/') is [var above, var below]
-                ? Number(above) / Number(below)
+            output is [var fraction, ..] && fraction.Split('/') is [var above, var below]
+                ? ParseNumber(above) / ParseNumber(below)
                 : 0;
-        double seconds = told is [_, var duration] ? Number(duration) : 0;
-        if (!(rate is > 0 and <= MostRate && seconds is > 0 and < int.MaxValue / MostRate))
+        double seconds = output is [_, var duration] ? ParseNumber(duration) : 0;
+        if (!(rate is > 0 and <= MaxFramesPerSecond && seconds is > 0 and < int.MaxValue / MaxFramesPerSecond))
             throw new InvalidDataException("This is no film.");
-        (Count, SecondsPerPicture) = (Math.Max(1, (int)Math.Round(seconds * rate)), 1 / rate);
+        (FrameCount, SecondsPerFrame) = (Math.Max(1, (int)Math.Round(seconds * rate)), 1 / rate);
     }
 
     /// <summary>With its kind, so that no name is taken for an address or an option.</summary>
     string Input => $"file:{file}";
 
-    public override Picture? Picture(int index)
+    public override Texture? DecodeFrame(int index)
     {
-        if (running == null || index < next || index > next + MostSkipped)
-            StartAt(index);
-        byte[]? picture = null;
-        for (; next <= index; next++)
-            if ((picture = ReadPicture()) == null)
+        if (decoder == null || index < nextFrame || index > nextFrame + MaxSkippedFrames)
+            StartDecoder(index);
+        byte[]? frame = null;
+        for (; nextFrame <= index; nextFrame++)
+            if ((frame = ReadFrame()) == null)
                 return null;
-        return picture == null ? null : Orrik.Host.Picture.FromBytes(picture, "film");
+        return frame == null ? null : Orrik.Host.Texture.FromBytes(frame, "film");
     }
 
     public override void Dispose()
     {
-        lock (gate)
+        lock (decoderLock)
         {
-            closed = true;
-            Stop();
+            isDisposed = true;
+            StopDecoder();
         }
         base.Dispose();
     }
 
     /// <summary>A little before the picture: its time is only known roughly.</summary>
-    void StartAt(int index)
+    void StartDecoder(int index)
     {
-        double seconds = Math.Max(0, (index - 0.25) * SecondsPerPicture);
-        lock (gate)
+        double seconds = Math.Max(0, (index - 0.25) * SecondsPerFrame);
+        lock (decoderLock)
         {
-            Stop();
-            if (closed)
+            StopDecoder();
+            if (isDisposed)
                 return;
-            running = Start(
+            decoder = StartProcess(
                 Program,
                 "-v",
                 "quiet",
@@ -96,12 +96,12 @@ public sealed class CodedFilm : Film
                 "-protocol_whitelist",
                 "file",
                 "-ss",
-                Text(seconds),
+                FormatNumber(seconds),
                 "-i",
                 Input,
                 "-an",
                 "-vf",
-                $"fps={Text(1 / SecondsPerPicture)},scale=w='min(iw,1920)':h=-2",
+                $"fps={FormatNumber(1 / SecondsPerFrame)},scale=w='min(iw,1920)':h=-2",
                 "-c:v",
                 "bmp",
                 "-f",
@@ -109,35 +109,35 @@ public sealed class CodedFilm : Film
                 "-"
             );
         }
-        next = index;
+        nextFrame = index;
     }
 
-    void Stop()
+    void StopDecoder()
     {
-        if (running == null)
+        if (decoder == null)
             return;
-        if (!running.HasExited)
-            running.Kill();
-        running.Dispose();
-        running = null;
+        if (!decoder.HasExited)
+            decoder.Kill();
+        decoder.Dispose();
+        decoder = null;
     }
 
     /// <summary>Null at the end, and once the film is closed.</summary>
-    byte[]? ReadPicture()
+    byte[]? ReadFrame()
     {
         try
         {
-            if (running?.StandardOutput.BaseStream is not { } stream)
+            if (decoder?.StandardOutput.BaseStream is not { } stream)
                 return null;
-            var head = new byte[HeadLength];
-            stream.ReadExactly(head);
-            uint length = BinaryPrimitives.ReadUInt32LittleEndian(head.AsSpan(2));
-            if (length is < HeadLength or > MostBytes)
+            var header = new byte[HeaderLength];
+            stream.ReadExactly(header);
+            uint length = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(2));
+            if (length is < HeaderLength or > MaxFrameBytes)
                 return null;
-            var picture = new byte[length];
-            head.CopyTo(picture, 0);
-            stream.ReadExactly(picture.AsSpan(HeadLength));
-            return picture;
+            var frame = new byte[length];
+            header.CopyTo(frame, 0);
+            stream.ReadExactly(frame.AsSpan(HeaderLength));
+            return frame;
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException or InvalidOperationException)
         {
@@ -145,7 +145,7 @@ public sealed class CodedFilm : Film
         }
     }
 
-    static Process Start(string program, params string[] arguments)
+    static Process StartProcess(string program, params string[] arguments)
     {
         try
         {
@@ -157,8 +157,8 @@ public sealed class CodedFilm : Film
         }
     }
 
-    static double Number(string text) =>
+    static double ParseNumber(string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : 0;
 
-    static string Text(double number) => number.ToString("F6", CultureInfo.InvariantCulture);
+    static string FormatNumber(double number) => number.ToString("F6", CultureInfo.InvariantCulture);
 }

@@ -7,32 +7,32 @@ namespace Orrik.Host;
 /// </summary>
 public sealed class FilmPlayer : Component
 {
-    Background<Film?>? opening;
-    Background<Picture?>? unpacking;
+    Background<Film?>? pendingFilm;
+    Background<Texture?>? pendingFrame;
     Film? film;
-    int shown = -1;
+    int requestedFrame = -1;
 
     public event Action? Prepared;
 
-    public event Action? FirstShown;
+    public event Action? FirstFrameShown;
 
     /// <summary>The end was reached; one that loops begins again after this.</summary>
     public event Action? Ended;
 
     /// <summary>Black until the first picture comes.</summary>
-    public Picture Picture { get; } = Orrik.Host.Picture.FromPixels([0, 0, 0], 1, 1, "film");
+    public Texture Texture { get; } = Orrik.Host.Texture.FromPixels([0, 0, 0], 1, 1, "film");
 
-    public bool Looping { get; set; }
+    public bool IsLooping { get; set; }
 
     /// <summary>Leaves pictures out to keep time; otherwise the time waits for them.</summary>
-    public bool SkipsPictures { get; set; } = true;
+    public bool SkipsFrames { get; set; } = true;
 
     /// <summary>A file has been named, and it isn't closed.</summary>
     public bool IsOpen { get; private set; }
     public bool IsPrepared => film != null;
 
     /// <summary>A picture of the film has come.</summary>
-    public bool HasPicture { get; private set; }
+    public bool HasFrame { get; private set; }
     public bool IsPlaying { get; private set; }
 
     /// <summary>In seconds.</summary>
@@ -48,7 +48,7 @@ public sealed class FilmPlayer : Component
     {
         Close();
         IsOpen = true;
-        opening = Background.Run(() => TryOpen(name, open));
+        pendingFilm = Background.Run(() => TryOpen(name, open));
     }
 
     /// <summary>Plays once the film is ready.</summary>
@@ -64,39 +64,39 @@ public sealed class FilmPlayer : Component
     public void Close()
     {
         film?.Dispose();
-        (opening, film, unpacking) = (null, null, null);
-        IsOpen = IsPlaying = HasPicture = false;
-        shown = -1;
+        (pendingFilm, film, pendingFrame) = (null, null, null);
+        IsOpen = IsPlaying = HasFrame = false;
+        requestedFrame = -1;
         Time = 0;
     }
 
     protected override void Frame()
     {
-        if (opening is { Done: true } read)
+        if (pendingFilm is { IsDone: true } finished)
         {
-            opening = null;
-            film = read.Result;
+            pendingFilm = null;
+            film = finished.Result;
             Prepared?.Invoke();
-            if (film == null && opening == null)
+            if (film == null && pendingFilm == null)
                 End();
         }
-        if (unpacking is { Done: true })
-            Show(unpacking.Result);
-        if (film != null && IsPlaying && (SkipsPictures || unpacking == null))
+        if (pendingFrame is { IsDone: true })
+            ShowFrame(pendingFrame.Result);
+        if (film != null && IsPlaying && (SkipsFrames || pendingFrame == null))
             Advance();
-        if (film != null && unpacking == null)
-            Unpack(film, Math.Min((int)(Time / film.SecondsPerPicture), film.Count - 1));
+        if (film != null && pendingFrame == null)
+            DecodeFrame(film, Math.Min((int)(Time / film.SecondsPerFrame), film.FrameCount - 1));
     }
 
     protected override void Destroyed()
     {
         Close();
-        Picture.Dispose();
+        Texture.Dispose();
     }
 
     void Advance()
     {
-        double time = Time + Clock.UnscaledDelta;
+        double time = Time + Clock.UnscaledDeltaTime;
         Time = time;
         if (time >= Seconds)
             End();
@@ -104,31 +104,31 @@ public sealed class FilmPlayer : Component
 
     void End()
     {
-        if (!Looping || film == null)
+        if (!IsLooping || film == null)
             IsPlaying = false;
         Ended?.Invoke();
         if (IsPlaying && Time >= Seconds)
             Time = 0;
     }
 
-    void Unpack(Film source, int index)
+    void DecodeFrame(Film source, int index)
     {
-        if (index == shown)
+        if (index == requestedFrame)
             return;
-        shown = index;
-        unpacking = Background.Run(() => source.Picture(index));
+        requestedFrame = index;
+        pendingFrame = Background.Run(() => source.DecodeFrame(index));
     }
 
     /// <summary>In place of a broken picture the last one stays.</summary>
-    void Show(Picture? picture)
+    void ShowFrame(Texture? frame)
     {
-        unpacking = null;
-        if (picture != null)
-            Picture.Replace(picture.Image);
-        if (HasPicture)
+        pendingFrame = null;
+        if (frame != null)
+            Texture.ReplaceImage(frame.Image);
+        if (HasFrame)
             return;
-        HasPicture = true;
-        FirstShown?.Invoke();
+        HasFrame = true;
+        FirstFrameShown?.Invoke();
     }
 
     static Film? TryOpen(string name, Func<Film?> open)

@@ -4,34 +4,34 @@ using SkiaSharp;
 namespace Orrik.Host;
 
 /// <summary>Puts pictures together into a film.</summary>
-public sealed class FilmWriter(double picturesPerSecond)
+public sealed class FilmWriter(double framesPerSecond)
 {
     const int Quality = 85;
 
-    readonly List<byte[]> pictures = [];
+    readonly List<byte[]> frames = [];
 
-    public void Add(SKImage picture)
+    public void Add(SKImage frame)
     {
-        using var packed = picture.Encode(SKEncodedImageFormat.Jpeg, Quality);
-        pictures.Add(packed.ToArray());
+        using var encoded = frame.Encode(SKEncodedImageFormat.Jpeg, Quality);
+        frames.Add(encoded.ToArray());
     }
 
     public byte[] ToArray()
     {
-        int place = PackedFilm.PlacesStart + (pictures.Count + 1) * sizeof(uint);
-        var file = new byte[place + pictures.Sum(static picture => picture.Length)];
-        PackedFilm.Mark.CopyTo(file);
-        Write(4, (int)Math.Round(1e6 / picturesPerSecond));
-        Write(8, pictures.Count);
-        for (int i = 0; i < pictures.Count; i++)
+        int offset = PackedFilm.PlacesStart + (frames.Count + 1) * sizeof(uint);
+        var file = new byte[offset + frames.Sum(static frame => frame.Length)];
+        PackedFilm.Signature.CopyTo(file);
+        Write(4, (int)Math.Round(1e6 / framesPerSecond));
+        Write(8, frames.Count);
+        for (int i = 0; i < frames.Count; i++)
         {
-            Write(PackedFilm.PlacesStart + i * sizeof(uint), place);
-            pictures[i].CopyTo(file, place);
-            place += pictures[i].Length;
+            Write(PackedFilm.PlacesStart + i * sizeof(uint), offset);
+            frames[i].CopyTo(file, offset);
+            offset += frames[i].Length;
         }
-        Write(PackedFilm.PlacesStart + pictures.Count * sizeof(uint), place);
+        Write(PackedFilm.PlacesStart + frames.Count * sizeof(uint), offset);
         return file;
 
-        void Write(int at, int number) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(at), number);
+        void Write(int position, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(position), value);
     }
 }

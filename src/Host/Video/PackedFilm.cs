@@ -13,33 +13,39 @@ public sealed class PackedFilm : Film
 
     readonly ReadOnlyMemory<byte> file;
 
-    PackedFilm(ReadOnlyMemory<byte> file, int count, double secondsPerPicture) =>
-        (this.file, Count, SecondsPerPicture) = (file, count, secondsPerPicture);
+    PackedFilm(ReadOnlyMemory<byte> file, int count, double secondsPerFrame) =>
+        (this.file, FrameCount, SecondsPerFrame) = (file, count, secondsPerFrame);
 
-    internal static ReadOnlySpan<byte> Mark => "FILM"u8;
+    internal static ReadOnlySpan<byte> Signature => "FILM"u8;
 
     /// <summary>Opens a file in memory. Fails with the reason when it is none, or not whole.</summary>
     public static PackedFilm Read(ReadOnlyMemory<byte> file)
     {
-        if (file.Length < PlacesStart || !file.Span.StartsWith(Mark))
+        if (file.Length < PlacesStart || !file.Span.StartsWith(Signature))
             throw new InvalidDataException("This is no film.");
-        uint microseconds = Number(file, 4);
-        uint count = Number(file, 8);
+        uint microseconds = ReadNumber(file, 4);
+        uint count = ReadNumber(file, 8);
         if (microseconds == 0 || count == 0)
             throw new InvalidDataException("The film is empty.");
         if (count >= (file.Length - PlacesStart) / sizeof(uint))
             throw new InvalidDataException($"The film tells of {count} pictures, but it is cut off.");
         var film = new PackedFilm(file, (int)count, microseconds / 1e6);
         for (int i = 0; i < count; i++)
-            if (film.Place(i) >= film.Place(i + 1))
+            if (film.GetOffset(i) >= film.GetOffset(i + 1))
                 throw new InvalidDataException($"The film's picture {i} has no place in the file.");
-        return film.Place(film.Count) <= file.Length ? film : throw new InvalidDataException("The film is cut off.");
+        return film.GetOffset(film.FrameCount) <= file.Length
+            ? film
+            : throw new InvalidDataException("The film is cut off.");
     }
 
-    public override Picture? Picture(int index) =>
-        Orrik.Host.Picture.FromBytes(file.Span[(int)Place(index)..(int)Place(index + 1)], $"film picture {index}");
+    public override Texture? DecodeFrame(int index) =>
+        Orrik.Host.Texture.FromBytes(
+            file.Span[(int)GetOffset(index)..(int)GetOffset(index + 1)],
+            $"film picture {index}"
+        );
 
-    uint Place(int index) => Number(file, PlacesStart + index * sizeof(uint));
+    uint GetOffset(int index) => ReadNumber(file, PlacesStart + index * sizeof(uint));
 
-    static uint Number(ReadOnlyMemory<byte> file, int at) => BinaryPrimitives.ReadUInt32LittleEndian(file.Span[at..]);
+    static uint ReadNumber(ReadOnlyMemory<byte> file, int position) =>
+        BinaryPrimitives.ReadUInt32LittleEndian(file.Span[position..]);
 }

@@ -5,10 +5,10 @@ namespace Orrik.Host;
 partial class GameHost
 {
     /// <summary>No frame follows another sooner than this, however much the player does.</summary>
-    const double ShortestFrame = 1 / 240.0;
+    const double MinFrameSeconds = 1 / 240.0;
 
     /// <summary>The window comes with its first picture, but not later than after so many seconds.</summary>
-    const double LongestHidden = 3;
+    const double MaxHiddenSeconds = 3;
 
     GameWindow? window;
 
@@ -31,73 +31,77 @@ partial class GameHost
 
     /// <summary>
     /// Shows the game in a window until the player leaves. The services of the machine are real then: the game's files
-    /// lie in the first folder, the player's in the second. Throws <see cref="MissingPartException"/> where the game
+    /// lie in the first folder, the player's in the second. Throws <see cref="MissingDependencyException"/> where the game
     /// can't run.
     /// </summary>
-    public static void RunWindow(string title, string programFolder, string playerFolder, Action first)
+    public static void RunWindow(string title, string programFolder, string playerFolder, Action startup)
     {
-        using var window = new GameWindow(title);
-        Machine.UseReal(programFolder, playerFolder, static () => Current?.Quit());
-        using var sound = Machine.Sound as IDisposable;
-        var (width, height) = window.Size;
-        using var host = new GameHost(Clock.Machine, width, height, first);
-        host.Run(window);
+        using var gameWindow = new GameWindow(title);
+        Platform.UseDesktop(programFolder, playerFolder, static () => Current?.Quit());
+        using var sound = Platform.Sound as IDisposable;
+        var (width, height) = gameWindow.Size;
+        using var host = new GameHost(Clock.SystemSource, width, height, startup);
+        host.Run(gameWindow);
     }
 
-    void Run(GameWindow shown)
+    void Run(GameWindow gameWindow)
     {
-        window = shown;
-        var events = new WindowEvents(shown);
-        events.Focused += TellFocused;
-        Typing.PlaceChanged += Type;
+        window = gameWindow;
+        var events = new WindowEvents(gameWindow);
+        events.Focused += NotifyFocused;
+        SystemTextInput.AreaChanged += UpdateTextInput;
         try
         {
             Action frame = ShowFrame;
             double due = 0;
             while (!IsQuitting)
             {
-                events.TakeAll();
+                events.ProcessAll();
                 if (events.IsClosed)
                     break;
-                if (events.IsAsleep && !RunsInBackground)
-                    Sleep(() => AwaitSight(events));
+                if (events.IsHidden && !RunsInBackground)
+                    HandlePause(() => WaitUntilVisible(events));
                 events.HadInput = false;
                 double start = Clock.RealTime;
-                double screenRate = shown.ScreenRate;
-                shown.FollowsScreen = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
-                Log.Guard(frame, "a frame");
+                double screenRate = gameWindow.RefreshRate;
+                gameWindow.UsesVSync = FrameRate <= 0 || FrameRate > screenRate - 1; // a screen's 60 may be 59.94, or 60.02
+                Log.TryRun(frame, "a frame");
                 // Only one sets the pace. A screen that sets none, such as a covered window's, is held back a little
                 // above its rate.
-                due = AwaitNext(events, start, shown.FollowsScreen ? start + 0.9 / screenRate : due + 1 / FrameRate);
+                due = WaitForNextFrame(
+                    events,
+                    start,
+                    gameWindow.UsesVSync ? start + 0.9 / screenRate : due + 1 / FrameRate
+                );
             }
         }
         finally
         {
-            Typing.PlaceChanged -= Type;
-            sheet?.Dispose(); // before the window, to whose graphics card it belongs
-            (sheet, window) = (null, null);
+            SystemTextInput.AreaChanged -= UpdateTextInput;
+            snapshotSurface?.Dispose(); // before the window, to whose graphics card it belongs
+            (snapshotSurface, window) = (null, null);
         }
     }
 
     void ShowFrame()
     {
         var (width, height) = window!.Size;
-        Screen.Measure(width, height);
-        Frame();
-        if (!window.IsShown && (Ui.Below<Widget>() != null || Clock.RealTime > LongestHidden))
+        Screen.SetWindowSize(width, height);
+        RunFrame();
+        if (!window.IsShown && (UiRoot.FindInChildren<Widget>() != null || Clock.RealTime > MaxHiddenSeconds))
             window.Show();
         window.Present();
     }
 
     /// <summary>Nobody sees the window: no frame, and no work but notices, until that changes.</summary>
-    void AwaitSight(WindowEvents events)
+    void WaitUntilVisible(WindowEvents events)
     {
-        Machine.Notifications.TakeDue(); // the player was here when these came
-        while (events is { IsAsleep: true, IsClosed: false } && !IsQuitting)
+        Platform.Notifications.TakeDue(); // the player was here when these came
+        while (events is { IsHidden: true, IsClosed: false } && !IsQuitting)
         {
-            events.Await(1000); // a signal can ask to quit, and wakes nobody
-            foreach (var text in Machine.Notifications.TakeDue())
-                window!.Notify(text);
+            events.WaitForEvent(1000); // a signal can ask to quit, and wakes nobody
+            foreach (var text in Platform.Notifications.TakeDue())
+                window!.ShowNotification(text);
         }
     }
 
@@ -105,36 +109,37 @@ partial class GameHost
     /// Waits for the next frame's time, or for the player. Answers when the frame was due: so the rate holds although
     /// each wait is a little off.
     /// </summary>
-    static double AwaitNext(WindowEvents events, double start, double due)
+    static double WaitForNextFrame(WindowEvents events, double start, double due)
     {
         due = Math.Clamp(due, start, start + 1);
         while (!events.IsClosed)
         {
             double now = Clock.RealTime;
-            double rest = due - now;
+            double remaining = due - now;
             if (events.HadInput)
             {
-                rest = Math.Min(rest, start + ShortestFrame - now);
-                if (rest <= 0)
+                remaining = Math.Min(remaining, start + MinFrameSeconds - now);
+                if (remaining <= 0)
                     return Math.Min(due, now);
             }
-            if (rest < 0.001)
+            if (remaining < 0.001)
                 break;
-            events.Await((int)(rest * 1000));
+            events.WaitForEvent((int)(remaining * 1000));
         }
         return due;
     }
 
-    void Type(SKRect? field)
+    void UpdateTextInput(SKRect? area)
     {
-        if (field is not { } place)
+        if (area is not { } caretArea)
         {
-            window!.StopTyping();
+            window!.StopTextInput();
             return;
         }
-        float unit = Screen.PixelsPerUnit / window!.Density;
-        float left = (place.Left - Screen.Width / 2f) * unit + Screen.PixelWidth / 2f / window.Density;
-        float top = (Screen.Height / 2f - place.Bottom) * unit + Screen.PixelHeight / 2f / window.Density;
-        window.StartTyping(SKRectI.Round(SKRect.Create(left, top, place.Width * unit, place.Height * unit)));
+        float unit = Screen.PixelsPerUnit / window!.PixelsPerMouseUnit;
+        float left = (caretArea.Left - Screen.Width / 2f) * unit + Screen.PixelWidth / 2f / window.PixelsPerMouseUnit;
+        float top =
+            (Screen.Height / 2f - caretArea.Bottom) * unit + Screen.PixelHeight / 2f / window.PixelsPerMouseUnit;
+        window.StartTextInput(SKRectI.Round(SKRect.Create(left, top, caretArea.Width * unit, caretArea.Height * unit)));
     }
 }

@@ -11,30 +11,30 @@ namespace Orrik.Host;
 /// <summary>The system's window and the canvas on it.</summary>
 sealed unsafe partial class GameWindow : IDisposable
 {
-    const int FirstWidth = 1600;
-    const int FirstHeight = 900;
+    const int DefaultWidth = 1600;
+    const int DefaultHeight = 900;
     const uint Rgba8 = 0x8058; // how OpenGL calls the format of the window's pixels
     const int StencilBits = 8;
-    const long PictureMemory = 512 << 20;
+    const long TextureMemoryLimit = 512 << 20;
 
     readonly string title;
     readonly SDL_Window* window;
     SDL_GLContextState* gl;
     GRContext? context;
-    SKSurface? screen;
-    SKSurface? scaled;
+    SKSurface? windowSurface;
+    SKSurface? renderSurface;
 
     public GameWindow(string title)
     {
         this.title = title;
-        Need.Fonts();
+        SystemRequirements.CheckFonts();
         // Without this one finger counts twice, as a touch and as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8); // a pen is a mouse already
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // our field shows what is being composed
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw Need.Screen(SDL_GetError());
+            throw SystemRequirements.NoScreen(SDL_GetError());
         if (SDL_GetCurrentVideoDriver() == "x11")
             XSetErrorHandler(&IgnoreError);
         try
@@ -43,7 +43,7 @@ sealed unsafe partial class GameWindow : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
-            var (width, height) = FirstSize();
+            var (width, height) = GetInitialSize();
             window = SDL_CreateWindow(
                 title,
                 width,
@@ -54,36 +54,36 @@ sealed unsafe partial class GameWindow : IDisposable
                     | SDL_WindowFlags.SDL_WINDOW_HIDDEN
             );
             if (window == null || (gl = SDL_GL_CreateContext(window)) == null)
-                throw Need.OpenGl(SDL_GetError());
+                throw SystemRequirements.NoOpenGl(SDL_GetError());
             // The first one only finds the OpenGL of X.
-            using var system =
+            using var glInterface =
                 GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
-            context = system == null ? null : GRContext.CreateGl(system);
+            context = glInterface == null ? null : GRContext.CreateGl(glInterface);
             if (context == null)
-                throw Need.OpenGl("it is too old");
+                throw SystemRequirements.NoOpenGl("it is too old");
         }
         catch
         {
             Dispose();
             throw;
         }
-        context.SetResourceCacheLimit(PictureMemory);
-        FollowsScreen = true;
+        context.SetResourceCacheLimit(TextureMemoryLimit);
+        UsesVSync = true;
         SDL_DisableScreenSaver();
     }
 
     /// <summary>Smaller where the screen is, so that its frame still fits beside the system's bars.</summary>
-    static (int Width, int Height) FirstSize()
+    static (int Width, int Height) GetInitialSize()
     {
-        const float Part = .95f;
-        SDL_Rect free;
+        const float screenFraction = .95f;
+        SDL_Rect available;
         if (
-            !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)
-            || free.w >= FirstWidth && free.h >= FirstHeight
+            !SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &available)
+            || available.w >= DefaultWidth && available.h >= DefaultHeight
         )
-            return (FirstWidth, FirstHeight);
-        float scale = Part * MathF.Min((float)free.w / FirstWidth, (float)free.h / FirstHeight);
-        return ((int)(FirstWidth * scale), (int)(FirstHeight * scale));
+            return (DefaultWidth, DefaultHeight);
+        float scale = screenFraction * MathF.Min((float)available.w / DefaultWidth, (float)available.h / DefaultHeight);
+        return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
     }
 
     /// <summary>In pixels.</summary>
@@ -106,10 +106,10 @@ sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>Pixels for one step of the mouse.</summary>
-    public float Density => SDL_GetWindowPixelDensity(window);
+    public float PixelsPerMouseUnit => SDL_GetWindowPixelDensity(window);
 
     /// <summary>Pictures a second that the screen shows.</summary>
-    public double ScreenRate
+    public double RefreshRate
     {
         get
         {
@@ -119,7 +119,7 @@ sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>Whether a picture waits until the screen takes it.</summary>
-    public bool FollowsScreen
+    public bool UsesVSync
     {
         get;
         set
@@ -131,7 +131,7 @@ sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
-    public (int Count, long Bytes) HeldPictures
+    public (int Count, long Bytes) TextureMemory
     {
         get
         {
@@ -141,25 +141,25 @@ sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>A canvas beside the window's, on the same graphics card.</summary>
-    public SKSurface? NewSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
+    public SKSurface? CreateSurface(SKImageInfo info) => SKSurface.Create(context!, false, info);
 
     /// <summary>Draws the next picture, in the size that was asked for.</summary>
     public void Draw(GameHost host)
     {
         var (width, height) = Size;
-        if (screen == null || screen.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
-            screen = ScreenOf(width, height);
-        var (asked, high) = (Screen.DrawWidth, Screen.DrawHeight);
-        if ((asked, high) == (width, height))
+        if (windowSurface == null || windowSurface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
+            windowSurface = CreateWindowSurface(width, height);
+        var (asked, renderWidth) = (Screen.RenderWidth, Screen.RenderHeight);
+        if ((asked, renderWidth) == (width, height))
         {
-            host.Draw(screen.Canvas, width, height);
+            host.Draw(windowSurface.Canvas, width, height);
             return;
         }
-        host.Fit(ref scaled, new(asked, high));
-        host.Draw(scaled.Canvas, asked, high);
-        using var picture = scaled.Snapshot();
-        screen.Canvas.ResetMatrix();
-        screen.Canvas.DrawImage(picture, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        host.EnsureSurface(ref renderSurface, new(asked, renderWidth));
+        host.Draw(renderSurface.Canvas, asked, renderWidth);
+        using var image = renderSurface.Snapshot();
+        windowSurface.Canvas.ResetMatrix();
+        windowSurface.Canvas.DrawImage(image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>A new window is hidden.</summary>
@@ -182,19 +182,19 @@ sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Ends a wait for events, from any thread.</summary>
     public void Wake()
     {
-        var nothing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
-        SDL_PushEvent(&nothing);
+        var wakeEvent = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&wakeEvent);
     }
 
     /// <summary>Shows a notice beside all windows, or at least marks this one.</summary>
-    public void Notify(string text)
+    public void ShowNotification(string text)
     {
         const string program = "notify-send";
-        const int patience = 2000;
+        const int timeoutMilliseconds = 2000;
         try
         {
-            using var notice = Process.Start(program, [$"--app-name={title}", "--", title, text]);
-            if (notice.WaitForExit(patience) && notice.ExitCode == 0)
+            using var process = Process.Start(program, [$"--app-name={title}", "--", title, text]);
+            if (process.WaitForExit(timeoutMilliseconds) && process.ExitCode == 0)
                 return;
         }
         catch (Win32Exception)
@@ -205,28 +205,28 @@ sealed unsafe partial class GameWindow : IDisposable
     }
 
     /// <summary>Lets the system's input method write; its candidates stand beside this place in the window.</summary>
-    public void StartTyping(SKRectI place)
+    public void StartTextInput(SKRectI caretArea)
     {
         var area = new SDL_Rect
         {
-            x = place.Left,
-            y = place.Top,
-            w = place.Width,
-            h = place.Height,
+            x = caretArea.Left,
+            y = caretArea.Top,
+            w = caretArea.Width,
+            h = caretArea.Height,
         };
         SDL_SetTextInputArea(window, &area, 0);
         if (!SDL_TextInputActive(window))
             SDL_StartTextInput(window);
     }
 
-    public void StopTyping() => SDL_StopTextInput(window);
+    public void StopTextInput() => SDL_StopTextInput(window);
 
     public void Dispose()
     {
-        scaled?.Dispose();
-        screen?.Dispose();
+        renderSurface?.Dispose();
+        windowSurface?.Dispose();
         context?.Dispose();
-        (scaled, screen, context) = (null, null, null);
+        (renderSurface, windowSurface, context) = (null, null, null);
         if (gl != null)
             SDL_GL_DestroyContext(gl);
         gl = null;
@@ -245,9 +245,9 @@ sealed unsafe partial class GameWindow : IDisposable
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
 
-    SKSurface ScreenOf(int width, int height)
+    SKSurface CreateWindowSurface(int width, int height)
     {
-        screen?.Dispose();
+        windowSurface?.Dispose();
         using var target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
         return SKSurface.Create(context!, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"The window can't be drawn on at {width} x {height} pixels.");

@@ -8,153 +8,154 @@ namespace Orrik.Host;
 /// <summary>Passes on what the system tells the window: touches, keys, text, and whether it is seen.</summary>
 sealed unsafe class WindowEvents(GameWindow window)
 {
-    const ulong Mouse = ulong.MaxValue;
+    const ulong MouseId = ulong.MaxValue;
 
-    readonly Dictionary<ulong, int> touches = [];
+    readonly Dictionary<ulong, int> touchIds = [];
 
     /// <summary>Whether something came that the player wants an answer to.</summary>
     public bool HadInput { get; set; }
 
     /// <summary>Minimised or hidden.</summary>
-    public bool IsAsleep { get; private set; }
+    public bool IsHidden { get; private set; }
     public bool IsClosed { get; private set; }
 
     public event Action<bool>? Focused;
 
     /// <summary>Takes all that has come.</summary>
-    public void TakeAll()
+    public void ProcessAll()
     {
-        SDL_Event told;
-        while (SDL_PollEvent(&told))
-            Take(told);
+        SDL_Event sdlEvent;
+        while (SDL_PollEvent(&sdlEvent))
+            Process(sdlEvent);
     }
 
     /// <summary>Sleeps until something comes, or for so many milliseconds.</summary>
-    public void Await(int milliseconds)
+    public void WaitForEvent(int milliseconds)
     {
-        SDL_Event told;
-        if (SDL_WaitEventTimeout(&told, milliseconds))
-            Take(told);
+        SDL_Event sdlEvent;
+        if (SDL_WaitEventTimeout(&sdlEvent, milliseconds))
+            Process(sdlEvent);
     }
 
-    void Take(in SDL_Event told)
+    void Process(in SDL_Event sdlEvent)
     {
-        switch (told.Type)
+        switch (sdlEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 IsClosed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
-                IsAsleep = true;
+                IsHidden = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED
             or SDL_EventType.SDL_EVENT_WINDOW_SHOWN
             or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                IsAsleep = false;
+                IsHidden = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Focused?.Invoke(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                touches.Clear();
+                touchIds.Clear();
                 Focused?.Invoke(false);
                 break;
 
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when told.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Press(Mouse, OfMouse(told.button.x, told.button.y), TimeOf(told));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Press(MouseId, FromMouse(sdlEvent.button.x, sdlEvent.button.y), GetTime(sdlEvent));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when told.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Release(Mouse, OfMouse(told.button.x, told.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when sdlEvent.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Release(MouseId, FromMouse(sdlEvent.button.x, sdlEvent.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Move(Mouse, OfMouse(told.motion.x, told.motion.y), TimeOf(told));
+                Move(MouseId, FromMouse(sdlEvent.motion.x, sdlEvent.motion.y), GetTime(sdlEvent));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 HadInput = true;
-                Touches.Wheel(OfMouse(told.wheel.mouse_x, told.wheel.mouse_y), told.wheel.y);
+                Touches.Wheel(FromMouse(sdlEvent.wheel.mouse_x, sdlEvent.wheel.mouse_y), sdlEvent.wheel.y);
                 break;
 
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                Press((ulong)told.tfinger.fingerID, OfFinger(told.tfinger), TimeOf(told));
+                Press((ulong)sdlEvent.tfinger.fingerID, FromFinger(sdlEvent.tfinger), GetTime(sdlEvent));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                Release((ulong)told.tfinger.fingerID, OfFinger(told.tfinger));
+                Release((ulong)sdlEvent.tfinger.fingerID, FromFinger(sdlEvent.tfinger));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                Move((ulong)told.tfinger.fingerID, OfFinger(told.tfinger), TimeOf(told));
+                Move((ulong)sdlEvent.tfinger.fingerID, FromFinger(sdlEvent.tfinger), GetTime(sdlEvent));
                 break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when told.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
-                if (!told.key.repeat)
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when sdlEvent.key.scancode == SDL_Scancode.SDL_SCANCODE_F11:
+                if (!sdlEvent.key.repeat)
                     window.IsFullScreen ^= true;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 HadInput = true;
-                if (!Write(told.key) && !told.key.repeat)
-                    Keys.Press(KeyOf(told.key), TimeOf(told));
+                if (!TryEnterText(sdlEvent.key) && !sdlEvent.key.repeat)
+                    Keys.Press(GetKey(sdlEvent.key), GetTime(sdlEvent));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 HadInput = true;
-                Keys.Release(KeyOf(told.key));
+                Keys.Release(GetKey(sdlEvent.key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 HadInput = true;
-                Typing.Write(Marshal.PtrToStringUTF8((nint)told.text.text) ?? "");
+                SystemTextInput.Write(Marshal.PtrToStringUTF8((nint)sdlEvent.text.text) ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 HadInput = true;
-                Typing.Compose(Marshal.PtrToStringUTF8((nint)told.edit.text) ?? "", told.edit.start);
+                SystemTextInput.Compose(Marshal.PtrToStringUTF8((nint)sdlEvent.edit.text) ?? "", sdlEvent.edit.start);
                 break;
             case SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN or SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_HIDDEN:
-                Typing.TellKeyboard(told.Type == SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN);
+                SystemTextInput.NotifyKeyboard(sdlEvent.Type == SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN);
                 break;
         }
     }
 
-    static Key KeyOf(in SDL_KeyboardEvent told) =>
-        told.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)told.scancode;
+    static Key GetKey(in SDL_KeyboardEvent keyEvent) =>
+        keyEvent.scancode == SDL_Scancode.SDL_SCANCODE_KP_ENTER ? Key.Enter : (Key)keyEvent.scancode;
 
     // A writer's shortcuts go by what a key prints, not by its place.
-    static bool Write(in SDL_KeyboardEvent told)
+    static bool TryEnterText(in SDL_KeyboardEvent keyEvent)
     {
-        int letter = (int)told.key - 'a';
-        var key = letter is >= 0 and < 26 ? Key.A + letter : KeyOf(told);
-        return Typing.Press(
+        int letterIndex = (int)keyEvent.key - 'a';
+        var key = letterIndex is >= 0 and < 26 ? Key.A + letterIndex : GetKey(keyEvent);
+        return SystemTextInput.Press(
             key,
-            (told.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
-            (told.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
+            (keyEvent.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+            (keyEvent.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0
         );
     }
 
     /// <summary>When the system saw it happen, on the line of our clock.</summary>
-    static double TimeOf(in SDL_Event told) =>
-        Clock.RealTime - (SDL_GetTicksNS() - (double)told.common.timestamp) / 1e9;
+    static double GetTime(in SDL_Event sdlEvent) =>
+        Clock.RealTime - (SDL_GetTicksNS() - (double)sdlEvent.common.timestamp) / 1e9;
 
-    void Press(ulong finger, Vector2 place, double at)
+    void Press(ulong fingerId, Vector2 position, double time)
     {
         HadInput = true;
-        touches[finger] = Touches.Press(place, at);
+        touchIds[fingerId] = Touches.Press(position, time);
     }
 
-    void Move(ulong finger, Vector2 place, double at)
+    void Move(ulong fingerId, Vector2 position, double time)
     {
-        if (!touches.TryGetValue(finger, out int id))
+        if (!touchIds.TryGetValue(fingerId, out int id))
             return;
         HadInput = true;
-        Touches.Move(id, place, at);
+        Touches.Move(id, position, time);
     }
 
-    void Release(ulong finger, Vector2 place)
+    void Release(ulong fingerId, Vector2 position)
     {
-        if (!touches.Remove(finger, out int id))
+        if (!touchIds.Remove(fingerId, out int id))
             return;
         HadInput = true;
-        Touches.Move(id, place);
+        Touches.Move(id, position);
         Touches.Release(id);
     }
 
-    Vector2 OfMouse(float x, float y) => Screen.FromWindow(x * window.Density, y * window.Density);
+    Vector2 FromMouse(float x, float y) =>
+        Screen.FromWindow(x * window.PixelsPerMouseUnit, y * window.PixelsPerMouseUnit);
 
-    static Vector2 OfFinger(in SDL_TouchFingerEvent finger) =>
+    static Vector2 FromFinger(in SDL_TouchFingerEvent finger) =>
         Screen.FromWindow(finger.x * Screen.PixelWidth, finger.y * Screen.PixelHeight);
 }

@@ -5,10 +5,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>The level and the balances of an account.</summary>
-public sealed class Account : IThing
+public sealed class Account : IAccountRecord
 {
-    static string IThing.Kind => "account";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "account";
+    long IAccountRecord.Id => 0;
 
     public int Level { get; set; } = 1;
     public int Exp { get; set; }
@@ -57,14 +57,14 @@ public sealed class Account : IThing
     public int NormalGacha;
     public int SuperGacha;
     public int PeakPoint;
-    public Counter Stamina = new();
-    public Counter PvpStamina = new();
-    public Counter ActionPoint = new();
+    public RefillingBalance Stamina = new();
+    public RefillingBalance PvpStamina = new();
+    public RefillingBalance ActionPoint = new();
 
     /// <summary>When any player was last seen; the earliest moment for nobody.</summary>
-    public static DateTime LastSeenOf(Store store) =>
+    public static DateTime GetLastSeen(Store store) =>
         store
-            .All(
+            .Query(
                 $"SELECT value FROM things WHERE kind = {"account"}",
                 static row => Json.Read<Account>(row.GetString(0))!.LastSeen
             )
@@ -72,7 +72,7 @@ public sealed class Account : IThing
             .Max();
 
     /// <summary>The balance of a currency that doesn't refill by itself.</summary>
-    public ref int Of(AssetType type)
+    public ref int GetBalance(AssetType type)
     {
         // csharpier-ignore
         switch (type)
@@ -92,7 +92,7 @@ public sealed class Account : IThing
 }
 
 /// <summary>A balance that refills by itself: what it was at its last change, and when the next charge comes.</summary>
-public sealed class Counter
+public sealed class RefillingBalance
 {
     public int Value { get; set; }
     public int Max { get; set; }
@@ -100,22 +100,22 @@ public sealed class Counter
     /// <summary>None while it is full, or each look at it would be a change.</summary>
     public DateTime NextCharge
     {
-        get => Value < Max ? next : default;
-        set => next = value;
+        get => Value < Max ? nextCharge : default;
+        set => nextCharge = value;
     }
 
-    DateTime next;
+    DateTime nextCharge;
 
     /// <summary>Brings it to the moment.</summary>
     /// <param name="amount">What a charge adds.</param>
-    public Counter At(DateTime now, int seconds, int amount = 1)
+    public RefillingBalance AddDueCharges(DateTime now, int seconds, int amount = 1)
     {
-        (Value, next) = Recharge.Step(Value, Max, next, now, seconds, amount);
+        (Value, nextCharge) = Recharge.Calculate(Value, Max, nextCharge, now, seconds, amount);
         return this;
     }
 
-    public void Hasten(TimeSpan by) => next = next.Earlier(by);
+    public void AdvanceNextCharge(TimeSpan by) => nextCharge = nextCharge.Earlier(by);
 
     /// <summary>Seconds, and never 0: the game would ask again at once.</summary>
-    public int Remaining(DateTime now) => Math.Max(1, (int)Math.Ceiling((next - now).TotalSeconds));
+    public int GetSecondsToNextCharge(DateTime now) => Math.Max(1, (int)Math.Ceiling((nextCharge - now).TotalSeconds));
 }

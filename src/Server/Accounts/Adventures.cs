@@ -5,10 +5,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>How far the player is with a season.</summary>
-public sealed class Adventure : IThing
+public sealed class Adventure : IAccountRecord
 {
-    static string IThing.Kind => "adventure";
-    long IThing.Id => SeasonId;
+    static string IAccountRecord.Kind => "adventure";
+    long IAccountRecord.Id => SeasonId;
 
     public int SeasonId { get; set; }
     public int MyStageId { get; set; } = MapNode.StartStage;
@@ -27,10 +27,10 @@ public sealed class Adventure : IThing
 
 /// <summary>What the player did on a place, or with a boss.</summary>
 [SnakeCase]
-public sealed class AdventureRecord : PlayRecord, IThing
+public sealed class AdventureRecord : PlayRecord, IAccountRecord
 {
-    static string IThing.Kind => "adventure record";
-    long IThing.Id => IdOf(SeasonId, StageId);
+    static string IAccountRecord.Kind => "adventure record";
+    long IAccountRecord.Id => GetId(SeasonId, StageId);
 
     public int SeasonId { get; set; }
     public int StageId { get; set; }
@@ -53,14 +53,14 @@ public sealed class AdventureRecord : PlayRecord, IThing
     public bool IsCleared { get; set; }
     public int RemainHp { get; set; }
 
-    public static long IdOf(int seasonId, int stageId) => seasonId * 10_000L + stageId;
+    public static long GetId(int seasonId, int stageId) => seasonId * 10_000L + stageId;
 }
 
 /// <summary>The trades for action points of a day.</summary>
-public sealed class PointTrades : IThing
+public sealed class PointTrades : IAccountRecord
 {
-    static string IThing.Kind => "point trades";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "point trades";
+    long IAccountRecord.Id => 0;
 
     public int Count { get; set; }
     public DateTime Day { get; set; }
@@ -68,10 +68,10 @@ public sealed class PointTrades : IThing
 
 /// <summary>How far the player is with a mission of a season; all its steps share the count.</summary>
 [SnakeCase]
-public sealed class AdventureProgress : IThing
+public sealed class AdventureProgress : IAccountRecord
 {
-    static string IThing.Kind => "adventure mission";
-    long IThing.Id => AchievementId;
+    static string IAccountRecord.Kind => "adventure mission";
+    long IAccountRecord.Id => AchievementId;
 
     public int SeasonId { get; set; }
     public int AchievementId { get; set; }
@@ -80,10 +80,10 @@ public sealed class AdventureProgress : IThing
 
 /// <summary>A step of such a mission whose reward was taken.</summary>
 [SnakeCase]
-public sealed class ClaimedAdventureStep : IThing
+public sealed class ClaimedAdventureStep : IAccountRecord
 {
-    static string IThing.Kind => "claimed adventure step";
-    long IThing.Id => AchievementDetailId;
+    static string IAccountRecord.Kind => "claimed adventure step";
+    long IAccountRecord.Id => AchievementDetailId;
 
     public int SeasonId { get; set; }
     public int AchievementId { get; set; }
@@ -97,11 +97,11 @@ partial class Player
     /// <summary>False when there are too few.</summary>
     public bool UseActionPoints(int count, int season)
     {
-        var points = Refilled().ActionPoint;
+        var points = GetRefilledAccount().ActionPoint;
         if (points.Value < count)
             return false;
         points.Value -= count;
-        Report(Deeds.Spend(AssetType.ActionPoint, count, season));
+        Report(QuestEvents.CurrencySpent(AssetType.ActionPoint, count, season));
         return true;
     }
 
@@ -114,7 +114,7 @@ partial class Player
     /// <param name="tickets">Pairs of an item and how many of it.</param>
     public bool TradeForPoints(int[][] tickets)
     {
-        var (config, exchanges) = (World.Tables.ConfigManager, World.Tables.AdventureManager);
+        var (config, exchanges) = (GameData.Tables.ConfigManager, GameData.Tables.AdventureManager);
         if (
             !Array.TrueForAll(tickets, static ticket => ticket is [_, > 0])
             || tickets.DistinctBy(static ticket => ticket[0]).Count() != tickets.Length
@@ -130,7 +130,7 @@ partial class Player
         foreach (var ticket in tickets)
             TakeItem(ticket[0], ticket[1]);
         Put(new PointTrades { Count = PointTrades + 1, Day = Now.Date });
-        Refilled().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
+        GetRefilledAccount().ActionPoint.Value += config.GetConfigValue("ADVENTURE_EXCHANGE_AP_VALUE", 0);
         return true;
     }
 }

@@ -8,17 +8,17 @@ namespace Velmora.Server;
 /// speak for themselves.
 /// </summary>
 [SnakeCase]
-public sealed class CollectedStar : IThing
+public sealed class CollectedStar : IAccountRecord
 {
-    static string IThing.Kind => "collected star";
-    long IThing.Id => CharacterId;
+    static string IAccountRecord.Kind => "collected star";
+    long IAccountRecord.Id => CharacterId;
 
     public int CharacterId { get; set; }
     public int Level { get; set; }
     public int Boost { get; set; }
     public bool IsAwakened { get; set; }
 
-    public void Note(Star star) =>
+    public void Include(Star star) =>
         (Level, Boost, IsAwakened) = (
             Math.Max(Level, star.Level),
             Math.Max(Boost, star.StatUpLevel),
@@ -27,15 +27,15 @@ public sealed class CollectedStar : IThing
 }
 
 /// <summary>A task with the stars of a group whose gift was taken.</summary>
-public sealed class RewardedTask : IThing
+public sealed class RewardedTask : IAccountRecord
 {
-    static string IThing.Kind => "rewarded task";
-    long IThing.Id => IdOf(GroupId, TaskId);
+    static string IAccountRecord.Kind => "rewarded task";
+    long IAccountRecord.Id => GetId(GroupId, TaskId);
 
     public int GroupId { get; set; }
     public int TaskId { get; set; }
 
-    public static long IdOf(int group, int task) => group * 100L + task;
+    public static long GetId(int group, int task) => group * 100L + task;
 }
 
 // The groups of stars that the player collects, and what she does with them.
@@ -44,19 +44,19 @@ partial class Player
     IReadOnlyList<CharacterCollectionGroupQuest> GroupMissions => Missions.CollectionGroupMapper.GetMissionBaseList();
 
     /// <summary>Notes what she has reached, before she leaves or begins anew.</summary>
-    public void Remember(Star star)
+    public void SaveHighestValues(Star star)
     {
-        var known = Find<CollectedStar>(star.CharacterId) ?? new() { CharacterId = star.CharacterId };
-        known.Note(star);
-        Put(known);
+        var collected = Find<CollectedStar>(star.CharacterId) ?? new() { CharacterId = star.CharacterId };
+        collected.Include(star);
+        Put(collected);
     }
 
     /// <summary>How far the player is with each star of each task; those whom she never had are left out.</summary>
-    public List<(CharacterCollectionGroupQuest Mission, int Value, bool IsDone)> GroupRecords()
+    public List<(CharacterCollectionGroupQuest Mission, int Value, bool IsDone)> GetCollectionProgress()
     {
-        var reached = All<CollectedStar>().ToDictionary(static star => star.CharacterId);
-        foreach (var star in All<Star>())
-            reached.GetValueOrDefault(star.CharacterId)?.Note(star);
+        var reached = GetAll<CollectedStar>().ToDictionary(static star => star.CharacterId);
+        foreach (var star in GetAll<Star>())
+            reached.GetValueOrDefault(star.CharacterId)?.Include(star);
         return
         [
             .. from mission in GroupMissions
@@ -79,9 +79,9 @@ partial class Player
     /// <summary>
     /// The tasks that are done, and whether their gift was taken. A group's own gift is due once all others were taken.
     /// </summary>
-    public List<(int Group, int Task, bool IsTaken)> GroupTasks()
+    public List<(int Group, int Task, bool IsTaken)> GetCompletedTasks()
     {
-        var done = GroupRecords()
+        var done = GetCollectionProgress()
             .Where(static record => record.IsDone)
             .Select(static record => record.Mission.Id)
             .ToHashSet();
@@ -92,17 +92,17 @@ partial class Player
             where
                 task.All(mission =>
                     mission.Goal.goalType == GoalType.GT_CHARACTER_COLLECT_CLEAR
-                        ? AreOthersTaken(mission)
+                        ? AreOthersClaimed(mission)
                         : done.Contains(mission.Id)
                 )
-            select (task.Key.GroupId, task.Key.QuestId, IsTaken(task.First())),
+            select (task.Key.GroupId, task.Key.QuestId, IsClaimed(task.First())),
         ];
 
-        bool AreOthersTaken(CharacterCollectionGroupQuest last) =>
+        bool AreOthersClaimed(CharacterCollectionGroupQuest last) =>
             GroupMissions
                 .Where(mission => mission.GroupId == last.GroupId && mission.QuestId != last.QuestId)
-                .All(IsTaken);
-        bool IsTaken(CharacterCollectionGroupQuest mission) =>
-            Has<RewardedTask>(RewardedTask.IdOf(mission.GroupId, mission.QuestId));
+                .All(IsClaimed);
+        bool IsClaimed(CharacterCollectionGroupQuest mission) =>
+            Has<RewardedTask>(RewardedTask.GetId(mission.GroupId, mission.QuestId));
     }
 }

@@ -3,10 +3,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>The days that the player came, and what she got for it.</summary>
-public sealed class Attendance : IThing
+public sealed class Attendance : IAccountRecord
 {
-    static string IThing.Kind => "attendance";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "attendance";
+    long IAccountRecord.Id => 0;
 
     /// <summary>After the last day of the calendar it begins anew.</summary>
     public int Days { get; set; }
@@ -19,16 +19,16 @@ public sealed class Attendance : IThing
 /// <summary>What the player may do for free a few times, with a pause after each.</summary>
 public abstract class FreeTurns
 {
-    public Counter Left { get; set; } = new();
+    public RefillingBalance Left { get; set; } = new();
     public DateTime ClosedUntil { get; set; }
 
     /// <summary>Seconds until the next turn.</summary>
-    public int Cooltime(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
+    public int GetCooldownSeconds(DateTime now) => Math.Max(0, (int)Math.Ceiling((ClosedUntil - now).TotalSeconds));
 
     /// <summary>False when it isn't her turn.</summary>
-    public bool Take(DateTime now, int pause)
+    public bool TryUse(DateTime now, int pause)
     {
-        if (Left.Value < 1 || Cooltime(now) > 0)
+        if (Left.Value < 1 || GetCooldownSeconds(now) > 0)
             return false;
         Left.Value--;
         ClosedUntil = now.AddSeconds(pause);
@@ -37,29 +37,29 @@ public abstract class FreeTurns
 }
 
 /// <summary>The lucky boxes that the player may still open.</summary>
-public sealed class LuckyBoxes : FreeTurns, IThing
+public sealed class LuckyBoxes : FreeTurns, IAccountRecord
 {
-    static string IThing.Kind => "lucky boxes";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "lucky boxes";
+    long IAccountRecord.Id => 0;
 }
 
 // Gifts for coming. All of them go by mail.
 partial class Player
 {
-    const int GiftDays = 30;
+    const int GiftMailDays = 30;
 
     public int DaysAttended => Find<Attendance>(0)?.Days ?? 0;
 
     /// <summary>Counts today and sends its gift; false when it was counted before.</summary>
     public bool Attend()
     {
-        var visits = Find<Attendance>(0) ?? new();
-        if (visits.LastDay == Now.Date)
+        var attendance = Find<Attendance>(0) ?? new();
+        if (attendance.LastDay == Now.Date)
             return false;
-        (visits.Days, visits.LastDay) = (visits.Days % World.Attendance.Count + 1, Now.Date);
-        Put(visits);
-        CountVisit();
-        Send(World.Attendance.First(gift => gift.Day == visits.Days), "_daily_attendance", GiftDays);
+        (attendance.Days, attendance.LastDay) = (attendance.Days % GameData.Attendance.Count + 1, Now.Date);
+        Put(attendance);
+        CountEventVisit();
+        SendMail(GameData.Attendance.First(gift => gift.Day == attendance.Days), "_daily_attendance", GiftMailDays);
         return true;
     }
 
@@ -67,39 +67,39 @@ partial class Player
     public bool TakeSnack(int window)
     {
         var gift =
-            World.Snacks.FirstOrDefault(gift => gift.Window == window)
+            GameData.Snacks.FirstOrDefault(gift => gift.Window == window)
             ?? throw Refusal.Impossible($"There is no window {window}.");
-        var visits = Find<Attendance>(0) ?? new();
-        if (visits.Snacks.GetValueOrDefault(window) == Now.Date)
+        var attendance = Find<Attendance>(0) ?? new();
+        if (attendance.Snacks.GetValueOrDefault(window) == Now.Date)
             return false;
-        visits.Snacks[window] = Now.Date;
-        Put(visits);
-        Send(gift, "_access_reward", GiftDays);
+        attendance.Snacks[window] = Now.Date;
+        Put(attendance);
+        SendMail(gift, "_access_reward", GiftMailDays);
         return true;
     }
 
     /// <summary>All come back a day after the first one was opened.</summary>
-    public LuckyBoxes Boxes()
+    public LuckyBoxes GetLuckyBoxes()
     {
-        int most = World.Tables.ConfigManager.GetConfigValue("FREE_ROULETTE_COUNT", 0);
-        var boxes = Find<LuckyBoxes>(0) ?? new() { Left = new() { Value = most } };
-        boxes.Left.Max = most;
-        boxes.Left.At(Now, (int)day.TotalSeconds, most);
+        int maxBoxes = GameData.Tables.ConfigManager.GetConfigValue("FREE_ROULETTE_COUNT", 0);
+        var boxes = Find<LuckyBoxes>(0) ?? new() { Left = new() { Value = maxBoxes } };
+        boxes.Left.Max = maxBoxes;
+        boxes.Left.AddDueCharges(Now, (int)oneDay.TotalSeconds, maxBoxes);
         return boxes;
     }
 
     /// <summary>Draws a gift, and sends it.</summary>
     /// <returns>Its place in the table, from 1.</returns>
-    public (int Sequence, LuckyBoxRow Gift) OpenBox()
+    public (int Sequence, LuckyBoxRow Gift) OpenLuckyBox()
     {
-        var boxes = Boxes();
-        if (!boxes.Take(Now, World.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0)))
-            throw new Refusal(Refusal.NotYet, "No box can be opened now.");
+        var boxes = GetLuckyBoxes();
+        if (!boxes.TryUse(Now, GameData.Tables.ConfigManager.GetConfigValue("ROULETTE_COOLTIME", 0)))
+            throw new Refusal(Refusal.NotAvailable, "No box can be opened now.");
         Put(boxes);
 
-        var (drawn, won) = Lots.Draw(World.LuckyBox.Index(), static gift => gift.Item.Weight);
-        Send(won, "_lucky_box", GiftDays);
-        Report(Deeds.OpenLuckyBox(RewardTypeConverter.ToAssetType(won.Type)));
-        return (drawn + 1, won);
+        var (index, gift) = WeightedRandom.Draw(GameData.LuckyBox.Index(), static row => row.Item.Weight);
+        SendMail(gift, "_lucky_box", GiftMailDays);
+        Report(QuestEvents.LuckyBoxOpened(RewardTypeConverter.ToAssetType(gift.Type)));
+        return (index + 1, gift);
     }
 }

@@ -4,10 +4,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>What the player is in duels.</summary>
-public sealed class Duelist : IThing
+public sealed class Duelist : IAccountRecord
 {
-    static string IThing.Kind => "duelist";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "duelist";
+    long IAccountRecord.Id => 0;
 
     /// <summary>At which she wants her rivals.</summary>
     public StageDifficulty Preferred { get; set; } = StageDifficulty.SD_NORMAL;
@@ -29,10 +29,10 @@ public sealed class Duelist : IThing
 }
 
 /// <summary>The player's rating in a week in which it changed. The newest one holds.</summary>
-public sealed class RatedWeek : IThing
+public sealed class RatedWeek : IAccountRecord
 {
-    static string IThing.Kind => "rated week";
-    long IThing.Id => Week;
+    static string IAccountRecord.Kind => "rated week";
+    long IAccountRecord.Id => Week;
 
     public int Week { get; set; }
     public int Rating { get; set; }
@@ -47,17 +47,17 @@ public sealed class RatedWeek : IThing
     /// </summary>
     public Dictionary<int, int> Others { get; set; } = [];
 
-    public int RatingOf(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
+    public int GetRating(InventedPlayer other) => Others.GetValueOrDefault(other.Guid, other.Rating);
 }
 
 /// <summary>The best play of a chart with which the player meets others.</summary>
-public sealed class DuelRecord : IThing
+public sealed class DuelRecord : IAccountRecord
 {
     /// <summary>Longer ones aren't kept; then the game estimates how the score grew.</summary>
-    const int LongestLog = 4096;
+    const int MaxLogLength = 4096;
 
-    static string IThing.Kind => "duel record";
-    long IThing.Id => ChartRecord.IdOf(SongId, Difficulty);
+    static string IAccountRecord.Kind => "duel record";
+    long IAccountRecord.Id => ChartRecord.GetId(SongId, Difficulty);
 
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
@@ -66,7 +66,7 @@ public sealed class DuelRecord : IThing
     public string Log
     {
         get;
-        set => field = value.Length <= LongestLog ? value : "";
+        set => field = value.Length <= MaxLogLength ? value : "";
     } = "";
     public DateTime Time { get; set; }
 }
@@ -95,23 +95,23 @@ public abstract class Opponent
     public int Level { get; set; }
 
     /// <summary>Puts somebody into her place, as she shows herself now.</summary>
-    public void Take(Face face) =>
+    public void SetPlayer(ContestProfile profile) =>
         (MatchGuid, Nickname, Level, CharacterId, CostumeId, IsAwakening) = (
-            face.Guid,
-            face.Nickname,
-            face.Level,
-            face.CharacterId,
-            face.CostumeId,
-            face.IsAwakening
+            profile.Guid,
+            profile.Nickname,
+            profile.Level,
+            profile.CharacterId,
+            profile.CostumeId,
+            profile.IsAwakening
         );
 }
 
 /// <summary>A rival of the week.</summary>
 [SnakeCase]
-public sealed class Rival : Opponent, IThing
+public sealed class Rival : Opponent, IAccountRecord
 {
-    static string IThing.Kind => "rival";
-    long IThing.Id => Sequence;
+    static string IAccountRecord.Kind => "rival";
+    long IAccountRecord.Id => Sequence;
 
     public int Sequence { get; set; }
 
@@ -121,12 +121,12 @@ public sealed class Rival : Opponent, IThing
 
 /// <summary>Somebody has played against a record of the player, who may take revenge once.</summary>
 [SnakeCase]
-public sealed class Attack : Opponent, IThing
+public sealed class Attack : Opponent, IAccountRecord
 {
-    public const int Kept = 20;
+    public const int MaxCount = 20;
 
-    static string IThing.Kind => "attack";
-    long IThing.Id => PvpDefenseSequence;
+    static string IAccountRecord.Kind => "attack";
+    long IAccountRecord.Id => PvpDefenseSequence;
 
     public int PvpDefenseSequence { get; set; }
     public bool RevengeStatus { get; set; }
@@ -134,10 +134,10 @@ public sealed class Attack : Opponent, IThing
 }
 
 /// <summary>The songs of a week that the player has rehearsed.</summary>
-public sealed class Rehearsal : IThing
+public sealed class Rehearsal : IAccountRecord
 {
-    static string IThing.Kind => "rehearsal";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "rehearsal";
+    long IAccountRecord.Id => 0;
 
     public int Week { get; set; }
 
@@ -150,26 +150,26 @@ public sealed class Rehearsal : IThing
 // What duels change in an account.
 partial class Player
 {
-    const int FirstRating = 1000;
+    const int InitialRating = 1000;
 
     public Duelist Duelist => Find<Duelist>(0) ?? new();
     public int DuelRating =>
-        All<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? FirstRating;
+        GetAll<RatedWeek>().FindLast(week => week.Week <= ContestWeek.At(Now).Number)?.Rating ?? InitialRating;
 
-    public RatedWeek RatedIn(int week) => Find<RatedWeek>(week) ?? new() { Week = week, Rating = DuelRating };
+    public RatedWeek GetRatedWeek(int week) => Find<RatedWeek>(week) ?? new() { Week = week, Rating = DuelRating };
 
     /// <param name="hasPlayed">She did it herself, and takes part in the week.</param>
-    public void Rate(int rating, bool hasPlayed)
+    public void SetDuelRating(int rating, bool hasPlayed)
     {
-        var week = RatedIn(ContestWeek.At(Now).Number);
+        var week = GetRatedWeek(ContestWeek.At(Now).Number);
         (week.Rating, week.HasPlayed) = (rating, week.HasPlayed || hasPlayed);
         Put(week);
     }
 
     /// <summary>Keeps the rating of somebody who has no account.</summary>
-    public void RateOther(int other, int rating)
+    public void SetOpponentRating(int other, int rating)
     {
-        var week = RatedIn(ContestWeek.At(Now).Number);
+        var week = GetRatedWeek(ContestWeek.At(Now).Number);
         week.Others[other] = rating;
         Put(week);
     }
@@ -177,9 +177,9 @@ partial class Player
     /// <summary>
     /// Others may meet this play from now on, if it is the best of its chart. One without points is no rival.
     /// </summary>
-    public void Record(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
+    public void SaveDuelRecord(SongPatternBase chart, Outcome outcome, IEnumerable<Star?> stars, string log)
     {
-        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.IdOf(chart.SongId, chart.Difficulty))?.Score ?? 0))
+        if (outcome.Tally.Score <= (Find<DuelRecord>(ChartRecord.GetId(chart.SongId, chart.Difficulty))?.Score ?? 0))
             return;
         Put(
             new DuelRecord
@@ -195,25 +195,25 @@ partial class Player
     }
 
     /// <summary>Only the newest stay, and the one for which she is taking revenge.</summary>
-    public void Suffer(Attack attack)
+    public void ReceiveAttack(Attack attack)
     {
         var duelist = Duelist;
         attack.PvpDefenseSequence = ++duelist.LastAttack;
         Put(duelist);
         Put(attack);
         int avenged = duelist.IsOpenRevenge ? duelist.OpenDuel : 0;
-        foreach (var old in All<Attack>().SkipLast(Attack.Kept).Where(old => old.PvpDefenseSequence != avenged))
+        foreach (var old in GetAll<Attack>().SkipLast(Attack.MaxCount).Where(old => old.PvpDefenseSequence != avenged))
             Remove<Attack>(old.PvpDefenseSequence);
     }
 
     /// <summary>False when the player has too little of it.</summary>
     public bool PayDuelStamina(int cost)
     {
-        var stamina = Refilled().PvpStamina;
+        var stamina = GetRefilledAccount().PvpStamina;
         if (stamina.Value < cost)
             return false;
         stamina.Value -= cost;
-        Report(Deeds.Spend(AssetType.PvpStamina, cost));
+        Report(QuestEvents.CurrencySpent(AssetType.PvpStamina, cost));
         return true;
     }
 }

@@ -4,10 +4,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>How far the player is in an event, and what she has taken of its gifts.</summary>
-public sealed class EventProgress : IThing
+public sealed class EventProgress : IAccountRecord
 {
-    static string IThing.Kind => "event";
-    long IThing.Id => EventId;
+    static string IAccountRecord.Kind => "event";
+    long IAccountRecord.Id => EventId;
 
     public int EventId { get; set; }
 
@@ -28,10 +28,10 @@ public sealed class EventProgress : IThing
 }
 
 /// <summary>What she has bought in an event that rewards that.</summary>
-public sealed class Payments : IThing
+public sealed class Payments : IAccountRecord
 {
-    static string IThing.Kind => "payments";
-    long IThing.Id => EventId;
+    static string IAccountRecord.Kind => "payments";
+    long IAccountRecord.Id => EventId;
 
     public int EventId { get; set; }
     public List<PaymentDay> Days { get; set; } = [];
@@ -48,22 +48,22 @@ public sealed class PaymentDay : IPaymentDay
 }
 
 /// <summary>Is there once she has bought gems.</summary>
-public sealed class FirstPurchase : IThing
+public sealed class FirstPurchase : IAccountRecord
 {
-    static string IThing.Kind => "first purchase";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "first purchase";
+    long IAccountRecord.Id => 0;
 
     /// <summary>She has its gifts.</summary>
     public bool IsTaken { get; set; }
 }
 
 /// <summary>Where she stands on a board that is played with dice.</summary>
-public sealed class Board : IThing
+public sealed class Board : IAccountRecord
 {
-    public const int ThrowsOfDay = 10;
+    public const int MaxThrowsPerDay = 10;
 
-    static string IThing.Kind => "board";
-    long IThing.Id => EventId;
+    static string IAccountRecord.Kind => "board";
+    long IAccountRecord.Id => EventId;
 
     public int EventId { get; set; }
     public int Position { get; set; } = 1;
@@ -78,18 +78,18 @@ public sealed class Board : IThing
     /// <summary>On the day of the last one.</summary>
     public int Throws { get; set; }
 
-    public int ThrowsOn(DateTime day) => LastThrow.Date == day.Date ? Throws : 0;
+    public int GetThrows(DateTime day) => LastThrow.Date == day.Date ? Throws : 0;
 }
 
 /// <summary>What the player had collected for the events of a month when another one came.</summary>
-public sealed class LeftThings : IThing
+public sealed class StoredEventItems : IAccountRecord
 {
-    static string IThing.Kind => "left things";
-    long IThing.Id => IdOf(Month);
+    static string IAccountRecord.Kind => "left things";
+    long IAccountRecord.Id => GetId(Month);
 
     [ServerDate]
     public DateTime Month { get; set; }
     public List<Item> Items { get; set; } = [];
 
-    public static long IdOf(DateTime month) => month.Year * 100 + month.Month;
+    public static long GetId(DateTime month) => month.Year * 100 + month.Month;
 }

@@ -5,22 +5,22 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>A star that the player likes.</summary>
-public sealed class LikedStar : IThing
+public sealed class LikedStar : IAccountRecord
 {
-    static string IThing.Kind => "liked star";
-    long IThing.Id => CharacterId;
+    static string IAccountRecord.Kind => "liked star";
+    long IAccountRecord.Id => CharacterId;
 
     public int CharacterId { get; set; }
 }
 
 /// <summary>What the player wrote to a star, and the star by whom she showed herself then.</summary>
 [SnakeCase]
-public sealed class Letter : IThing
+public sealed class Letter : IAccountRecord
 {
-    public const int Longest = 100;
+    public const int MaxLength = 100;
 
-    static string IThing.Kind => "letter";
-    long IThing.Id => CharacterId;
+    static string IAccountRecord.Kind => "letter";
+    long IAccountRecord.Id => CharacterId;
 
     public int CharacterId { get; set; }
 
@@ -32,17 +32,17 @@ public sealed class Letter : IThing
 }
 
 /// <summary>A letter that the player has reported.</summary>
-public sealed class ReportedLetter : IThing
+public sealed class ReportedLetter : IAccountRecord
 {
-    static string IThing.Kind => "reported letter";
-    long IThing.Id => Number;
+    static string IAccountRecord.Kind => "reported letter";
+    long IAccountRecord.Id => Number;
 
     public int Number { get; set; }
 }
 // csharpier-ignore-start
 
 /// <summary>How much a star was liked before anybody came.</summary>
-public sealed class EarlyLikes
+public sealed class InitialLikes
 {
     [CsvColumn("character_id")] public int CharacterId { get; set; }
     [CsvColumn("likes")] public int Count { get; set; }
@@ -76,63 +76,63 @@ public sealed record ShownLetter(
 static class Fans
 {
     /// <summary>As many letters hang on a star's wall.</summary>
-    const int WallSize = 12;
+    const int MaxLetters = 12;
 
     /// <summary>Numbers below it are for letters that were invented.</summary>
-    const int FirstNumber = 1000;
+    const int LastReservedNumber = 1000;
 
-    public static Dictionary<int, int> Likes(Store store, World world)
+    public static Dictionary<int, int> GetLikes(Store store, GameData gameData)
     {
-        var likes = world.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
+        var likes = gameData.EarlyLikes.ToDictionary(static row => row.CharacterId, static row => row.Count);
         foreach (
-            var (star, count) in store.All(
+            var (playerLikes, count) in store.Query(
                 $"SELECT id, count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<LikedStar>()} GROUP BY id",
                 static row => (row.GetInt32(0), row.GetInt32(1))
             )
         )
-            likes[star] = likes.GetValueOrDefault(star) + count;
+            likes[playerLikes] = likes.GetValueOrDefault(playerLikes) + count;
         return likes;
     }
 
     /// <summary>
     /// Drawn anew each time: first those of people, then of those who were invented to keep them company.
     /// </summary>
-    public static List<ShownLetter> Wall(Store store, World world, int characterId, int reader)
+    public static List<ShownLetter> GetLetters(Store store, GameData gameData, int characterId, int reader)
     {
-        var letters = store.All(
+        var letters = store.Query(
             $"""
             SELECT value, ifnull(nickname, '') FROM accounts JOIN things USING (guid)
-            WHERE kind = {KindOf<Letter>()} AND id = {characterId} AND guid <> {reader} ORDER BY random() LIMIT {WallSize}
+            WHERE kind = {KindOf<Letter>()} AND id = {characterId} AND guid <> {reader} ORDER BY random() LIMIT {MaxLetters}
             """,
-            static row => Show(Json.Read<Letter>(row.GetString(0))!, row.GetString(1))
+            static row => ToReply(Json.Read<Letter>(row.GetString(0))!, row.GetString(1))
         );
-        var invented = world.Letters.ToArray();
+        var invented = gameData.Letters.ToArray();
         Random.Shared.Shuffle(invented);
-        foreach (var letter in invented.Take(WallSize - letters.Count))
-            if (world.FindPlayer(letter.Writer) is { } writer)
+        foreach (var letter in invented.Take(MaxLetters - letters.Count))
+            if (gameData.FindPlayer(letter.Writer) is { } writer)
                 letters.Add(new(letter.Number, writer.Name, writer.Star, 1, letter.Text));
         return letters;
     }
 
-    public static ShownLetter Show(Letter letter, string nickname) =>
+    public static ShownLetter ToReply(Letter letter, string nickname) =>
         new(letter.Number, nickname, letter.Leader, letter.Costume, letter.Text);
 
-    public static bool IsLetter(Store store, World world, int number) =>
-        world.Letters.Any(letter => letter.Number == number)
-        || store.One<long>(
+    public static bool HasLetter(Store store, GameData gameData, int number) =>
+        gameData.Letters.Any(letter => letter.Number == number)
+        || store.QueryValue<long>(
             $"SELECT count(*) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()} AND json_extract(value, '$.number') = {number}"
         ) > 0;
 
-    public static int NextNumber(Store store) =>
+    public static int GetNextNumber(Store store) =>
         1
         + (int)
             Math.Max(
-                FirstNumber,
-                store.One<long>(
+                LastReservedNumber,
+                store.QueryValue<long>(
                     $"SELECT max(json_extract(value, '$.number')) FROM accounts JOIN things USING (guid) WHERE kind = {KindOf<Letter>()}"
                 )
             );
 
     static string KindOf<T>()
-        where T : IThing => T.Kind;
+        where T : IAccountRecord => T.Kind;
 }

@@ -6,10 +6,10 @@ namespace Velmora.Server;
 /// The gifts of stamina of one day: whom the player gave one, whose she took, and who gave her one. At midnight all
 /// begins anew.
 /// </summary>
-public sealed class FriendGifts : IThing
+public sealed class FriendGifts : IAccountRecord
 {
-    static string IThing.Kind => "friends' gifts";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "friends' gifts";
+    long IAccountRecord.Id => 0;
 
     public DateTime Day { get; set; }
     public HashSet<int> Given { get; set; } = [];
@@ -20,20 +20,23 @@ public sealed class FriendGifts : IThing
 // What friends give each other.
 partial class Player
 {
-    public FriendGifts Gifts() =>
+    public FriendGifts GetTodaysGifts() =>
         Find<FriendGifts>(0) is { } gifts && gifts.Day == Now.Date ? gifts : new() { Day = Now.Date };
 
     /// <summary>Whose gift can be taken now.</summary>
-    public List<int> WaitingGifts()
+    public List<int> GetFriendsWithGifts()
     {
-        var gifts = Gifts();
+        var gifts = GetTodaysGifts();
         return
         [
-            .. Relations()
+            .. GetRelations()
                 .Where(relation =>
                     relation.Standing == Standing.Friend
                     && !gifts.Taken.Contains(relation.Other)
-                    && (gifts.Got.Contains(relation.Other) || World.FindPlayer(relation.Other)?.HasCome(Now) == true)
+                    && (
+                        gifts.Got.Contains(relation.Other)
+                        || GameData.FindPlayer(relation.Other)?.WasOnlineToday(Now) == true
+                    )
                 )
                 .Select(static relation => relation.Other),
         ];
@@ -42,31 +45,31 @@ partial class Player
     /// <summary>False for a stranger, and for a second gift on a day.</summary>
     public bool GiveStamina(int friend)
     {
-        var gifts = Gifts();
+        var gifts = GetTodaysGifts();
         if (!IsFriend(friend) || !gifts.Given.Add(friend))
             return false;
         Put(gifts);
-        if (Other(friend) is not { } other)
+        if (FindAccount(friend) is not { } other)
             return true;
-        var theirs = other.Gifts();
-        theirs.Got.Add(guid);
-        other.Put(theirs);
+        var friendGifts = other.GetTodaysGifts();
+        friendGifts.Got.Add(guid);
+        other.Put(friendGifts);
         return true;
     }
 
     /// <summary>False when there is none or no room for it, and when she has had enough for a day.</summary>
     public bool TakeStamina(int friend)
     {
-        var gifts = Gifts();
+        var gifts = GetTodaysGifts();
         if (
-            gifts.Taken.Count >= GiftRules.GiftsOfDay
-            || !WaitingGifts().Contains(friend)
-            || !HasRoomForStamina(GiftRules.Stamina)
+            gifts.Taken.Count >= GiftRules.MaxGiftsPerDay
+            || !GetFriendsWithGifts().Contains(friend)
+            || !HasRoomForStamina(GiftRules.StaminaPerGift)
         )
             return false;
         gifts.Taken.Add(friend);
         Put(gifts);
-        Give(RewardType.RT_STAMINA, 0, GiftRules.Stamina);
+        Give(RewardType.RT_STAMINA, 0, GiftRules.StaminaPerGift);
         return true;
     }
 }

@@ -3,10 +3,10 @@ using Orrik.Foundation;
 namespace Velmora.Server;
 
 /// <summary>How far the player is with a mission of a day. Another day begins anew.</summary>
-public sealed class DailyProgress : IThing
+public sealed class DailyProgress : IAccountRecord
 {
-    static string IThing.Kind => "daily mission";
-    long IThing.Id => MissionId;
+    static string IAccountRecord.Kind => "daily mission";
+    long IAccountRecord.Id => MissionId;
 
     public int MissionId { get; set; }
     public int Count { get; set; }
@@ -18,10 +18,10 @@ public sealed class DailyProgress : IThing
 
 /// <summary>How far the player is with an achievement; all its steps share the count.</summary>
 [SnakeCase]
-public sealed class AchievementProgress : IThing
+public sealed class AchievementProgress : IAccountRecord
 {
-    static string IThing.Kind => "achievement";
-    long IThing.Id => AchievementId;
+    static string IAccountRecord.Kind => "achievement";
+    long IAccountRecord.Id => AchievementId;
 
     public int AchievementId { get; set; }
     public int Count { get; set; }
@@ -29,10 +29,10 @@ public sealed class AchievementProgress : IThing
 
 /// <summary>A step of an achievement whose reward was taken.</summary>
 [SnakeCase]
-public sealed class ClaimedStep : IThing
+public sealed class ClaimedStep : IAccountRecord
 {
-    static string IThing.Kind => "claimed step";
-    long IThing.Id => AchievementDetailId;
+    static string IAccountRecord.Kind => "claimed step";
+    long IAccountRecord.Id => AchievementDetailId;
 
     public int AchievementDetailId { get; set; }
     public int Sequence { get; set; }
@@ -40,10 +40,10 @@ public sealed class ClaimedStep : IThing
 
 /// <summary>Where the player stands in the chain of missions that opens songs.</summary>
 [SnakeCase]
-public sealed class SongChain : IThing
+public sealed class SongChain : IAccountRecord
 {
-    static string IThing.Kind => "song chain";
-    long IThing.Id => 0;
+    static string IAccountRecord.Kind => "song chain";
+    long IAccountRecord.Id => 0;
 
     public int SongUnlockQuestId { get; set; }
     public int Count { get; set; }

@@ -10,30 +10,30 @@ public static class NewAccounts
 
     public static void Fill(Player player)
     {
-        var world = player.Server.World;
+        var gameData = player.Server.GameData;
         player.Put(
             new Account
             {
                 StarPlaces = StarPlaces,
                 StaffPlaces = StaffPlaces,
-                ClockAhead = player.Server.ClockAhead,
+                ClockAhead = player.Server.ClockOffset,
             }
         );
-        var account = player.Refilled(); // from now on
-        account.Stamina.Max = world.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
+        var account = player.GetRefilledAccount(); // from now on
+        account.Stamina.Max = gameData.Tables.UserLevelRewardLoader.GetUserLevelReward(account.Level)?.MaxStamia ?? 0;
 
         var deck = new Deck { Mode = DeckMode.Tour, Leader = 1 };
-        foreach (var row in world.NewAccount)
+        foreach (var row in gameData.NewAccount)
         {
             var reward = player.Give(row.Type, row.Id, row.Value);
             if (row.DeckSlot > 0)
                 deck.Stars[row.DeckSlot - 1] = reward.CharacterValue!.InvenId[0];
         }
         player.Put(deck);
-        foreach (var mail in world.FirstMails)
-            player.Send(mail, mail.Title, mail.Days);
+        foreach (var mail in gameData.FirstMails)
+            player.SendMail(mail, mail.Title, mail.Days);
         if (account.Level > 1)
-            player.Report(Deeds.LevelUp(account.Level - 1));
+            player.Report(QuestEvents.LevelUp(account.Level - 1));
 
         account.RepresentativeStar = deck.Stars[0];
         // No table tells how much of these an account can hold: as much as it begins with.

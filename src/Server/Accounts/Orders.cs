@@ -3,10 +3,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>A package that was paid for with money. It stays in the account, so that it is delivered once.</summary>
-public sealed class Order : IThing
+public sealed class Order : IAccountRecord
 {
-    static string IThing.Kind => "order";
-    long IThing.Id => Number;
+    static string IAccountRecord.Kind => "order";
+    long IAccountRecord.Id => Number;
 
     public int Number { get; set; }
 
@@ -25,9 +25,9 @@ public sealed class Order : IThing
 partial class Player
 {
     /// <summary>A publisher that hears no answer tells the same order again.</summary>
-    public void Keep(Order order)
+    public void SaveOrder(Order order)
     {
-        var known = All<Order>();
+        var known = GetAll<Order>();
         if (known.Exists(other => other.Name == order.Name))
             return;
         order.Number = known.Count + 1;
@@ -38,16 +38,16 @@ partial class Player
     public List<Reward> Deliver(string orderName, int packageId)
     {
         var order =
-            All<Order>().Find(order => order.Name == orderName && order.PackageId == packageId)
+            GetAll<Order>().Find(order => order.Name == orderName && order.PackageId == packageId)
             ?? throw new Refusal(Refusal.NotPaid, "The publisher hasn't told of this order.");
         if (order.IsDelivered)
             return [];
         order.IsDelivered = true;
         Put(order);
-        if (World.Tables.ShopManager.GetPackageBase(packageId) is not { } package)
+        if (GameData.Tables.ShopManager.GetPackageBase(packageId) is not { } package)
             return [];
-        if (GoodsOf(package).Any(static product => product.GoodsType == GoodsType.Cash))
+        if (GetProducts(package).Any(static product => product.GoodsType == GoodsType.Cash))
             CountPurchase(order.Amount);
-        return HandOver(package, isPaid: true);
+        return GiveContents(package, isPaid: true);
     }
 }

@@ -4,12 +4,12 @@ namespace Velmora.Server;
 
 /// <summary>What others see of a player.</summary>
 /// <param name="Star">By whom she shows herself.</param>
-public sealed record Person(int Guid, string Name, int Level, int Region, Star? Star, DateTime LastSeen)
+public sealed record PlayerProfile(int Guid, string Name, int Level, int Region, Star? Star, DateTime LastSeen)
 {
     /// <summary>As the game reads her.</summary>
     /// <param name="since">When she asked, or became a friend.</param>
     /// <param name="away">Seconds until she is back from a tour; 0 when she is on none.</param>
-    public object Show(string nation, DateTime since = default, int away = 0) =>
+    public object ToReply(string nation, DateTime since = default, int away = 0) =>
         new
         {
             guid = Guid,
@@ -26,21 +26,21 @@ public sealed record Person(int Guid, string Name, int Level, int Region, Star? 
             super_statup_level = Star?.SuperStatUpLevel ?? 0,
             type_level = Star?.TypeLevel ?? 0,
             reg_nation = nation,
-            reg_date = Digits(since),
-            last_login = Digits(LastSeen),
+            reg_date = FormatDateTime(since),
+            last_login = FormatDateTime(LastSeen),
             online_yn = "N", // the chat knows that
             is_tour_unavailable = away > 0 ? "Y" : "N",
             cool_time_second = away,
         };
 
-    static string Digits(DateTime time) => time == default ? "" : time.ToDateDigits();
+    static string FormatDateTime(DateTime time) => time == default ? "" : time.FormatDateTime();
 }
 
 /// <summary>Somebody whom the player doesn't want to hear.</summary>
-public sealed class BlockedPlayer : IThing
+public sealed class BlockedPlayer : IAccountRecord
 {
-    static string IThing.Kind => "blocked player";
-    long IThing.Id => Guid;
+    static string IAccountRecord.Kind => "blocked player";
+    long IAccountRecord.Id => Guid;
 
     public int Guid { get; set; }
     public string Name { get; set; } = "";
@@ -48,10 +48,10 @@ public sealed class BlockedPlayer : IThing
 }
 
 /// <summary>A line of the chat that the player has reported, and why.</summary>
-public sealed class ReportedLine : IThing
+public sealed class ReportedMessage : IAccountRecord
 {
-    static string IThing.Kind => "reported line";
-    long IThing.Id => Number;
+    static string IAccountRecord.Kind => "reported line";
+    long IAccountRecord.Id => Number;
 
     public int Number { get; set; }
     public int Writer { get; set; }
@@ -64,27 +64,27 @@ public sealed class ReportedLine : IThing
 partial class Player
 {
     /// <summary>Null when nobody has that number.</summary>
-    public Person? Meet(int guid)
+    public PlayerProfile? FindProfile(int otherId)
     {
-        if (World.FindPlayer(guid) is { } invented)
+        if (GameData.FindPlayer(otherId) is { } invented)
         {
-            var star = World.NewStar(invented.Star);
-            star.Level = Math.Min(invented.Level, World.Tables.CharacterManager.GetMaxLevel(star.Grade));
-            return new(guid, invented.Name, invented.Level, invented.Region, star, invented.LastSeen(Now));
+            var star = GameData.CreateStar(invented.Star);
+            star.Level = Math.Min(invented.Level, GameData.Tables.CharacterManager.GetMaxLevel(star.Grade));
+            return new(otherId, invented.Name, invented.Level, invented.Region, star, invented.GetLastSeen(Now));
         }
-        return Other(guid)?.Portrait;
+        return FindAccount(otherId)?.Profile;
     }
 
     /// <summary>All whose name holds the text, by their names.</summary>
     public List<int> FindByName(string text) =>
         [
             .. store
-                .All(
+                .Query(
                     $"SELECT guid, nickname FROM accounts WHERE guid <> {guid} AND instr(lower(nickname), lower({text})) > 0",
                     static row => (Guid: row.GetInt32(0), Name: row.GetString(1))
                 )
                 .Concat(
-                    World
+                    GameData
                         .Players.Where(player => player.Name.Contains(text, StringComparison.OrdinalIgnoreCase))
                         .Select(static player => (player.Guid, player.Name))
                 )
@@ -94,30 +94,30 @@ partial class Player
         ];
 
     /// <summary>Those with whom she has nothing to do yet, the nearest in level first.</summary>
-    public IEnumerable<int> Strangers(int count)
+    public IEnumerable<int> SuggestFriends(int count)
     {
-        var known = Relations()
+        var related = GetRelations()
             .Where(static relation => relation.Standing != Standing.None)
             .Select(static relation => relation.Other)
             .ToHashSet();
         int level = Account.Level;
-        int most = count + known.Count;
+        int maxRows = count + related.Count;
         return store
-            .All(
+            .Query(
                 $"""
                 SELECT guid, json_extract(value, '$.Level') AS level FROM accounts JOIN things USING (guid)
-                WHERE kind = {KindOf<Account>()} AND nickname <> '' AND guid <> {guid} ORDER BY abs(level - {level}) LIMIT {most}
+                WHERE kind = {KindOf<Account>()} AND nickname <> '' AND guid <> {guid} ORDER BY abs(level - {level}) LIMIT {maxRows}
                 """,
                 static row => (Guid: row.GetInt32(0), Level: row.GetInt32(1))
             )
-            .Concat(World.Players.Select(static player => (player.Guid, player.Level)))
-            .Where(found => !known.Contains(found.Guid))
-            .OrderBy(found => Math.Abs(found.Level - level))
-            .Select(static found => found.Guid)
+            .Concat(GameData.Players.Select(static player => (player.Guid, player.Level)))
+            .Where(candidate => !related.Contains(candidate.Guid))
+            .OrderBy(candidate => Math.Abs(candidate.Level - level))
+            .Select(static candidate => candidate.Guid)
             .Take(count);
     }
 
-    Person Portrait
+    PlayerProfile Profile
     {
         get
         {
@@ -127,5 +127,5 @@ partial class Player
     }
 
     static string KindOf<T>()
-        where T : IThing => T.Kind;
+        where T : IAccountRecord => T.Kind;
 }

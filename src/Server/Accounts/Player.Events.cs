@@ -6,39 +6,40 @@ namespace Velmora.Server;
 // The events of the month: what they count, and what they bring. Gifts come by mail.
 partial class Player
 {
-    const string EventTitle = "_event_reward";
+    const string EventMailTitle = "_event_reward";
 
-    public IEnumerable<MonthlyEvent> Events()
+    public IEnumerable<MonthlyEvent> GetCurrentEvents()
     {
-        BeginMonth();
-        return World.Events.At(Now);
+        SettlePastMonths();
+        return GameData.Events.GetEvents(Now);
     }
 
-    public IEnumerable<MonthlyEvent> EventsOf(params PlayEventType[] types) =>
-        Events().Where(running => types.Contains(running.Type));
+    public IEnumerable<MonthlyEvent> GetEvents(params PlayEventType[] types) =>
+        GetCurrentEvents().Where(current => types.Contains(current.Type));
 
     /// <summary>The one with this number, if it runs now and is of one of these kinds.</summary>
-    public MonthlyEvent Event(int id, params PlayEventType[] types) =>
-        Events().FirstOrDefault(running => running.Id == id && types.Contains(running.Type))
+    public MonthlyEvent GetEvent(int id, params PlayEventType[] types) =>
+        GetCurrentEvents().FirstOrDefault(current => current.Id == id && types.Contains(current.Type))
         ?? throw Refusal.Impossible($"There is no such event {id}.");
 
     /// <summary>What the game is told that one of its gifts brings.</summary>
-    public List<Reward> GiftsOf(MonthlyEvent running, int number) =>
-        [.. running.GiftsOf(number).Select(gift => Told(gift.Type, gift.Id, gift.Value))];
+    public List<Reward> GetEventGifts(MonthlyEvent monthlyEvent, int number) =>
+        [.. monthlyEvent.GetGifts(number).Select(gift => CreateReward(gift.Type, gift.Id, gift.Value))];
 
-    public EventProgress ProgressOf(MonthlyEvent running) =>
-        Find<EventProgress>(running.Id) ?? new() { EventId = running.Id };
+    public EventProgress GetEventProgress(MonthlyEvent monthlyEvent) =>
+        Find<EventProgress>(monthlyEvent.Id) ?? new() { EventId = monthlyEvent.Id };
 
-    public Board BoardOf(MonthlyEvent running) => Find<Board>(running.Id) ?? new() { EventId = running.Id };
+    public Board GetBoard(MonthlyEvent monthlyEvent) =>
+        Find<Board>(monthlyEvent.Id) ?? new() { EventId = monthlyEvent.Id };
 
-    public Payments PaymentsOf(MonthlyEvent running) =>
-        Find<Payments>(running.Id)
+    public Payments GetPayments(MonthlyEvent monthlyEvent) =>
+        Find<Payments>(monthlyEvent.Id)
         ?? new()
         {
-            EventId = running.Id,
+            EventId = monthlyEvent.Id,
             Days =
             [
-                .. running.Kind.Gifts.Select(static gifts => new PaymentDay
+                .. monthlyEvent.Kind.Gifts.Select(static gifts => new PaymentDay
                 {
                     Day = gifts.Key,
                     GoalCount = gifts.First().Price,
@@ -47,88 +48,88 @@ partial class Player
         };
 
     /// <summary>What a finished song brings for all of them.</summary>
-    public List<Reward> PlayForEvents(ClassType reached)
+    public List<Reward> CountSongForEvents(ClassType reached)
     {
-        const int pointsOfClass = 10;
+        const int pointsPerClass = 10;
         Report(
-            new(GoalType.GT_EVENT_POINT_TOTAL, pointsOfClass * ((int)reached + 1)),
+            new(GoalType.GT_EVENT_POINT_TOTAL, pointsPerClass * ((int)reached + 1)),
             new(GoalType.GT_EVENT_COUNT_TOTAL)
         );
-        if (Events().FirstOrDefault(static running => running.Type == PlayEventType.MARBLE) is { } game)
+        if (GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.MARBLE) is { } boardEvent)
         {
-            var board = BoardOf(game);
+            var board = GetBoard(boardEvent);
             board.Dice++;
             Put(board);
         }
         return
         [
-            .. from running in Events()
-            let row = running.Kind.Row
+            .. from current in GetCurrentEvents()
+            let row = current.Kind.Row
             where row.ItemsOfSong > 0
             select Earn(RewardType.RT_ITEM, row.ItemId, row.ItemsOfSong),
         ];
     }
 
     /// <summary>False when its gifts were taken before, or came by themselves.</summary>
-    public bool ClaimMission(int eventId, int missionId)
+    public bool ClaimEventMission(int eventId, int missionId)
     {
-        var running = Event(eventId, PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE);
+        var monthlyEvent = GetEvent(eventId, PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE);
         var mission =
-            running.FindMission(missionId)
+            monthlyEvent.FindMission(missionId)
             ?? throw Refusal.Impossible($"The event {eventId} has no mission {missionId}.");
-        var progress = ProgressOf(running);
+        var progress = GetEventProgress(monthlyEvent);
         if (progress.Counts.GetValueOrDefault(missionId) < mission.Row.Count)
-            throw new Refusal(Refusal.NotYet, "The mission isn't done yet.");
+            throw new Refusal(Refusal.NotAvailable, "The mission isn't done yet.");
         if (mission.Row.IsDirect || !progress.Taken.Add(missionId))
             return false;
         Put(progress);
-        SendGifts(running, mission.Row.Number);
+        SendEventRewards(monthlyEvent, mission.Row.Number);
         return true;
     }
 
-    public bool ClaimVisit(int eventId, int day)
+    public bool ClaimAttendance(int eventId, int day)
     {
-        var running = Event(eventId, PlayEventType.ATTEND);
-        if (!running.GiftsOf(day).Any())
+        var monthlyEvent = GetEvent(eventId, PlayEventType.ATTEND);
+        if (!monthlyEvent.GetGifts(day).Any())
             throw Refusal.Impossible($"The event {eventId} has no day {day}.");
-        var progress = ProgressOf(running);
+        var progress = GetEventProgress(monthlyEvent);
         if (progress.Visits < day)
-            throw new Refusal(Refusal.NotYet, "The player hasn't come so often.");
+            throw new Refusal(Refusal.NotAvailable, "The player hasn't come so often.");
         if (!progress.Taken.Add(day))
             return false;
         Put(progress);
-        SendGifts(running, day);
+        SendEventRewards(monthlyEvent, day);
         return true;
     }
 
     /// <param name="day">0 for the whole event.</param>
     public bool ClaimPayment(int eventId, int day)
     {
-        var running = Event(eventId, PlayEventType.CHARGE);
-        var payments = PaymentsOf(running);
+        var monthlyEvent = GetEvent(eventId, PlayEventType.CHARGE);
+        var payments = GetPayments(monthlyEvent);
         var paid =
             payments.Days.Find(entry => entry.Day == day)
             ?? throw Refusal.Impossible($"The event {eventId} has no day {day}.");
         if (paid.Status == PaymentDays.Open)
-            throw new Refusal(Refusal.NotYet, "Too little was paid.");
-        if (paid.Status == PaymentDays.Taken)
+            throw new Refusal(Refusal.NotAvailable, "Too little was paid.");
+        if (paid.Status == PaymentDays.Claimed)
             return false;
-        paid.Status = PaymentDays.Taken;
+        paid.Status = PaymentDays.Claimed;
         Put(payments);
-        SendGifts(running, day);
+        SendEventRewards(monthlyEvent, day);
         return true;
     }
 
     public bool ClaimFirstPurchase()
     {
         if (Find<FirstPurchase>(0) is not { } purchase)
-            throw new Refusal(Refusal.NotYet, "The player hasn't bought gems yet.");
+            throw new Refusal(Refusal.NotAvailable, "The player hasn't bought gems yet.");
         if (purchase.IsTaken)
             return false;
         purchase.IsTaken = true;
         Put(purchase);
-        foreach (var gift in World.FirstPurchase)
-            Send(gift, EventTitle, GiftDays);
+        foreach (var gift in GameData.FirstPurchase)
+            SendMail(gift, EventMailTitle, GiftMailDays);
         return true;
     }
 
@@ -138,13 +139,16 @@ partial class Player
     /// </summary>
     public bool Trade(int eventId, int tradeId)
     {
-        var running = Event(eventId, PlayEventType.TRADE, PlayEventType.PUZZLE);
+        var monthlyEvent = GetEvent(eventId, PlayEventType.TRADE, PlayEventType.PUZZLE);
         var trade =
-            running.Kind.Trades.FirstOrDefault(trade => trade.Number == tradeId)
+            monthlyEvent.Kind.Trades.FirstOrDefault(trade => trade.Number == tradeId)
             ?? throw Refusal.Impossible($"The event {eventId} has no trade {tradeId}.");
-        var progress = ProgressOf(running);
-        int done = progress.Trades.GetValueOrDefault(tradeId);
-        if (trade.Limit > 0 && done >= trade.Limit || running.Type == PlayEventType.PUZZLE && !NeedsPieces(running))
+        var progress = GetEventProgress(monthlyEvent);
+        int previousTrades = progress.Trades.GetValueOrDefault(tradeId);
+        if (
+            trade.Limit > 0 && previousTrades >= trade.Limit
+            || monthlyEvent.Type == PlayEventType.PUZZLE && !NeedsPuzzleItems(monthlyEvent)
+        )
             return false;
         bool isPaid =
             trade.GivenType == RewardType.RT_ITEM
@@ -157,90 +161,96 @@ partial class Player
             Give(trade.Type, trade.Id, trade.Value);
             return true;
         }
-        progress = ProgressOf(running); // paying may have counted for its missions
-        progress.Trades[tradeId] = done + 1;
+        progress = GetEventProgress(monthlyEvent); // paying may have counted for its missions
+        progress.Trades[tradeId] = previousTrades + 1;
         Put(progress);
-        Send(trade, EventTitle, GiftDays);
+        SendMail(trade, EventMailTitle, GiftMailDays);
         return true;
     }
 
     /// <summary>Whether those that she has leave any of the picture closed.</summary>
-    bool NeedsPieces(MonthlyEvent puzzle) =>
+    bool NeedsPuzzleItems(MonthlyEvent puzzle) =>
         (Find<Item>(puzzle.Kind.Row.ItemId)?.Count ?? 0)
-        < ProgressOf(puzzle).Pieces.Count(static piece => piece != '1') * puzzle.Kind.Row.PiecePrice;
+        < GetEventProgress(puzzle).Pieces.Count(static piece => piece != '1') * puzzle.Kind.Row.PiecePrice;
 
     /// <summary>Answers the puzzle with the new piece.</summary>
     /// <param name="piece">From 1.</param>
-    public string OpenPiece(int eventId, int piece)
+    public string OpenPuzzlePiece(int eventId, int piece)
     {
-        var running = Event(eventId, PlayEventType.PUZZLE);
-        var progress = ProgressOf(running);
+        var monthlyEvent = GetEvent(eventId, PlayEventType.PUZZLE);
+        var progress = GetEventProgress(monthlyEvent);
         if (piece < 1 || piece > progress.Pieces.Length)
             throw Refusal.Impossible($"The puzzle has no piece {piece}.");
-        if (progress.Pieces[piece - 1] == '1' || !TakeItem(running.Kind.Row.ItemId, running.Kind.Row.PiecePrice))
-            throw new Refusal(Refusal.NotYet, "The piece can't be opened.");
+        if (
+            progress.Pieces[piece - 1] == '1'
+            || !TakeItem(monthlyEvent.Kind.Row.ItemId, monthlyEvent.Kind.Row.PiecePrice)
+        )
+            throw new Refusal(Refusal.NotAvailable, "The piece can't be opened.");
         progress.Pieces = progress.Pieces.Remove(piece - 1, 1).Insert(piece - 1, "1");
         Put(progress);
-        Report(Deeds.OpenPuzzlePiece);
+        Report(QuestEvents.PuzzlePieceOpened);
         return progress.Pieces;
     }
 
     /// <summary>
     /// Throws a die. A lap ends on the first cell, however far the throw would lead. Null when she can't throw.
     /// </summary>
-    public (int Number, int Position)? Throw(int eventId)
+    public (int Number, int Position)? ThrowDie(int eventId)
     {
-        var running = Event(eventId, PlayEventType.MARBLE);
-        var board = BoardOf(running);
-        int thrown = board.ThrowsOn(Now);
-        if (board.Dice < 1 || thrown >= Board.ThrowsOfDay)
+        var monthlyEvent = GetEvent(eventId, PlayEventType.MARBLE);
+        var board = GetBoard(monthlyEvent);
+        int throwsToday = board.GetThrows(Now);
+        if (board.Dice < 1 || throwsToday >= Board.MaxThrowsPerDay)
             return null;
         int number = RandomNumberGenerator.GetInt32(1, 7);
         int position = board.Position + number;
-        bool isLap = position > CellsOf(running);
+        bool completesLap = position > GetCellCount(monthlyEvent);
         (board.Dice, board.Throws, board.LastThrow, board.Position) = (
             board.Dice - 1,
-            thrown + 1,
+            throwsToday + 1,
             Now,
-            isLap ? 1 : position
+            completesLap ? 1 : position
         );
-        if (isLap)
+        if (completesLap)
             board.Laps++;
         Put(board);
-        if (!isLap)
-            SendGifts(running, position);
+        if (!completesLap)
+            SendEventRewards(monthlyEvent, position);
         return (number, board.Position);
     }
 
     /// <summary>Gives what the oldest lap brings, and answers its number; null when there is none.</summary>
-    public int? ClaimLap(int eventId)
+    public int? ClaimLapReward(int eventId)
     {
-        var running = Event(eventId, PlayEventType.MARBLE);
-        var board = BoardOf(running);
-        if (TakeLap(running, board) is not { } gift)
+        var monthlyEvent = GetEvent(eventId, PlayEventType.MARBLE);
+        var board = GetBoard(monthlyEvent);
+        if (MarkLapAsClaimed(monthlyEvent, board) is not { } rewardNumber)
             return null;
         Put(board);
-        SendGifts(running, FirstLap + gift);
-        return gift;
+        SendEventRewards(monthlyEvent, FirstLap + rewardNumber);
+        return rewardNumber;
     }
 
     /// <summary>After the last kind of gift comes the first again.</summary>
-    static int? TakeLap(MonthlyEvent running, Board board) =>
+    static int? MarkLapAsClaimed(MonthlyEvent monthlyEvent, Board board) =>
         board.LapsTaken < board.Laps
-            ? board.LapsTaken++ % running.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1
+            ? board.LapsTaken++ % monthlyEvent.Kind.Gifts.Count(static gifts => gifts.Key > FirstLap) + 1
             : null;
 
     /// <summary>Before it the table has the cells of the board.</summary>
     const int FirstLap = 100;
 
-    internal static int CellsOf(MonthlyEvent board) =>
-        board.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
+    internal static int GetCellCount(MonthlyEvent boardEvent) =>
+        boardEvent.Kind.Gifts.Select(static gifts => gifts.Key).Where(static number => number < FirstLap).Max();
 
-    void CountVisit()
+    void CountEventVisit()
     {
-        if (Events().FirstOrDefault(static running => running.Type == PlayEventType.ATTEND) is not { } visits)
+        if (
+            GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.ATTEND)
+            is not { } attendance
+        )
             return;
-        var progress = ProgressOf(visits);
+        var progress = GetEventProgress(attendance);
         progress.Visits++;
         Put(progress);
     }
@@ -250,38 +260,41 @@ partial class Player
     {
         if (!Has<FirstPurchase>(0))
             Put(new FirstPurchase());
-        if (Events().FirstOrDefault(static running => running.Type == PlayEventType.CHARGE) is not { } days)
+        if (
+            GetCurrentEvents().FirstOrDefault(static running => running.Type == PlayEventType.CHARGE)
+            is not { } purchaseEvent
+        )
             return;
-        var payments = PaymentsOf(days);
-        payments.Days.PayForDay(amount, Now);
-        payments.Days.PayForAll(amount);
+        var payments = GetPayments(purchaseEvent);
+        payments.Days.AddDailyPayment(amount, Now);
+        payments.Days.AddTotalPayment(amount);
         Put(payments);
     }
 
     /// <summary>Some missions count how many others of the same event were completed.</summary>
-    void CountFor(MonthlyEvent running, in QuestCondition done)
+    void UpdateEventMissions(MonthlyEvent monthlyEvent, in QuestCondition done)
     {
-        foreach (var mission in running.Missions(Now.Date))
+        foreach (var mission in monthlyEvent.GetMissions(Now.Date))
         {
             if (!mission.Goal.MatchedQuest(done))
                 continue;
-            var progress = ProgressOf(running);
-            int before = progress.Counts.GetValueOrDefault(mission.Id);
-            int count = mission.Goal.CountForPlayEvent(before, done);
+            var progress = GetEventProgress(monthlyEvent);
+            int previousCount = progress.Counts.GetValueOrDefault(mission.Id);
+            int count = mission.Goal.GetUpdatedPlayEventCount(previousCount, done);
             progress.Counts[mission.Id] = count;
             Put(progress);
-            if (before >= mission.Row.Count || count < mission.Row.Count)
+            if (previousCount >= mission.Row.Count || count < mission.Row.Count)
                 continue;
             if (mission.Row.IsDirect)
-                SendGifts(running, mission.Row.Number);
+                SendEventRewards(monthlyEvent, mission.Row.Number);
             if (done.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
-                CountFor(running, Deeds.CompleteEventMission);
+                UpdateEventMissions(monthlyEvent, QuestEvents.EventMissionCompleted);
         }
     }
 
-    void SendGifts(MonthlyEvent running, int number)
+    void SendEventRewards(MonthlyEvent monthlyEvent, int number)
     {
-        foreach (var gift in running.GiftsOf(number))
-            Send(gift, EventTitle, GiftDays);
+        foreach (var gift in monthlyEvent.GetGifts(number))
+            SendMail(gift, EventMailTitle, GiftMailDays);
     }
 }

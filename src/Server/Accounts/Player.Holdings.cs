@@ -5,21 +5,22 @@ namespace Velmora.Server;
 // What the player has. No mission hears of it here.
 partial class Player
 {
-    const string StaminaTitle = "_stamina_later";
+    const string StaminaMailTitle = "_stamina_later";
 
-    static readonly TimeSpan day = TimeSpan.FromDays(1);
-    static readonly TimeSpan boostTime = TimeSpan.FromHours(1);
+    static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
+    static readonly TimeSpan boostDuration = TimeSpan.FromHours(1);
 
     /// <summary>How much more the stars learn from songs just now, in percent.</summary>
-    public int Boost => Account.BoostEnd > Now ? Account.BoostPercent : 0;
+    public int ExpBoostPercent => Account.BoostEnd > Now ? Account.BoostPercent : 0;
 
     /// <summary>Brings the balances that refill by themselves to the moment.</summary>
-    public Account Refilled()
+    public Account GetRefilledAccount()
     {
-        var config = World.Tables.ConfigManager;
-        Account.Stamina.At(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
-        Account.PvpStamina.At(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
-        Account.ActionPoint.At(Now, (int)day.TotalSeconds, Account.ActionPoint.Max).NextCharge = Now.Date + day; // all at midnight
+        var config = GameData.Tables.ConfigManager;
+        Account.Stamina.AddDueCharges(Now, config.GetConfigValue("STAMINA_COOLTIME", 0) * 60);
+        Account.PvpStamina.AddDueCharges(Now, config.GetConfigValue("PVP_STAMINA_COOLTIME", 0) * 60);
+        Account.ActionPoint.AddDueCharges(Now, (int)oneDay.TotalSeconds, Account.ActionPoint.Max).NextCharge =
+            Now.Date + oneDay; // all at midnight
         return Account;
     }
 
@@ -27,23 +28,23 @@ partial class Player
     /// Gives what a table promises, and answers it as the game reads it: a currency is told by the number that the
     /// table of currencies has for it.
     /// </summary>
-    public Reward Give(RewardType type, int id, int value)
+    public Reward Give(RewardType type, int id, int amount)
     {
-        var tables = World.Tables;
-        var reward = Told(type, id, value);
+        var tables = GameData.Tables;
+        var reward = CreateReward(type, id, amount);
         switch (reward.Type)
         {
             case RewardType.RT_ASSET:
-                Give(CurrencyOf(reward), value);
+                Give(GetCurrency(reward), amount);
                 break;
             case RewardType.RT_ITEM when tables.ItemManager.GetItem(id) is { Type: ItemType.IMT_EXP } booster: // begins at once, or lasts longer
                 (Account.BoostEnd, Account.BoostPercent) = (
-                    (Boost > 0 ? Account.BoostEnd : Now) + value * boostTime,
+                    (ExpBoostPercent > 0 ? Account.BoostEnd : Now) + amount * boostDuration,
                     booster.Value
                 );
                 break;
             case RewardType.RT_ITEM:
-                Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + value });
+                Put(new Item { ItemId = id, Count = (Find<Item>(id)?.Count ?? 0) + amount });
                 break;
             case RewardType.RT_CHARACTER:
             case RewardType.RT_CHARACTER_DETAIL:
@@ -52,15 +53,19 @@ partial class Player
                     InvenId =
                     [
                         .. Enumerable
-                            .Range(0, Math.Max(1, value))
+                            .Range(0, Math.Max(1, amount))
                             .Select(_ =>
-                                Add(type == RewardType.RT_CHARACTER ? World.NewStar(id) : World.GrownStar(id))
+                                AddStar(
+                                    type == RewardType.RT_CHARACTER
+                                        ? GameData.CreateStar(id)
+                                        : GameData.CreateDevelopedStar(id)
+                                )
                             ),
                     ],
                 };
                 break;
             case RewardType.RT_CHARACTER_PIECE:
-                Put(new Piece { CharacterId = id, Count = (Find<Piece>(id)?.Count ?? 0) + value });
+                Put(new StarPieces { CharacterId = id, Count = (Find<StarPieces>(id)?.Count ?? 0) + amount });
                 break;
             case RewardType.RT_STAFF: // always one
                 var teacher = new Teacher
@@ -80,7 +85,7 @@ partial class Player
                 Put(new Costume { CostumeId = id });
                 break;
             case RewardType.RT_EXP:
-                Learn(value);
+                AddAccountExp(amount);
                 break;
             default:
                 throw new NotSupportedException($"Nobody can be given {type} yet.");
@@ -89,12 +94,12 @@ partial class Player
     }
 
     /// <summary>How the game is told of it.</summary>
-    public Reward Told(RewardType type, int id, int value) =>
+    public Reward CreateReward(RewardType type, int id, int value) =>
         RewardTypeConverter.ToAssetType(type) is not AssetType.MaxAssetType and var currency
             ? new()
             {
                 Type = RewardType.RT_ASSET,
-                Id = World.Tables.AssetLoader.GetAssetId(currency),
+                Id = GameData.Tables.AssetLoader.GetAssetId(currency),
                 Value = value,
             }
             : new()
@@ -120,7 +125,7 @@ partial class Player
     /// <summary>False when there is too little of any of it: then nothing is taken.</summary>
     public bool Pay(params IReadOnlyCollection<Reward> price)
     {
-        if (!price.All(cost => CountOf(cost) >= cost.Value))
+        if (!price.All(cost => GetAmount(cost) >= cost.Value))
             return false;
         foreach (var cost in price)
             Take(cost);
@@ -128,11 +133,11 @@ partial class Player
     }
 
     /// <summary>Refuses slots with somebody else's star, and stars in two slots at once.</summary>
-    public int[] Own(int[] slots)
+    public int[] CheckDeck(int[] slots)
     {
         var stars = slots.Where(static id => id != 0).ToList();
         if (
-            slots.Length != Deck.Slots
+            slots.Length != Deck.SlotCount
             || stars.Distinct().Count() != stars.Count
             || !stars.TrueForAll(id => Has<Star>(id))
         )
@@ -141,26 +146,26 @@ partial class Player
     }
 
     /// <summary>The deck of a play: for each slot the star's owner and her number.</summary>
-    public int[] Own(int[][] slots)
+    public int[] CheckDeck(int[][] slots)
     {
         if (!Array.TrueForAll(slots, slot => slot is [0, 0] || slot is [var owner, > 0] && owner == guid))
             throw Refusal.Impossible("A star belongs to somebody else.");
-        var stars = Own([.. slots.Select(static slot => slot[1])]);
+        var stars = CheckDeck([.. slots.Select(static slot => slot[1])]);
         foreach (int star in stars.Where(static id => id != 0))
-            AtHome(star);
+            GetAvailableStar(star);
         return stars.Any(static id => id != 0) ? stars : throw Refusal.Impossible("The deck is empty.");
     }
 
     /// <summary>Slots whose star is gone are empty.</summary>
-    public int[] StillOwned(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
+    public int[] ClearMissingStars(int[] slots) => [.. slots.Select(id => id != 0 && Has<Star>(id) ? id : 0)];
 
-    int CountOf(Reward cost) =>
+    int GetAmount(Reward cost) =>
         cost.Type switch
         {
             RewardType.RT_NONE => 0,
             RewardType.RT_ITEM => Find<Item>(cost.Id)?.Count ?? 0,
-            RewardType.RT_CHARACTER_PIECE => Find<Piece>(cost.Id)?.Count ?? 0,
-            _ => Account.Of(CurrencyOf(cost)),
+            RewardType.RT_CHARACTER_PIECE => Find<StarPieces>(cost.Id)?.Count ?? 0,
+            _ => Account.GetBalance(GetCurrency(cost)),
         };
 
     void Take(Reward cost)
@@ -168,59 +173,59 @@ partial class Player
         if (cost.Type == RewardType.RT_ITEM)
             TakeItem(cost.Id, cost.Value);
         else if (cost.Type == RewardType.RT_CHARACTER_PIECE)
-            Put(new Piece { CharacterId = cost.Id, Count = CountOf(cost) - cost.Value });
+            Put(new StarPieces { CharacterId = cost.Id, Count = GetAmount(cost) - cost.Value });
         else if (cost.Type != RewardType.RT_NONE)
-            Pay(CurrencyOf(cost), cost.Value);
+            Pay(GetCurrency(cost), cost.Value);
     }
 
-    AssetType CurrencyOf(Reward reward) =>
-        World.Tables.AssetLoader.GetAssetBase(Told(reward.Type, reward.Id, reward.Value).Id)?.Type
+    AssetType GetCurrency(Reward reward) =>
+        GameData.Tables.AssetLoader.GetAssetBase(CreateReward(reward.Type, reward.Id, reward.Value).Id)?.Type
         ?? throw new InvalidDataException($"There is no currency {reward.Id}.");
 
-    void Give(AssetType type, int value)
+    void Give(AssetType type, int amount)
     {
         switch (type)
         {
-            case AssetType.Stamina when !HasRoomForStamina(value):
-                Send(RewardType.RT_STAMINA, 0, value, StaminaTitle);
+            case AssetType.Stamina when !HasRoomForStamina(amount):
+                SendMail(RewardType.RT_STAMINA, 0, amount, StaminaMailTitle);
                 break;
             case AssetType.Stamina:
-                Account.Stamina.Value += value;
+                Account.Stamina.Value += amount;
                 break;
             case AssetType.PvpStamina:
-                Refilled().PvpStamina.Value += value;
+                GetRefilledAccount().PvpStamina.Value += amount;
                 break;
             case AssetType.ActionPoint:
-                Refilled().ActionPoint.Value += value;
+                GetRefilledAccount().ActionPoint.Value += amount;
                 break;
             default:
-                ref int balance = ref Account.Of(type);
-                balance = (int)Math.Min(int.MaxValue, (long)balance + value);
+                ref int balance = ref Account.GetBalance(type);
+                balance = (int)Math.Min(int.MaxValue, (long)balance + amount);
                 if (type == AssetType.ChargedCash)
-                    Give(AssetType.Cash, value); // bought gems are a part of all
+                    Give(AssetType.Cash, amount); // bought gems are a part of all
                 break;
         }
     }
 
     /// <summary>Only what the last level brings is given.</summary>
-    void Learn(int exp)
+    void AddAccountExp(int exp)
     {
-        int before = Account.Level;
-        (Account.Level, Account.Exp) = World.Tables.UserExpLoader.AddUserExp(before, Account.Exp, exp);
+        int previousLevel = Account.Level;
+        (Account.Level, Account.Exp) = GameData.Tables.UserExpLoader.AddUserExp(previousLevel, Account.Exp, exp);
         if (
-            Account.Level == before
-            || World.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } level
+            Account.Level == previousLevel
+            || GameData.Tables.UserLevelRewardLoader.GetUserLevelReward(Account.Level) is not { } reward
         )
             return;
-        Refilled().Stamina.Max = level.MaxStamia;
-        Give(AssetType.Stamina, level.BonusStamia);
+        GetRefilledAccount().Stamina.Max = reward.MaxStamia;
+        Give(AssetType.Stamina, reward.BonusStamia);
     }
 
     /// <summary>Who holds more from before keeps it, and gets no more until it is used up.</summary>
     bool HasRoomForStamina(int value) =>
-        value <= World.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - Refilled().Stamina.Value;
+        value <= GameData.Tables.ConfigManager.GetConfigValue("MAX_STAMINA", 0) - GetRefilledAccount().Stamina.Value;
 
-    int Add(Star star)
+    int AddStar(Star star)
     {
         star.CharacterInvenId = ++Account.LastStar;
         Put(star);

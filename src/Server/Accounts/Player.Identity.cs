@@ -5,82 +5,87 @@ namespace Velmora.Server;
 // What tells players from each other.
 partial class Player
 {
-    const int ShortestName = 2;
-    const int LongestName = 16;
-    const int NameTicket = 9;
+    const int MinNameLength = 2;
+    const int MaxNameLength = 16;
+    const int NameTicketId = 9;
 
     /// <summary>The nickname, empty until there is one, and the region, 0 until one is chosen.</summary>
     public (string Nickname, int Region) Identity =>
         store
-            .All(
+            .Query(
                 $"SELECT ifnull(nickname, ''), region FROM accounts WHERE guid = {guid}",
                 static row => (row.GetString(0), row.GetInt32(1))
             )
             .Single();
 
     /// <summary>The server's day ends at its midnight.</summary>
-    public int SecondsToTomorrow => (int)Math.Ceiling((Now.Date + day - Now).TotalSeconds);
+    public int SecondsToMidnight => (int)Math.Ceiling((Now.Date + oneDay - Now).TotalSeconds);
 
     /// <summary>Takes a name that nobody else has. Another one costs a ticket; false when there is none.</summary>
     public bool Rename(string nickname)
     {
-        var old = Identity.Nickname;
-        if (nickname == old)
+        var currentName = Identity.Nickname;
+        if (nickname == currentName)
             return true;
-        if (nickname.Length is < ShortestName or > LongestName || !nickname.All(IsAllowed) || IsTaken(nickname))
-            throw new Refusal(Refusal.BadNickname, "The name can't be had.");
-        if (old != "" && !TakeItem(NameTicket, 1) && !TakeItemFromMail(NameTicket))
+        if (
+            nickname.Length is < MinNameLength or > MaxNameLength
+            || !nickname.All(IsAllowedInName)
+            || IsNameTaken(nickname)
+        )
+            throw new Refusal(Refusal.InvalidNickname, "The name can't be had.");
+        if (currentName != "" && !TakeItem(NameTicketId, 1) && !TakeItemFromMail(NameTicketId))
             return false;
         store.Execute($"UPDATE accounts SET nickname = {nickname} WHERE guid = {guid}");
         return true;
     }
 
-    public void MoveTo(int region)
+    public void MoveToRegion(int region)
     {
-        var regions = Regions();
-        int there = regions.GetValueOrDefault(region, -1);
-        int all = regions.Values.Sum();
+        var populations = GetRegionPopulations();
+        int there = populations.GetValueOrDefault(region, -1);
+        int all = populations.Values.Sum();
         if (there < 0)
             throw Refusal.Impossible($"There is no region {region}.");
         if (region == Identity.Region)
             return;
-        var config = World.Tables.ConfigManager;
+        var config = GameData.Tables.ConfigManager;
         if (
             RegionRule.IsFull(
                 there,
                 all,
                 config.GetConfigValue("REGION_UNLIMIT_COUNT", 100),
-                RegionRule.Rate(config.GetConfigValue("REGION_LIMIT_RATE", 20))
+                RegionRule.ToFraction(config.GetConfigValue("REGION_LIMIT_RATE", 20))
             )
         )
-            throw new Refusal(Refusal.FullRegion, "The region is full.");
+            throw new Refusal(Refusal.RegionFull, "The region is full.");
         store.Execute($"UPDATE accounts SET region = {region} WHERE guid = {guid}");
     }
 
     /// <summary>How many players live in each region, in the order of their numbers.</summary>
-    public SortedDictionary<int, int> Regions()
+    public SortedDictionary<int, int> GetRegionPopulations()
     {
-        var counts = store
-            .All(
+        var accounts = store
+            .Query(
                 $"SELECT region, count(*) FROM accounts GROUP BY region",
                 static row => (row.GetInt32(0), row.GetInt32(1))
             )
             .ToDictionary();
         return new(
-            World
+            GameData
                 .Tables.SectorInfoLoader.GetSectorInfoList()
                 .ToDictionary(
-                    static region => region.Id,
+                    static player => player.Id,
                     region =>
-                        counts.GetValueOrDefault(region.Id) + World.Players.Count(player => player.Region == region.Id)
+                        accounts.GetValueOrDefault(region.Id)
+                        + GameData.Players.Count(player => player.Region == region.Id)
                 )
         );
     }
 
-    bool IsAllowed(char letter) =>
-        char.IsAsciiLetterOrDigit(letter) || World.Tables.ConfigManager.IsCharPermittedForNick(letter);
+    bool IsAllowedInName(char letter) =>
+        char.IsAsciiLetterOrDigit(letter) || GameData.Tables.ConfigManager.IsCharPermittedForNick(letter);
 
-    bool IsTaken(string nickname) =>
-        World.Players.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase))
-        || store.One<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
+    bool IsNameTaken(string nickname) =>
+        GameData.Players.Any(player => player.Name.Equals(nickname, StringComparison.OrdinalIgnoreCase))
+        || store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE nickname = {nickname} AND guid <> {guid}") > 0;
 }

@@ -5,58 +5,58 @@ namespace Velmora.Server;
 // What missions count. The game counts the same by itself.
 partial class Player
 {
-    IQuestMapper Missions => World.Tables.QuestManager;
+    IQuestMapper Missions => GameData.Tables.QuestManager;
 
-    /// <summary>Lets the missions hear of something that she did: one of <see cref="Deeds"/>.</summary>
-    public void Report(params IEnumerable<QuestCondition> deed)
+    /// <summary>Lets the missions hear of something that she did: one of <see cref="QuestEvents"/>.</summary>
+    public void Report(params IEnumerable<QuestCondition> conditions)
     {
-        foreach (var part in deed)
-            Count(part);
+        foreach (var condition in conditions)
+            UpdateMissions(condition);
     }
 
-    void Count(in QuestCondition done)
+    void UpdateMissions(in QuestCondition done)
     {
-        int level = Account.Level;
-        CountForToday(done);
-        CountForSongs(done);
-        CountForAchievements(done);
-        CountForAdventures(done);
-        foreach (var running in Events())
-            CountFor(running, done);
-        ReportLevelsSince(level);
+        int previousLevel = Account.Level;
+        UpdateDailyMissions(done);
+        UpdateSongChain(done);
+        UpdateAchievements(done);
+        UpdateAdventureMissions(done);
+        foreach (var current in GetCurrentEvents())
+            UpdateEventMissions(current, done);
+        ReportLevelsSince(previousLevel);
     }
 
     /// <summary>Experience may come with anything that is given, also with what a mission brings by itself.</summary>
-    void ReportLevelsSince(int level)
+    void ReportLevelsSince(int previousLevel)
     {
-        if (Account.Level > level)
-            Report(Deeds.LevelUp(Account.Level - level));
+        if (Account.Level > previousLevel)
+            Report(QuestEvents.LevelUp(Account.Level - previousLevel));
     }
 
     /// <summary>Of today; one that wasn't begun has counted nothing.</summary>
-    public DailyProgress Progress(DailyMission mission) =>
+    public DailyProgress GetDailyProgress(DailyMission mission) =>
         Find<DailyProgress>(mission.Id) is { } progress && progress.Day == Now.Date
             ? progress
             : new() { MissionId = mission.Id, Day = Now.Date };
 
     /// <summary>The mission that opens the next song. Without any all is done.</summary>
-    public SongChain SongChain()
+    public SongChain GetSongChain()
     {
         if (Find<SongChain>(0) is { } chain)
             return chain;
         chain = new();
-        Begin(chain, after: 0);
+        StartNextMission(chain, after: 0);
         return chain;
     }
 
     /// <summary>Notes that the reward of a mission is taken, and answers it; null when it isn't due.</summary>
-    RewardBaseList[]? TakeClaim(QuestType type, int missionId)
+    RewardBaseList[]? MarkAsClaimed(QuestType type, int missionId)
     {
         switch (type)
         {
             case QuestType.DailyMission
                 when Missions.DailyMissionMapper.GetMissionBase(missionId) is { } mission
-                    && Progress(mission) is { IsClaimed: false } progress
+                    && GetDailyProgress(mission) is { IsClaimed: false } progress
                     && progress.Count >= mission.Goal.GoalCount:
                 progress.IsClaimed = true;
                 Put(progress);
@@ -71,7 +71,7 @@ partial class Player
                 when Missions.AdventureDetailMapper.GetMissionBase(missionId) is { ParentAchievement: { } mission } step
                     && !Has<ClaimedAdventureStep>(step.Id)
                     && Find<AdventureProgress>(mission.AchievementId)?.Count >= step.GoalCount:
-                World.OpenSeason(mission.Goal.GoalId, Now);
+                GameData.GetOpenSeason(mission.Goal.GoalId, Now);
                 Put(
                     new ClaimedAdventureStep
                     {
@@ -88,22 +88,22 @@ partial class Player
     }
 
     /// <summary>Some missions count how many others were completed.</summary>
-    void CountForToday(in QuestCondition done)
+    void UpdateDailyMissions(in QuestCondition done)
     {
         foreach (var mission in Missions.DailyMissionMapper.GetMissionBaseList())
         {
             if (!mission.Goal.MatchedQuest(done))
                 continue;
-            var progress = Progress(mission);
-            int before = progress.Count;
-            progress.Count = Count(mission.Goal, mission.Goal.GoalCount, before, done);
+            var progress = GetDailyProgress(mission);
+            int previousCount = progress.Count;
+            progress.Count = GetNewCount(mission.Goal, mission.Goal.GoalCount, previousCount, done);
             Put(progress);
-            if (before < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount)
-                CountForToday(Deeds.CompleteDailyMission);
+            if (previousCount < mission.Goal.GoalCount && progress.Count >= mission.Goal.GoalCount)
+                UpdateDailyMissions(QuestEvents.DailyMissionCompleted);
         }
     }
 
-    void CountForAchievements(in QuestCondition done)
+    void UpdateAchievements(in QuestCondition done)
     {
         foreach (var achievement in Missions.AchievementMapper.GetMissionBaseList())
         {
@@ -112,7 +112,7 @@ partial class Player
             var progress =
                 Find<AchievementProgress>(achievement.AchievementId)
                 ?? new() { AchievementId = achievement.AchievementId };
-            progress.Count = Count(
+            progress.Count = GetNewCount(
                 achievement.Goal,
                 achievement.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(),
                 progress.Count,
@@ -123,7 +123,7 @@ partial class Player
     }
 
     /// <summary>Each season has its own, which hear only of what was done there.</summary>
-    void CountForAdventures(in QuestCondition done)
+    void UpdateAdventureMissions(in QuestCondition done)
     {
         foreach (var mission in Missions.AdventureMapper.GetMissionBaseList())
         {
@@ -132,7 +132,7 @@ partial class Player
             var progress =
                 Find<AdventureProgress>(mission.AchievementId)
                 ?? new() { SeasonId = done.GoalId, AchievementId = mission.AchievementId };
-            progress.Count = Count(
+            progress.Count = GetNewCount(
                 mission.Goal,
                 mission.DetailList.Select(static step => step.GoalCount).DefaultIfEmpty().Max(),
                 progress.Count,
@@ -143,9 +143,9 @@ partial class Player
     }
 
     /// <summary>What is done gives its song at once, and the next one begins.</summary>
-    void CountForSongs(in QuestCondition done)
+    void UpdateSongChain(in QuestCondition done)
     {
-        var chain = SongChain();
+        var chain = GetSongChain();
         if (
             chain.Status
             || Missions.SongUnlockMissionMapper.GetMissionBase(chain.SongUnlockQuestId) is not { } mission
@@ -155,11 +155,11 @@ partial class Player
         chain.Count =
             mission.Goal.goalType == GoalType.GT_PLAYER_LEVEL
                 ? Account.Level
-                : Count(mission.Goal, mission.Goal.GoalCount, chain.Count, done);
+                : GetNewCount(mission.Goal, mission.Goal.GoalCount, chain.Count, done);
         while (!chain.Status && chain.Count >= mission.Goal.GoalCount)
         {
             Give(mission.Reward.RewardType, mission.Reward.RewardId, mission.Reward.RewardValue);
-            mission = Begin(chain, mission.Sequence) ?? mission;
+            mission = StartNextMission(chain, mission.Sequence) ?? mission;
         }
         Put(chain);
     }
@@ -167,7 +167,7 @@ partial class Player
     /// <summary>
     /// A level may have been reached long before. Null at the end, where the chain keeps its last mission.
     /// </summary>
-    SongUnlockMission? Begin(SongChain chain, int after)
+    SongUnlockMission? StartNextMission(SongChain chain, int after)
     {
         var next = Missions
             .SongUnlockMissionMapper.GetMissionBaseList()
@@ -186,15 +186,17 @@ partial class Player
     /// <summary>
     /// Two kinds ask whether all is done instead of counting. Of an adventure that is told only when it is so.
     /// </summary>
-    int Count(QuestGoal goal, int last, int count, in QuestCondition done) =>
+    int GetNewCount(QuestGoal goal, int maxCount, int count, in QuestCondition done) =>
         goal.goalType switch
         {
-            GoalType.GT_QUICK_SONG_MISSION_100 => HasAllMissionsOf(done.GoalId) ? Math.Max(count, last) : count,
-            GoalType.GT_ADV_CLEAR_STAGE_ALL => Math.Max(count, last),
-            _ => goal.GoalCountMethod.Count(count, done),
+            GoalType.GT_QUICK_SONG_MISSION_100 => HasCompletedSongMissions(done.GoalId)
+                ? Math.Max(count, maxCount)
+                : count,
+            GoalType.GT_ADV_CLEAR_STAGE_ALL => Math.Max(count, maxCount),
+            _ => goal.GoalCountMethod.GetUpdatedCount(count, done),
         };
 
-    bool HasAllMissionsOf(int songId) =>
-        World.Tables.QuickPlayManager.GetQuickPlayMissions(songId) is { Count: > 0 } missions
-        && missions.All(mission => Find<SongMission>(SongMission.IdOf(songId, mission.SongMissionId))?.Status == true);
+    bool HasCompletedSongMissions(int songId) =>
+        GameData.Tables.QuickPlayManager.GetQuickPlayMissions(songId) is { Count: > 0 } missions
+        && missions.All(mission => Find<SongMission>(SongMission.GetId(songId, mission.SongMissionId))?.Status == true);
 }

@@ -3,10 +3,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>How often a package was bought in the day, week or month that began then.</summary>
-public sealed class Purchases : IThing
+public sealed class Purchases : IAccountRecord
 {
-    static string IThing.Kind => "purchases";
-    long IThing.Id => PackageId;
+    static string IAccountRecord.Kind => "purchases";
+    long IAccountRecord.Id => PackageId;
 
     public int PackageId { get; set; }
     public int Count { get; set; }
@@ -14,10 +14,10 @@ public sealed class Purchases : IThing
 }
 
 /// <summary>Brings some gems on every day until it ends.</summary>
-public sealed class Pass : IThing
+public sealed class Pass : IAccountRecord
 {
-    static string IThing.Kind => "pass";
-    long IThing.Id => PackageId;
+    static string IAccountRecord.Kind => "pass";
+    long IAccountRecord.Id => PackageId;
 
     public int PackageId { get; set; }
     public int Gems { get; set; }
@@ -26,145 +26,150 @@ public sealed class Pass : IThing
     public DateTime End { get; set; }
     public DateTime LastGift { get; set; }
 
-    public int DaysLeft(DateTime now) => Math.Max(0, (End - now.Date).Days);
+    public int GetRemainingDays(DateTime now) => Math.Max(0, (End - now.Date).Days);
 }
 
 // What the player buys for the game's own currencies, and how often she may.
 partial class Player
 {
-    const string DailyGems = "_flat_rate_reward";
+    const string PassMailTitle = "_flat_rate_reward";
 
-    IShopMapper Shops => World.Tables.ShopManager;
+    IShopMapper Shops => GameData.Tables.ShopManager;
 
     /// <summary>
     /// Pays a package and answers what it brought; null when it can't be had now, and then nothing is taken.
     /// </summary>
     public List<Reward>? Buy(int packageId)
     {
-        if (Shops.GetPackageBase(packageId) is not { } package || CurrencyOf(package.PaymentType) is not { } currency)
+        if (Shops.GetPackageBase(packageId) is not { } package || GetCurrency(package.PaymentType) is not { } currency)
             throw Refusal.Impossible($"Nobody sells the package {packageId} like that.");
         if (IsSoldOut(package) || Shops.GetPackageCycleListFromPackageId(packageId)?.IsOpenAt(Now) == false)
             return null;
-        var goods = GoodsOf(package);
+        var products = GetProducts(package);
         if (
-            !goods.TrueForAll(HasRoomFor)
-            || goods.Count > 0 && goods.TrueForAll(IsOwned)
+            !products.TrueForAll(HasRoomFor)
+            || products.Count > 0 && products.TrueForAll(IsOwned)
             || !Pay(currency, package.PaymentType == PaymentType.Free ? 0 : package.Cost)
         )
             return null;
-        var given = HandOver(package, isPaid: false);
+        var contents = GiveContents(package, isPaid: false);
         if (Shops.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp)
-            Report(Deeds.BuyForDuelPoints);
-        return given;
+            Report(QuestEvents.DuelShopItemBought);
+        return contents;
     }
 
     /// <summary>What was bought of all that has a limit. A pass limits itself.</summary>
-    public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> PurchasesOfLimited()
+    public IEnumerable<(PackageBase Package, int Count, int SecondsLeft)> GetLimitedPurchases()
     {
         foreach (
-            var package in Shops
+            var entry in Shops
                 .GetShopUIList()
                 .Select(entry => Shops.GetPackageBase(entry.PackageId))
                 .OfType<PackageBase>()
         )
             if (
-                package is
+                entry is
                 { LimitCount: > 0, LimitType: LimitType.Day or LimitType.Week or LimitType.Month or LimitType.Life }
             )
                 yield return (
-                    package,
-                    Bought(package),
-                    Math.Max(0, (int)Math.Ceiling((PeriodOf(package.LimitType).End - Now).TotalSeconds))
+                    entry,
+                    GetPurchaseCount(entry),
+                    Math.Max(0, (int)Math.Ceiling((GetPeriod(entry.LimitType).End - Now).TotalSeconds))
                 );
     }
 
-    public IEnumerable<Pass> Passes() => All<Pass>().Where(pass => pass.DaysLeft(Now) > 0);
+    public IEnumerable<Pass> GetValidPasses() => GetAll<Pass>().Where(pass => pass.GetRemainingDays(Now) > 0);
 
     /// <summary>Once a day.</summary>
-    void SendDailyGems()
+    void SendPassGems()
     {
-        foreach (var pass in Passes().Where(pass => pass.LastGift != Now.Date))
+        foreach (var pass in GetValidPasses().Where(pass => pass.LastGift != Now.Date))
         {
             pass.LastGift = Now.Date;
             Put(pass);
             if (pass.Gems > 0)
-                Send(RewardType.RT_PRISMPOINT, 0, pass.Gems, DailyGems);
+                SendMail(RewardType.RT_PRISMPOINT, 0, pass.Gems, PassMailTitle);
         }
     }
 
     /// <summary>
     /// Gives all that a package holds, and counts it. What comes by mail isn't in the answer, and neither is a pass.
     /// </summary>
-    List<Reward> HandOver(PackageBase package, bool isPaid)
+    List<Reward> GiveContents(PackageBase package, bool isPaid)
     {
         Put(
             new Purchases
             {
                 PackageId = package.PackageId,
-                Count = Bought(package) + 1,
-                Since = PeriodOf(package.LimitType).Begin,
+                Count = GetPurchaseCount(package) + 1,
+                Since = GetPeriod(package.LimitType).Begin,
             }
         );
-        List<Reward> given = [];
-        foreach (var product in GoodsOf(package))
+        List<Reward> contents = [];
+        foreach (var product in GetProducts(package))
         {
-            var (type, value) = (product.RewardType(), product.GoodsValue + product.GoodsBonusValue);
+            var (type, value) = (product.GetRewardType(), product.GoodsValue + product.GoodsBonusValue);
             if (product.GoodsType == GoodsType.FlatRate)
-                Begin(package, product);
+                StartPass(package, product);
             else if (product.GiveType == GiveType.Mail)
-                Send(type, product.GoodsId, value, package.Name);
+                SendMail(type, product.GoodsId, value, package.Name);
             else
             {
                 if (isPaid && product.GoodsType == GoodsType.Cash)
                     Account.ChargedCash += product.GoodsValue; // the bonus is a gift
-                given.Add(Earn(type, product.GoodsId, value));
+                contents.Add(Earn(type, product.GoodsId, value));
             }
         }
-        return given;
+        return contents;
     }
 
     /// <summary>
     /// The value of such a product is its days, and the bonus what each of them brings. One that still runs gets
     /// longer.
     /// </summary>
-    void Begin(PackageBase package, ProductBase product)
+    void StartPass(PackageBase package, ProductBase product)
     {
         var pass = Find<Pass>(package.PackageId) ?? new() { PackageId = package.PackageId };
-        (pass.Gems, pass.End) = (product.GoodsBonusValue, Now.Date.AddDays(pass.DaysLeft(Now) + product.GoodsValue));
+        (pass.Gems, pass.End) = (
+            product.GoodsBonusValue,
+            Now.Date.AddDays(pass.GetRemainingDays(Now) + product.GoodsValue)
+        );
         Put(pass);
     }
 
     bool IsSoldOut(PackageBase package) =>
         package.LimitType == LimitType.DayLeft
-            ? Passes().Any(pass => pass.PackageId == package.PackageId)
-            : package.LimitCount > 0 && package.LimitType != LimitType.Free && Bought(package) >= package.LimitCount;
+            ? GetValidPasses().Any(pass => pass.PackageId == package.PackageId)
+            : package.LimitCount > 0
+                && package.LimitType != LimitType.Free
+                && GetPurchaseCount(package) >= package.LimitCount;
 
-    int Bought(PackageBase package) =>
-        Find<Purchases>(package.PackageId) is { } past && past.Since == PeriodOf(package.LimitType).Begin
+    int GetPurchaseCount(PackageBase package) =>
+        Find<Purchases>(package.PackageId) is { } past && past.Since == GetPeriod(package.LimitType).Begin
             ? past.Count
             : 0;
 
     /// <summary>A week begins on Monday; what has no period never ends.</summary>
-    (DateTime Begin, DateTime End) PeriodOf(LimitType limit)
+    (DateTime Begin, DateTime End) GetPeriod(LimitType limit)
     {
         DateTime today = Now.Date;
         DateTime monday = today.AddDays(-(((int)today.DayOfWeek + 6) % 7));
-        DateTime first = today.AddDays(1 - today.Day);
+        DateTime firstOfMonth = today.AddDays(1 - today.Day);
         return limit switch
         {
-            LimitType.Day => (today, today + day),
-            LimitType.Week => (monday, monday + 7 * day),
-            LimitType.Month => (first, first.AddMonths(1)),
+            LimitType.Day => (today, today + oneDay),
+            LimitType.Week => (monday, monday + 7 * oneDay),
+            LimitType.Month => (firstOfMonth, firstOfMonth.AddMonths(1)),
             _ => default,
         };
     }
 
-    List<ProductBase> GoodsOf(PackageBase package) =>
+    List<ProductBase> GetProducts(PackageBase package) =>
         [.. Shops.GetProductIdList(package.PackageId).Select(Shops.GetProductBase).OfType<ProductBase>()];
 
     bool HasRoomFor(ProductBase product) =>
         product.GiveType == GiveType.Mail
-        || HasRoomFor(product.RewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
+        || HasRoomFor(product.GetRewardType(), product.GoodsId, product.GoodsValue + product.GoodsBonusValue);
 
     /// <summary>Nobody needs a second one.</summary>
     bool IsOwned(ProductBase product) =>
@@ -176,7 +181,7 @@ partial class Player
         };
 
     /// <summary>Null for what costs money, and for what nobody sells.</summary>
-    static AssetType? CurrencyOf(PaymentType type) =>
+    static AssetType? GetCurrency(PaymentType type) =>
         type switch
         {
             PaymentType.Cash or PaymentType.Free => AssetType.Cash,

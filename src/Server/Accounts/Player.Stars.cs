@@ -4,40 +4,40 @@ namespace Velmora.Server;
 partial class Player
 {
     /// <summary>By so much the clocks of game and server may differ.</summary>
-    static readonly TimeSpan tolerance = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(2);
 
     /// <summary>What ends then can be called done.</summary>
-    public bool IsOver(DateTime end) => end <= Now + tolerance;
+    public bool HasEnded(DateTime end) => end <= Now + clockTolerance;
 
     /// <summary>She takes lessons or is on tour, until the result was taken.</summary>
-    public bool IsAway(Star star) =>
-        star.IsInClass || All<SentTour>().Exists(tour => tour.Stars.Contains(star.CharacterInvenId));
+    public bool IsBusy(Star star) =>
+        star.IsInClass || GetAll<ActiveTour>().Exists(tour => tour.Stars.Contains(star.CharacterInvenId));
 
     /// <summary>A star who is at home; any other is refused.</summary>
-    public Star AtHome(int number) =>
-        Find<Star>(number) is { } star && !IsAway(star)
+    public Star GetAvailableStar(int starId) =>
+        Find<Star>(starId) is { } star && !IsBusy(star)
             ? star
-            : throw Refusal.Impossible($"The star {number} isn't at home.");
+            : throw Refusal.Impossible($"The star {starId} isn't at home.");
 
     /// <summary>
     /// Stars who are to leave for another one, or for gold. Refuses those whom the player keeps, and those who aren't
     /// at home.
     /// </summary>
-    /// <param name="other">The star for whom they leave; 0 for none.</param>
-    public List<Star> Leaving(int[] numbers, int other = 0)
+    /// <param name="improvedStarId">The star for whom they leave; 0 for none.</param>
+    public List<Star> GetRemovableStars(int[] starIds, int improvedStarId = 0)
     {
-        var stars = All<Star>().ToDictionary(static star => star.CharacterInvenId);
-        if (numbers.Length < 1 || numbers.Length > stars.Count || numbers.Distinct().Count() != numbers.Length)
+        var stars = GetAll<Star>().ToDictionary(static star => star.CharacterInvenId);
+        if (starIds.Length < 1 || starIds.Length > stars.Count || starIds.Distinct().Count() != starIds.Length)
             throw Refusal.Impossible("Nobody can leave like that.");
         return
         [
-            .. numbers.Select(number =>
-                stars.GetValueOrDefault(number) is { IsLocking: false } star
-                && !IsAway(star)
-                && number != other
-                && number != Account.RepresentativeStar
+            .. starIds.Select(starId =>
+                stars.GetValueOrDefault(starId) is { IsLocking: false } star
+                && !IsBusy(star)
+                && starId != improvedStarId
+                && starId != Account.RepresentativeStar
                     ? star
-                    : throw Refusal.Impossible($"The star {number} can't leave.")
+                    : throw Refusal.Impossible($"The star {starId} can't leave.")
             ),
         ];
     }
@@ -47,7 +47,7 @@ partial class Player
     {
         foreach (var star in stars)
         {
-            Remember(star);
+            SaveHighestValues(star);
             Remove<Star>(star.CharacterInvenId);
             Remove<SuperBoost>(star.CharacterInvenId);
         }

@@ -10,7 +10,7 @@ namespace Velmora.Server;
 public sealed partial class Player(GameServer server, Store store, int guid)
 {
     Account? account;
-    string written = "";
+    string savedAccount = "";
 
     public int Guid => guid;
     public GameServer Server => server;
@@ -18,63 +18,64 @@ public sealed partial class Player(GameServer server, Store store, int guid)
     public Account Account =>
         account ??= Find<Account>(0) ?? throw new InvalidDataException($"The account {guid} has no record.");
 
-    World World => server.World;
+    GameData GameData => server.GameData;
 
     public T? Find<T>(long id)
-        where T : class, IThing =>
-        store.One<string>($"SELECT value FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}")
+        where T : class, IAccountRecord =>
+        store.QueryValue<string>($"SELECT value FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}")
             is { } value
             ? Json.Read<T>(value)
             : null;
 
-    public List<T> All<T>()
-        where T : class, IThing =>
-        store.All(
+    public List<T> GetAll<T>()
+        where T : class, IAccountRecord =>
+        store.Query(
             $"SELECT value FROM things WHERE guid = {guid} AND kind = {T.Kind} ORDER BY id",
             static row => Json.Read<T>(row.GetString(0))!
         );
 
     public bool Has<T>(long id)
-        where T : class, IThing =>
-        store.One<long>($"SELECT count(*) FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}") > 0;
+        where T : class, IAccountRecord =>
+        store.QueryValue<long>($"SELECT count(*) FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}")
+        > 0;
 
     /// <summary>Writes nothing when it is as it was.</summary>
-    public void Put<T>(T thing)
-        where T : class, IThing
+    public void Put<T>(T record)
+        where T : class, IAccountRecord
     {
         if (
-            thing is Star star
-            && Find<Star>(thing.Id) is { } before
-            && World.Tables.CharacterManager.GetCharacterBase(star.CharacterId) is { } row
+            record is Star star
+            && Find<Star>(record.Id) is { } before
+            && GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId) is { } row
         )
-            Tell(StarNews.OfGrowth(row, before, star)); // however she has grown
+            AddNews(StarNews.FromImprovement(row, before, star)); // however she has grown
         store.Execute(
             $"""
-            INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {thing.Id}, {Json.Write(thing)})
+            INSERT INTO things (guid, kind, id, value) VALUES ({guid}, {T.Kind}, {record.Id}, {Json.Write(record)})
             ON CONFLICT (guid, kind, id) DO UPDATE SET value = excluded.value WHERE value <> excluded.value
             """
         );
     }
 
     public void Remove<T>(long id)
-        where T : class, IThing =>
+        where T : class, IAccountRecord =>
         store.Execute($"DELETE FROM things WHERE guid = {guid} AND kind = {T.Kind} AND id = {id}");
 
     /// <summary>Keeps what a command has changed.</summary>
     internal void Save()
     {
-        kept.AddRange(fresh);
-        fresh.Clear();
-        if (account == null || Json.Write(account) is var text && text == written)
+        savedNews.AddRange(pendingNews);
+        pendingNews.Clear();
+        if (account == null || Json.Write(account) is var text && text == savedAccount)
             return;
         Put(account);
-        written = text;
+        savedAccount = text;
     }
 
     /// <summary>Reads anew what a refused command may have changed.</summary>
-    internal void Forget()
+    internal void DiscardChanges()
     {
-        (account, written) = (null, "");
-        fresh.Clear();
+        (account, savedAccount) = (null, "");
+        pendingNews.Clear();
     }
 }

@@ -9,12 +9,12 @@ namespace Velmora.Server;
 /// <summary>
 /// A play that a preview opened. The last few are remembered, in turn, for games that tell a result twice.
 /// </summary>
-public sealed class Play : IThing
+public sealed class Play : IAccountRecord
 {
-    public const int Remembered = 8;
+    public const int MaxCount = 8;
 
-    static string IThing.Kind => "play";
-    long IThing.Id => Number % Remembered;
+    static string IAccountRecord.Kind => "play";
+    long IAccountRecord.Id => Number % MaxCount;
 
     public int Number { get; set; }
     public string Token { get; set; } = "";
@@ -41,9 +41,9 @@ partial class Player
     /// <summary>A play that was still open ends.</summary>
     public Play OpenPlay(StageSubModeType kind, int sequence, SongPatternBase chart)
     {
-        var plays = All<Play>();
-        if (plays.Find(static play => play.IsOpen) is { } left)
-            End(left);
+        var plays = GetAll<Play>();
+        if (plays.Find(static play => play.IsOpen) is { } abandoned)
+            EndPlay(abandoned);
         var play = new Play
         {
             Number = plays.Select(static play => play.Number).DefaultIfEmpty().Max() + 1,
@@ -60,32 +60,36 @@ partial class Player
     /// <summary>
     /// Ends a play, and answers what its result brings. A result that was told before gets its first answer again.
     /// </summary>
-    /// <param name="isMeant">Whether the result tells of this play. Anything else under its token is refused.</param>
-    public object ClosePlay(string token, Func<Play, bool> isMeant, Func<Play, object> settle)
+    /// <param name="matches">Whether the result tells of this play. Anything else under its token is refused.</param>
+    public object ClosePlay(string token, Func<Play, bool> matches, Func<Play, object> applyResult)
     {
-        var play = All<Play>().Find(play => play.Token == token && isMeant(play));
-        if (play?.Result is { } told)
-            return told;
+        var play = GetAll<Play>().Find(play => play.Token == token && matches(play));
+        if (play?.Result is { } previousReply)
+            return previousReply;
         if (play is not { IsOpen: true })
             throw Refusal.Impossible("No such play is open.");
-        play.Result = Json.Read<JsonElement>(Json.Write(settle(play)));
-        End(play);
+        play.Result = Json.Read<JsonElement>(Json.Write(applyResult(play)));
+        EndPlay(play);
         return play.Result;
     }
 
     /// <summary>Ends a play that was lost or given up; false when no such one is open.</summary>
-    public bool LeavePlay(string token, Func<Play, bool> isMeant)
+    public bool LeavePlay(string token, Func<Play, bool> matches)
     {
-        if (All<Play>().Find(play => play.IsOpen && play.Token == token && isMeant(play)) is not { } play)
+        if (GetAll<Play>().Find(play => play.IsOpen && play.Token == token && matches(play)) is not { } play)
             return false;
-        End(play);
+        EndPlay(play);
         Report(
-            new PlayFacts { IsGameOver = true, Notes = World.Chart(play.SongId, play.Difficulty).NoteCountBase }.Goals()
+            new PlaySummary
+            {
+                IsGameOver = true,
+                Notes = GameData.GetChart(play.SongId, play.Difficulty).NoteCountBase,
+            }.ToQuestConditions()
         );
         return true;
     }
 
-    void End(Play play)
+    void EndPlay(Play play)
     {
         play.IsOpen = false;
         Put(play);
@@ -106,33 +110,33 @@ public abstract class PlayRecord : IStageBest
 
     public int ClearType { get; set; }
 
-    internal void Judge(Tally tally) =>
+    internal void SetJudgements(Tally tally) =>
         (AwesomePlus, Awesome, Good, Break) = (tally.AwesomePlus, tally.Awesome, tally.Good, tally.Break);
 }
 
 /// <summary>That with a chart.</summary>
 [SnakeCase]
-public sealed class ChartRecord : PlayRecord, IThing
+public sealed class ChartRecord : PlayRecord, IAccountRecord
 {
-    static string IThing.Kind => "chart record";
-    long IThing.Id => IdOf(SongId, Difficulty);
+    static string IAccountRecord.Kind => "chart record";
+    long IAccountRecord.Id => GetId(SongId, Difficulty);
 
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
 
     /// <summary>So many numbers belong to a song.</summary>
-    internal const int OfSong = 16;
+    internal const int IdsPerSong = 16;
 
-    public static long IdOf(int songId, StageDifficulty difficulty) => (long)songId * OfSong + (int)difficulty;
+    public static long GetId(int songId, StageDifficulty difficulty) => (long)songId * IdsPerSong + (int)difficulty;
 }
 
 /// <summary>The last plays of a chart, newest first, and the best one.</summary>
-public sealed class ChartHistory : IThing
+public sealed class ChartHistory : IAccountRecord
 {
-    public const int Kept = 20;
+    public const int MaxPlays = 20;
 
-    static string IThing.Kind => "chart history";
-    long IThing.Id => ChartRecord.IdOf(SongId, Difficulty);
+    static string IAccountRecord.Kind => "chart history";
+    long IAccountRecord.Id => ChartRecord.GetId(SongId, Difficulty);
 
     public int SongId { get; set; }
     public StageDifficulty Difficulty { get; set; }
@@ -160,15 +164,15 @@ public sealed class PastPlay
 
 /// <summary>How far the player is with a mission of a song. Its number is the one within the song.</summary>
 [SnakeCase]
-public sealed class SongMission : IThing
+public sealed class SongMission : IAccountRecord
 {
-    static string IThing.Kind => "song mission";
-    long IThing.Id => IdOf(SongId, QuickMissionId);
+    static string IAccountRecord.Kind => "song mission";
+    long IAccountRecord.Id => GetId(SongId, QuickMissionId);
 
     public int SongId { get; set; }
     public int QuickMissionId { get; set; }
     public int Count { get; set; }
     public bool Status { get; set; }
 
-    public static long IdOf(int songId, int mission) => songId * 100L + mission;
+    public static long GetId(int songId, int mission) => songId * 100L + mission;
 }

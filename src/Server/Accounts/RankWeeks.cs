@@ -3,10 +3,10 @@ using Velmora.Data;
 namespace Velmora.Server;
 
 /// <summary>The player's week of rank play, as the board sees it.</summary>
-public sealed class RankWeek : IThing
+public sealed class RankWeek : IAccountRecord
 {
-    static string IThing.Kind => "rank week";
-    long IThing.Id => Week;
+    static string IAccountRecord.Kind => "rank week";
+    long IAccountRecord.Id => Week;
 
     public int Week { get; set; }
 
@@ -19,10 +19,10 @@ public sealed class RankWeek : IThing
 }
 
 /// <summary>The player's best play with the song of a day.</summary>
-public sealed class RankDay : IThing, IStageBest
+public sealed class RankDay : IAccountRecord, IStageBest
 {
-    static string IThing.Kind => "rank day";
-    long IThing.Id => IdOf(Week, Day);
+    static string IAccountRecord.Kind => "rank day";
+    long IAccountRecord.Id => GetId(Week, Day);
 
     public int Week { get; set; }
 
@@ -36,5 +36,5 @@ public sealed class RankDay : IThing, IStageBest
     public int Break { get; set; }
     public ShownDeck Deck { get; set; } = new();
 
-    public static long IdOf(int week, int day) => week * 10L + day;
+    public static long GetId(int week, int day) => week * 10L + day;
 }

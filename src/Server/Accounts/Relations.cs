@@ -8,18 +8,18 @@ namespace Velmora.Server;
 public enum Standing
 {
     None,
-    Asked,
-    Asks,
+    RequestSent,
+    RequestReceived,
     Friend,
 }
 
 /// <summary>
 /// What is between a player and another one. Both accounts keep their side of it; who is invented has none.
 /// </summary>
-public sealed class Relation : IThing
+public sealed class Relation : IAccountRecord
 {
-    static string IThing.Kind => "relation";
-    long IThing.Id => Other;
+    static string IAccountRecord.Kind => "relation";
+    long IAccountRecord.Id => Other;
 
     public int Other { get; set; }
     public Standing Standing { get; set; }
@@ -29,100 +29,103 @@ public sealed class Relation : IThing
 // Who is a friend, and who wants to be one.
 partial class Player
 {
-    int MostFriends => World.Tables.ConfigManager.GetConfigValue("SNS_MAX_FRIEND_COUNT", 100);
+    int MaxFriends => GameData.Tables.ConfigManager.GetConfigValue("SNS_MAX_FRIEND_COUNT", 100);
 
     /// <summary>Another account; null when there is none.</summary>
-    Player? Other(int guid) =>
-        store.One<long>($"SELECT count(*) FROM accounts WHERE guid = {guid}") > 0 ? new(server, store, guid) : null;
+    Player? FindAccount(int otherId) =>
+        store.QueryValue<long>($"SELECT count(*) FROM accounts WHERE guid = {otherId}") > 0
+            ? new(server, store, otherId)
+            : null;
 
     /// <summary>
     /// With all whom she has ever had to do with, and those who were invented for her. These answer requests by the
     /// time that has gone by.
     /// </summary>
-    public List<Relation> Relations()
+    public List<Relation> GetRelations()
     {
-        var known = All<Relation>();
-        var others = known.Select(static relation => relation.Other).ToHashSet();
-        known.AddRange(
-            World
-                .Players.Where(somebody => !others.Contains(somebody.Guid))
-                .Select(static somebody => new Relation { Other = somebody.Guid, Standing = somebody.FirstStanding })
+        var relations = GetAll<Relation>();
+        var others = relations.Select(static relation => relation.Other).ToHashSet();
+        relations.AddRange(
+            GameData
+                .Players.Where(invented => !others.Contains(invented.Guid))
+                .Select(static invented => new Relation { Other = invented.Guid, Standing = invented.FirstStanding })
         );
-        int room = MostFriends - known.Count(static relation => relation.Standing == Standing.Friend);
+        int freePlaces = MaxFriends - relations.Count(static relation => relation.Standing == Standing.Friend);
         foreach (
-            var asked in known
-                .Where(static relation => relation.Standing == Standing.Asked)
+            var asked in relations
+                .Where(static relation => relation.Standing == Standing.RequestSent)
                 .OrderBy(static relation => relation.Since)
         )
         {
-            if (room <= 0 || World.FindPlayer(asked.Other)?.HasAccepted(asked.Since, Now) != true)
+            if (freePlaces <= 0 || GameData.FindPlayer(asked.Other)?.HasAccepted(asked.Since, Now) != true)
                 continue;
-            room--;
+            freePlaces--;
             (asked.Standing, asked.Since) = (Standing.Friend, Now);
             Put(asked);
         }
-        return known;
+        return relations;
     }
 
-    public bool IsFriend(int other) => StandingOf(other) == Standing.Friend;
+    public bool IsFriend(int other) => GetStanding(other) == Standing.Friend;
 
     /// <summary>Asks somebody to be her friend. Who has asked first is one at once.</summary>
-    public void Befriend(int other)
+    public void RequestFriend(int other)
     {
         if (other == guid)
             throw Refusal.Impossible("Nobody is her own friend.");
-        var standing = StandingOf(other);
+        var standing = GetStanding(other);
         if (standing == Standing.Friend)
-            throw new Refusal(Refusal.FriendsAlready, "They are friends.");
-        if (World.FindPlayer(other) == null && Other(other) == null)
-            throw new Refusal(Refusal.NoRequest, "She has gone.");
-        CheckRoom(other);
-        if (standing != Standing.Asked)
-            Relate(other, standing == Standing.Asks ? Standing.Friend : Standing.Asked);
+            throw new Refusal(Refusal.AlreadyFriends, "They are friends.");
+        if (GameData.FindPlayer(other) == null && FindAccount(other) == null)
+            throw new Refusal(Refusal.FriendRequestNotFound, "She has gone.");
+        CheckFriendLimit(other);
+        if (standing != Standing.RequestSent)
+            SetStanding(other, standing == Standing.RequestReceived ? Standing.Friend : Standing.RequestSent);
     }
 
-    public void Accept(int other)
+    public void AcceptFriend(int other)
     {
-        CheckRequest(other, Standing.Asks);
-        CheckRoom(other);
-        Relate(other, Standing.Friend);
+        CheckRequest(other, Standing.RequestReceived);
+        CheckFriendLimit(other);
+        SetStanding(other, Standing.Friend);
     }
 
     /// <summary>Says no to a request, or takes back her own.</summary>
     /// <param name="request">Which of the two.</param>
-    public void Drop(int other, Standing request)
+    public void CancelFriendRequest(int other, Standing request)
     {
         CheckRequest(other, request);
-        Relate(other, Standing.None);
+        SetStanding(other, Standing.None);
     }
 
     /// <summary>The other one may have done it already.</summary>
-    public void Part(int other)
+    public void EndFriendship(int other)
     {
         if (IsFriend(other))
-            Relate(other, Standing.None);
+            SetStanding(other, Standing.None);
     }
 
-    Standing StandingOf(int other) => Relations().Find(relation => relation.Other == other)?.Standing ?? Standing.None;
+    Standing GetStanding(int other) =>
+        GetRelations().Find(relation => relation.Other == other)?.Standing ?? Standing.None;
 
     void CheckRequest(int other, Standing request)
     {
-        var standing = StandingOf(other);
+        var standing = GetStanding(other);
         if (standing == Standing.Friend)
-            throw new Refusal(Refusal.FriendsAlready, "They are friends.");
-        if (standing != request || World.FindPlayer(other) == null && Other(other) == null)
-            throw new Refusal(Refusal.NoRequest, "The request is gone.");
+            throw new Refusal(Refusal.AlreadyFriends, "They are friends.");
+        if (standing != request || GameData.FindPlayer(other) == null && FindAccount(other) == null)
+            throw new Refusal(Refusal.FriendRequestNotFound, "The request is gone.");
     }
 
-    void CheckRoom(int other)
+    void CheckFriendLimit(int other)
     {
-        if (IsFull || Other(other) is { IsFull: true })
-            throw new Refusal(Refusal.NoRoom, "One of them has too many friends.");
+        if (HasMaxFriends || FindAccount(other) is { HasMaxFriends: true })
+            throw new Refusal(Refusal.LimitReached, "One of them has too many friends.");
     }
 
-    bool IsFull => Relations().Count(static relation => relation.Standing == Standing.Friend) >= MostFriends;
+    bool HasMaxFriends => GetRelations().Count(static relation => relation.Standing == Standing.Friend) >= MaxFriends;
 
-    void Relate(int other, Standing standing)
+    void SetStanding(int other, Standing standing)
     {
         Put(
             new Relation
@@ -132,18 +135,18 @@ partial class Player
                 Since = Now,
             }
         );
-        var back = standing switch
+        var reverseStanding = standing switch
         {
-            Standing.Asked => Standing.Asks,
-            Standing.Asks => Standing.Asked,
+            Standing.RequestSent => Standing.RequestReceived,
+            Standing.RequestReceived => Standing.RequestSent,
             _ => standing,
         };
-        Other(other)
+        FindAccount(other)
             ?.Put(
                 new Relation
                 {
                     Other = guid,
-                    Standing = back,
+                    Standing = reverseStanding,
                     Since = Now,
                 }
             );

@@ -11,28 +11,28 @@ namespace Velmora.Server;
 /// </summary>
 static class Replies
 {
-    const int Kept = 200;
+    const int MaxReplies = 200;
 
     public static string? Find(Store store, int guid, Signature signature) =>
-        store.One<string>(
+        store.QueryValue<string>(
             $"SELECT reply FROM replies WHERE guid = {guid} AND nonce = {signature.Nonce} AND fingerprint = {signature.Fingerprint}"
         )
-            is { } reply
-            ? CipherOf(signature).DecryptString(reply)
+            is { } encryptedReply
+            ? CreateCipher(signature).DecryptString(encryptedReply)
             : null;
 
-    public static void Keep(Store store, int guid, Signature signature, string reply)
+    public static void Save(Store store, int guid, Signature signature, string reply)
     {
         // The account itself may have gone with what was asked for.
         store.Execute(
-            $"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {CipherOf(signature).EncryptString(reply)} FROM accounts WHERE guid = {guid}"
+            $"INSERT OR REPLACE INTO replies (guid, nonce, fingerprint, reply) SELECT guid, {signature.Nonce}, {signature.Fingerprint}, {CreateCipher(signature).EncryptString(reply)} FROM accounts WHERE guid = {guid}"
         );
         store.Execute(
-            $"DELETE FROM replies WHERE guid = {guid} AND number <= (SELECT number FROM replies WHERE guid = {guid} ORDER BY number DESC LIMIT 1 OFFSET {Kept})"
+            $"DELETE FROM replies WHERE guid = {guid} AND number <= (SELECT number FROM replies WHERE guid = {guid} ORDER BY number DESC LIMIT 1 OFFSET {MaxReplies})"
         );
     }
 
     /// <summary>The database knows the secret's own hash, so the key is another one.</summary>
-    static WebEncryption CipherOf(Signature signature) =>
+    static WebEncryption CreateCipher(Signature signature) =>
         new(SHA256.HashData(Encoding.UTF8.GetBytes("reply" + signature.Secret)).AsSpan(..WebEncryption.KeySize));
 }

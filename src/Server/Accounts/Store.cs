@@ -13,7 +13,7 @@ public sealed class Store : IDisposable
     // A file of a later version is left alone.
     const int Version = 1;
 
-    const string Tables = """
+    const string Schema = """
         CREATE TABLE accounts (
             guid INTEGER PRIMARY KEY AUTOINCREMENT,
             owner BLOB NOT NULL UNIQUE,
@@ -39,7 +39,7 @@ public sealed class Store : IDisposable
 
     // Files of this version may lack these: what is looked up across accounts, and who has used a code, also when her
     // account is gone.
-    const string Additions = """
+    const string SchemaAdditions = """
         CREATE INDEX IF NOT EXISTS kinds ON things (kind, id);
         CREATE TABLE IF NOT EXISTS used_codes (code INTEGER NOT NULL, guid INTEGER NOT NULL, PRIMARY KEY (code, guid)) STRICT, WITHOUT ROWID;
         INSERT INTO used_codes (code, guid) SELECT id, guid FROM things WHERE kind = 'used code';
@@ -67,9 +67,9 @@ public sealed class Store : IDisposable
             connection.Open();
             Execute($"PRAGMA journal_mode = WAL");
             Execute($"PRAGMA synchronous = FULL"); // what was answered has reached the disk
-            if (One<string>($"PRAGMA integrity_check(1)") != "ok")
-                throw Damaged(file);
-            TakeUp(file);
+            if (QueryValue<string>($"PRAGMA integrity_check(1)") != "ok")
+                throw CreateDamagedException(file);
+            Initialize(file);
         }
         catch (Exception error)
         {
@@ -80,7 +80,7 @@ public sealed class Store : IDisposable
                     SqliteErrorCode: raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
                 }
             )
-                throw Damaged(file);
+                throw CreateDamagedException(file);
             throw;
         }
     }
@@ -89,11 +89,11 @@ public sealed class Store : IDisposable
     public int Execute(FormattableString sql) => Bind(sql).ExecuteNonQuery();
 
     /// <summary>The first value of the first row; the type's default when there is none.</summary>
-    public T? One<T>(FormattableString sql) =>
+    public T? QueryValue<T>(FormattableString sql) =>
         Bind(sql).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
 
     /// <summary>All rows, read at once.</summary>
-    public List<T> All<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    public List<T> Query<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {
         var rows = new List<T>();
         using var reader = Bind(sql).ExecuteReader();
@@ -105,13 +105,14 @@ public sealed class Store : IDisposable
     /// <summary>
     /// Between a step's begin and its end. A disk that is full ends it early, and everything is undone.
     /// </summary>
-    public bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
+    public bool IsInTransaction => raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     /// <summary>Whatever changes until it is committed is kept together, or not at all.</summary>
-    public Step Begin() => new(this, "BEGIN IMMEDIATE", "COMMIT", "ROLLBACK");
+    public Transaction BeginTransaction() => new(this, "BEGIN IMMEDIATE", "COMMIT", "ROLLBACK");
 
     /// <summary>The same for a part of it.</summary>
-    public Step Part() => new(this, "SAVEPOINT part", "RELEASE part", "ROLLBACK TO part; RELEASE part");
+    public Transaction BeginSavepoint() =>
+        new(this, "SAVEPOINT part", "RELEASE part", "ROLLBACK TO part; RELEASE part");
 
     public void Dispose()
     {
@@ -120,22 +121,22 @@ public sealed class Store : IDisposable
         connection.Dispose();
     }
 
-    static InvalidDataException Damaged(string file) =>
+    static InvalidDataException CreateDamagedException(string file) =>
         new($"The accounts in '{file}' are damaged. Put a copy of the file back, or move it away to begin anew.");
 
-    void TakeUp(string file)
+    void Initialize(string file)
     {
-        long version = One<long>($"PRAGMA user_version");
+        long version = QueryValue<long>($"PRAGMA user_version");
         if (version is not (0 or Version))
             throw new InvalidDataException(
                 $"The database '{file}' has version {version}, and this server knows version {Version}. Start the newer game, or move the file away to begin anew."
             );
-        if (version == Version && One<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0)
-            throw Damaged(file);
+        if (version == Version && QueryValue<long>($"SELECT count(*) FROM things WHERE NOT json_valid(value)") > 0)
+            throw CreateDamagedException(file);
 
-        using var step = Begin();
+        using var script = BeginTransaction();
         foreach (
-            var statement in $"{(version == 0 ? Tables : "")}{Additions}".Split(
+            var statement in $"{(version == 0 ? Schema : "")}{SchemaAdditions}".Split(
                 ';',
                 StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries
             )
@@ -143,7 +144,7 @@ public sealed class Store : IDisposable
             Prepare(statement, 0).ExecuteNonQuery();
         // Written at every start: where that fails, no login could be kept.
         Prepare(string.Create(CultureInfo.InvariantCulture, $"PRAGMA user_version = {Version}"), 0).ExecuteNonQuery();
-        step.Commit();
+        script.Commit();
     }
 
     SqliteCommand Bind(FormattableString sql)
@@ -156,8 +157,8 @@ public sealed class Store : IDisposable
 
     SqliteCommand Prepare(string format, int count)
     {
-        if (statements.TryGetValue(format, out var known))
-            return known;
+        if (statements.TryGetValue(format, out var prepared))
+            return prepared;
         var names = Enumerable.Range(0, count).Select(static i => $"$p{i}").ToArray();
         var command = connection.CreateCommand();
         command.CommandText = count > 0 ? string.Format(CultureInfo.InvariantCulture, format, names) : format;
@@ -167,36 +168,36 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>Changes that belong together. Without a commit they are undone.</summary>
-    public sealed class Step : IDisposable
+    public sealed class Transaction : IDisposable
     {
         readonly Store store;
         readonly string commit;
         readonly string undo;
-        readonly long before;
+        readonly long changesBefore;
 
-        bool isDone;
+        bool isCommitted;
 
-        internal Step(Store store, string begin, string commit, string undo)
+        internal Transaction(Store store, string begin, string commit, string undo)
         {
             (this.store, this.commit, this.undo) = (store, commit, undo);
             store.Prepare(begin, 0).ExecuteNonQuery();
-            before = Changes;
+            changesBefore = TotalChanges;
         }
 
         /// <summary>Something was written since it began.</summary>
-        public bool Any => Changes > before;
+        public bool HasChanges => TotalChanges > changesBefore;
 
-        long Changes => store.One<long>($"SELECT total_changes()");
+        long TotalChanges => store.QueryValue<long>($"SELECT total_changes()");
 
         public void Commit()
         {
             store.Prepare(commit, 0).ExecuteNonQuery();
-            isDone = true;
+            isCommitted = true;
         }
 
         public void Dispose()
         {
-            if (!isDone && store.IsChanging)
+            if (!isCommitted && store.IsInTransaction)
                 store.Prepare(undo, 0).ExecuteNonQuery();
         }
     }

@@ -9,7 +9,7 @@ static class AccountCommands
     [Command("game.getGameAsset")]
     internal static object GetGameAsset(Player player)
     {
-        var account = player.Refilled();
+        var account = player.GetRefilledAccount();
         var (nickname, region) = player.Identity;
         return new
         {
@@ -17,7 +17,7 @@ static class AccountCommands
             nickname,
             level = account.Level,
             exp = account.Exp,
-            max_exp = player.Server.World.Tables.UserExpLoader.GetUserExp(account.Level),
+            max_exp = player.Server.GameData.Tables.UserExpLoader.GetUserExp(account.Level),
             gold = account.Gold,
             cash = account.Cash,
             pvp_point = account.PvpPoint,
@@ -33,17 +33,17 @@ static class AccountCommands
             refresh_shop_refresh_time = 0,
             stamina_max = account.Stamina.Max,
             pvp_stamina_max = account.PvpStamina.Max,
-            exp_booster_expire_date = player.Boost > 0 ? account.BoostEnd.ToDateDigits() : "",
-            exp_booster_expire_time = player.Boost > 0
+            exp_booster_expire_date = player.ExpBoostPercent > 0 ? account.BoostEnd.FormatDateTime() : "",
+            exp_booster_expire_time = player.ExpBoostPercent > 0
                 ? (int)Math.Ceiling((account.BoostEnd - player.Now).TotalSeconds)
                 : 0,
-            day_remain_time = player.SecondsToTomorrow,
+            day_remain_time = player.SecondsToMidnight,
             character_inven_buy_count = account.StarPlacesBought,
             staff_inven_buy_count = 0,
             advertisement_watch_count = 0,
             gacha_asset_normal = account.NormalGacha,
             gacha_asset_super = account.SuperGacha,
-            last_login = account.LastLogin.ToDateDigits(),
+            last_login = account.LastLogin.FormatDateTime(),
             tutorial = 0,
             tutorial_sub = 0,
             tutorial_pvp = 0,
@@ -73,53 +73,54 @@ static class AccountCommands
     [Command("game.getStaminaInfo")]
     static object GetStaminaInfo(Player player)
     {
-        var account = player.Refilled();
+        var account = player.GetRefilledAccount();
         return new
         {
             stamina = account.Stamina.Value,
             charged_stamina = 0,
-            remain_time = account.Stamina.Remaining(player.Now),
+            remain_time = account.Stamina.GetSecondsToNextCharge(player.Now),
             stamina_max = account.Stamina.Max,
             pvp_stamina = account.PvpStamina.Value,
             charged_pvp_stamina = 0,
-            pvp_remain_time = account.PvpStamina.Remaining(player.Now),
+            pvp_remain_time = account.PvpStamina.GetSecondsToNextCharge(player.Now),
             pvp_stamina_max = account.PvpStamina.Max,
             ap = account.ActionPoint.Value,
-            ap_remain_time = account.ActionPoint.Remaining(player.Now),
+            ap_remain_time = account.ActionPoint.GetSecondsToNextCharge(player.Now),
             ap_max = account.ActionPoint.Max,
         };
     }
 
     [Command("game.getItemInvenList")]
-    static object GetItemInvenList(Player player) => new { itemInvenList = player.All<Item>() };
+    static object GetItemInvenList(Player player) => new { itemInvenList = player.GetAll<Item>() };
 
     [Command("game.getCharacterPieceInvenList")]
-    static object GetCharacterPieceInvenList(Player player) => new { characterPieceInvenList = player.All<Piece>() };
+    static object GetCharacterPieceInvenList(Player player) =>
+        new { characterPieceInvenList = player.GetAll<StarPieces>() };
 
     /// <summary>Makes other items of some, as often as the player asks for.</summary>
     [Command("item.exchangeItem")]
-    static object ExchangeItem(Player player, int rule, int times)
+    static object ExchangeItem(Player player, int ruleId, int times)
     {
-        var trade = player
-            .Server.World.Tables.ItemManager.GetItemExchangeList()
-            .FirstOrDefault(trade => trade.Id == rule);
-        if (trade is not { FromItemCount: > 0 } || times < 1)
+        var rule = player
+            .Server.GameData.Tables.ItemManager.GetItemExchangeList()
+            .FirstOrDefault(exchange => exchange.Id == ruleId);
+        if (rule is not { FromItemCount: > 0 } || times < 1)
             throw Refusal.Impossible("Nobody exchanges items like that.");
-        int from = All(trade.FromItemCount);
-        int to = All(trade.ToItemCount);
-        int gold = All(trade.Cost);
+        int fromCount = GetTotal(rule.FromItemCount);
+        int toCount = GetTotal(rule.ToItemCount);
+        int gold = GetTotal(rule.Cost);
         if (
-            player.Find<Item>(trade.FromItemId) is not { } item
-            || item.Count < from
+            player.Find<Item>(rule.FromItemId) is not { } item
+            || item.Count < fromCount
             || !player.Pay(AssetType.Gold, gold)
         )
             return new { status = false };
-        player.TakeItem(trade.FromItemId, from);
-        player.Earn(RewardType.RT_ITEM, trade.ToItemId, to);
+        player.TakeItem(rule.FromItemId, fromCount);
+        player.Earn(RewardType.RT_ITEM, rule.ToItemId, toCount);
         return new { status = true };
 
-        int All(int each) =>
-            (long)each * times is <= int.MaxValue and var all
+        int GetTotal(int countPerExchange) =>
+            (long)countPerExchange * times is <= int.MaxValue and var all
                 ? (int)all
                 : throw Refusal.Impossible("Nobody has so many.");
     }
@@ -130,21 +131,21 @@ static class AccountCommands
     {
         bool status = nickname == "" || player.Rename(nickname);
         if (status && regionId != 0)
-            player.MoveTo(regionId);
+            player.MoveToRegion(regionId);
         return new { status };
     }
 
     [Command("game.setRegion")]
     static object SetRegion(Player player, int regionId)
     {
-        player.MoveTo(regionId);
+        player.MoveToRegion(regionId);
         return new { status = true };
     }
 
     [Command("game.getRegionCountList")]
     static object GetRegionCountList(Call call)
     {
-        var regions = call.Player.Regions();
+        var regions = call.Player.GetRegionPopulations();
         return new
         {
             total_count = regions.Values.Sum(),

@@ -6,39 +6,39 @@ namespace Velmora.Server;
 static class AdventureCommands
 {
     [Command("adventure.getAdventureSeason")]
-    static object GetAdventureSeason(Call call) => new { seasonInfo = Seasons(call.Player) };
+    static object GetAdventureSeason(Call call) => new { seasonInfo = GetSeasons(call.Player) };
 
     [Command("adventure.getAdventureInfo")]
     static object GetAdventureInfo(Player player) =>
         new
         {
-            seasonInfo = Seasons(player),
+            seasonInfo = GetSeasons(player),
             adventureAsset = new
             {
-                ap = player.Refilled().ActionPoint.Value,
+                ap = player.GetRefilledAccount().ActionPoint.Value,
                 exchange_count = player.PointTrades,
-                remain_time = player.SecondsToTomorrow,
+                remain_time = player.SecondsToMidnight,
             },
         };
 
     [Command("adventure.getAdventureRecordList")]
     static object GetAdventureRecordList(Player player, int seasonId) =>
-        On(player, seasonId, static trail => trail.Told);
+        UpdateSeason(player, seasonId, static season => season.Reply);
 
     [Command("adventure.setAdventureAssetMyStage")]
     static object SetAdventureAssetMyStage(Player player, int seasonId, int stageId, int points) =>
-        Told(On(player, seasonId, trail => trail.WalkTo(stageId, points)));
+        CreateReply(UpdateSeason(player, seasonId, season => season.WalkTo(stageId, points)));
 
     [Command("adventure.setAdventureRecordBossStageId")]
     static object SetAdventureRecordBossStageId(Player player, int seasonId, int bossStageId, int stageId) =>
-        Told(On(player, seasonId, trail => trail.Flee(bossStageId, stageId)));
+        CreateReply(UpdateSeason(player, seasonId, season => season.MoveRival(bossStageId, stageId)));
 
     [Command("adventure.setAdventureRecordInitializeCount")]
     static object SetAdventureRecordInitializeCount(Player player, int seasonId, int stageId) =>
-        Told(On(player, seasonId, trail => trail.FillUp(stageId)));
+        CreateReply(UpdateSeason(player, seasonId, season => season.BuyAttempts(stageId)));
 
     [Command("adventure.setAdventureExchange")]
-    static object SetAdventureExchange(Player player, int[][] tickets) => Told(player.TradeForPoints(tickets));
+    static object SetAdventureExchange(Player player, int[][] tickets) => CreateReply(player.TradeForPoints(tickets));
 
     /// <summary>The player needn't have the song.</summary>
     [Command("adventure.adventurePreview")]
@@ -52,22 +52,24 @@ static class AdventureCommands
         int leader
     )
     {
-        player.Own(deck);
-        var chart = player.Server.World.Chart(songId, difficulty);
-        var address = QuickPlayCommands.AddressOf(player, chart);
-        On(
+        player.CheckDeck(deck);
+        var chart = player.Server.GameData.GetChart(songId, difficulty);
+        var chartUrl = QuickPlayCommands.CreateChartUrl(player, chart);
+        UpdateSeason(
             player,
             seasonId,
-            trail =>
+            season =>
             {
-                trail.Enter(stageId, songId, difficulty);
+                season.StartPlay(stageId, songId, difficulty);
                 return true;
             }
         );
         return new
         {
-            pattern_url = new[] { address },
-            game_token = player.OpenPlay(StageSubModeType.Adventure_Normal, Number(seasonId, stageId), chart).Token,
+            pattern_url = new[] { chartUrl },
+            game_token = player
+                .OpenPlay(StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId), chart)
+                .Token,
         };
     }
 
@@ -84,14 +86,14 @@ static class AdventureCommands
     ) =>
         player.ClosePlay(
             outcome.Token,
-            play => IsMeant(play, seasonId, stageId),
+            play => IsOnStage(play, seasonId, stageId),
             play =>
             {
-                outcome.Check(player, player.Server.World.Chart(play.SongId, play.Difficulty));
-                return On(
+                outcome.Check(player, player.Server.GameData.GetChart(play.SongId, play.Difficulty));
+                return UpdateSeason(
                     player,
                     seasonId,
-                    trail => trail.Finish(stageId, outcome.Tally, outcome.IsClear, isAutoPlay, play.IsContinued)
+                    season => season.FinishPlay(stageId, outcome.Tally, outcome.IsClear, isAutoPlay, play.IsContinued)
                 );
             }
         );
@@ -107,12 +109,12 @@ static class AdventureCommands
         StageDifficulty difficulty
     )
     {
-        bool status =
-            player.All<Play>().Find(play => play.IsOpen && IsMeant(play, seasonId, stageId)) is { } open
+        bool openPlay =
+            player.GetAll<Play>().Find(play => play.IsOpen && IsOnStage(play, seasonId, stageId)) is { } open
             && player.LeavePlay(open.Token, static _ => true);
-        if (status)
-            On(player, seasonId, trail => trail.Lose(stageId));
-        return Told(status);
+        if (openPlay)
+            UpdateSeason(player, seasonId, season => season.Lose(stageId));
+        return CreateReply(openPlay);
     }
 
     [Command("adventure.setAdventureResultComplete")]
@@ -123,43 +125,43 @@ static class AdventureCommands
         string stageType,
         int songId,
         StageDifficulty difficulty
-    ) => On(player, seasonId, trail => trail.Skip(stageId));
+    ) => UpdateSeason(player, seasonId, season => season.ClearWithoutPlay(stageId));
 
     [Command("adventure.getAdventureUserPattern")]
     static object GetAdventureUserPattern(Player player, int seasonId, int stageId)
     {
-        var best = new Trail(player, seasonId).RecordOf(stageId);
+        var record = new SeasonState(player, seasonId).GetRecord(stageId);
         return new
         {
-            awesome_plus = best.AwesomePlus,
-            awesome = best.Awesome,
-            good = best.Good,
-            @break = best.Break,
+            awesome_plus = record.AwesomePlus,
+            awesome = record.Awesome,
+            good = record.Good,
+            @break = record.Break,
             season_id = seasonId,
             stage_id = stageId,
-            score = best.Score,
-            clear_type = best.ClearType,
+            score = record.Score,
+            clear_type = record.ClearType,
         };
     }
 
     /// <summary>Does something on the trail, and keeps what it changed.</summary>
-    static T On<T>(Player player, int seasonId, Func<Trail, T> act)
+    static T UpdateSeason<T>(Player player, int seasonId, Func<SeasonState, T> action)
     {
-        var trail = new Trail(player, seasonId);
-        var answer = act(trail);
-        trail.Keep();
-        return answer;
+        var season = new SeasonState(player, seasonId);
+        var result = action(season);
+        season.Save();
+        return result;
     }
 
-    static object Told(bool status) => new { status };
+    static object CreateReply(bool status) => new { status };
 
-    static int Number(int seasonId, int stageId) => (int)AdventureRecord.IdOf(seasonId, stageId);
+    static int GetPlaySequence(int seasonId, int stageId) => (int)AdventureRecord.GetId(seasonId, stageId);
 
-    static bool IsMeant(Play play, int seasonId, int stageId) =>
-        (play.Kind, play.Sequence) == (StageSubModeType.Adventure_Normal, Number(seasonId, stageId));
+    static bool IsOnStage(Play play, int seasonId, int stageId) =>
+        (play.Kind, play.Sequence) == (StageSubModeType.Adventure_Normal, GetPlaySequence(seasonId, stageId));
 
-    static IEnumerable<object> Seasons(Player player) =>
-        player.Server.World.Adventures.Select(static season =>
+    static IEnumerable<object> GetSeasons(Player player) =>
+        player.Server.GameData.Adventures.Select(static season =>
             season.End == ""
                 ? (object)new { season_id = season.Id, start_date = season.Start }
                 : new

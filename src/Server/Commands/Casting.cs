@@ -9,9 +9,9 @@ namespace Velmora.Server;
 static class CastingCommands
 {
     [Command("shop.performGacha")]
-    static object PerformGacha(Player player, int castingId, int count, bool isFree, bool tellsPrice)
+    static object PerformGacha(Player player, int castingId, int count, bool isFree, bool includesPrice)
     {
-        var casting = Find(player.Server, castingId);
+        var casting = FindCasting(player.Server, castingId);
         if (count != 1 && (isFree || count != 10 || !casting.IsGacha10))
             throw Refusal.Impossible($"Nobody casts {count} at once there.");
         var drawn = player.Cast(casting, count, isFree);
@@ -19,7 +19,7 @@ static class CastingCommands
         {
             status = drawn != null,
             is_free = isFree,
-            debug_use_asset = tellsPrice && drawn != null && !isFree ? Player.PriceOf(casting, count) : [],
+            debug_use_asset = includesPrice && drawn != null && !isFree ? Player.GetPrice(casting, count) : [],
             reward_list = drawn ?? [],
         };
     }
@@ -29,15 +29,15 @@ static class CastingCommands
         new
         {
             gacha_record_list = player
-                .Server.World.Tables.GachaManager.GetGachaList()
+                .Server.GameData.Tables.GachaManager.GetGachaList()
                 .Where(static casting => casting.FreeCycle > 0)
-                .Select(player.FreeDraws)
+                .Select(player.GetFreeDraws)
                 .Select(draws => new
                 {
                     gacha_id = draws.CastingId,
                     count = draws.Left.Value,
-                    remain_time = draws.Left.Remaining(player.Now),
-                    cooltime = draws.Cooltime(player.Now),
+                    remain_time = draws.Left.GetSecondsToNextCharge(player.Now),
+                    cooltime = draws.GetCooldownSeconds(player.Now),
                 }),
         };
 
@@ -45,15 +45,15 @@ static class CastingCommands
     [Command("shop.getGachaProbList")]
     static object GetGachaProbList(Call call, int castingId)
     {
-        var (castings, casting) = (call.Server.World.Castings, Find(call.Server, castingId));
-        var kind = castings.BringsStaff(casting) ? "STAFF" : "CHARACTER";
+        var (castings, casting) = (call.Server.GameData.Castings, FindCasting(call.Server, castingId));
+        var productType = castings.ContainsTeachers(casting) ? "STAFF" : "CHARACTER";
         return new
         {
             gachaProbList = castings
-                .ChancesOf(casting, call.Server.Now)
+                .GetWeights(casting, call.Server.Now)
                 .Select(chance => new
                 {
-                    product_type = kind,
+                    product_type = productType,
                     product_grade = chance.Grade,
                     product_class = "",
                     prob = chance.Weight,
@@ -64,14 +64,14 @@ static class CastingCommands
     [Command("shop.getGachaProbUpEvent")]
     static object GetGachaProbUpEvent(Call call)
     {
-        var (start, end) = Castings.WeekendOf(call.Server.Now);
+        var (start, end) = Castings.GetWeekend(call.Server.Now);
         return new
         {
-            gachaIdList = call.Server.World.Castings.GoingUp.Select(casting => new
+            gachaIdList = call.Server.GameData.Castings.WeekendCastings.Select(casting => new
             {
                 gacha_id = casting,
-                start_date = start.ToDateDigits(),
-                end_date = end.ToDateDigits(),
+                start_date = start.FormatDateTime(),
+                end_date = end.FormatDateTime(),
             }),
         };
     }
@@ -79,14 +79,16 @@ static class CastingCommands
     [Command("shop.getPickupGachaList")]
     static object GetPickupGachaList(Call call)
     {
-        var now = call.Player.PickUp;
+        var pickUp = call.Player.PickUp;
         return new
         {
-            event_id = now.Id,
+            event_id = pickUp.Id,
             title = "",
-            start_date = now.Start.ToDateDigits(),
-            end_date = now.End.ToDateDigits(),
-            pickupGachaList = now.Stars.Select(static (star, i) => new { sequence = i + 1, character_id = star }),
+            start_date = pickUp.Start.FormatDateTime(),
+            end_date = pickUp.End.FormatDateTime(),
+            pickupGachaList = pickUp.Stars.Select(
+                static (star, index) => new { sequence = index + 1, character_id = star }
+            ),
         };
     }
 
@@ -116,37 +118,37 @@ static class CastingCommands
     static object GetRouletteList(Call call) =>
         new
         {
-            roulette_list = call.Player.Server.World.LuckyBox.Select(
-                static (gift, i) => new { sequence = i + 1, roulette_id = gift.Number }
+            roulette_list = call.Player.Server.GameData.LuckyBox.Select(
+                static (gift, index) => new { sequence = index + 1, roulette_id = gift.Number }
             ),
-            remain_time = call.Player.SecondsToTomorrow,
+            remain_time = call.Player.SecondsToMidnight,
         };
 
     [Command("shop.getRouletteFreeStatus")]
     static object GetRouletteFreeStatus(Player player)
     {
-        var boxes = player.Boxes();
+        var boxes = player.GetLuckyBoxes();
         return new
         {
             count = boxes.Left.Value,
-            remain_time = boxes.Left.Remaining(player.Now),
-            cooltime = boxes.Cooltime(player.Now),
+            remain_time = boxes.Left.GetSecondsToNextCharge(player.Now),
+            cooltime = boxes.GetCooldownSeconds(player.Now),
         };
     }
 
     [Command("shop.performRoulette")]
     static object PerformRoulette(Player player)
     {
-        var (sequence, gift) = player.OpenBox();
+        var (sequence, gift) = player.OpenLuckyBox();
         return new
         {
             sequence,
             roulette_id = gift.Number,
-            cooltime = player.Boxes().Cooltime(player.Now),
-            reward_list = new[] { player.Told(gift.Type, gift.Id, gift.Value) },
+            cooltime = player.GetLuckyBoxes().GetCooldownSeconds(player.Now),
+            reward_list = new[] { player.CreateReward(gift.Type, gift.Id, gift.Value) },
         };
     }
 
-    static GachaBase Find(GameServer server, int id) =>
-        server.World.Castings.Find(id) ?? throw Refusal.Impossible($"There is no casting {id}.");
+    static GachaBase FindCasting(GameServer server, int id) =>
+        server.GameData.Castings.Find(id) ?? throw Refusal.Impossible($"There is no casting {id}.");
 }

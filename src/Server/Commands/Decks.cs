@@ -9,8 +9,8 @@ static class DeckCommands
     [Command("game.getCharacterDeckInfo")]
     static object GetCharacterDeckInfo(Player player, string mode, int number)
     {
-        var deck = player.Find<Deck>((long)ModeOf(mode)) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
-        var stars = player.StillOwned(deck.Stars);
+        var deck = player.Find<Deck>((long)ParseMode(mode)) ?? player.Find<Deck>((long)DeckMode.Tour) ?? new();
+        var stars = player.ClearMissingStars(deck.Stars);
         return new
         {
             character_inven_id_1 = stars[0],
@@ -28,9 +28,9 @@ static class DeckCommands
         player.Put(
             new Deck
             {
-                Mode = ModeOf(mode),
-                Stars = player.Own(stars),
-                Leader = LeaderOf(leader),
+                Mode = ParseMode(mode),
+                Stars = player.CheckDeck(stars),
+                Leader = CheckLeader(leader),
             }
         );
         return new { status = true };
@@ -41,10 +41,10 @@ static class DeckCommands
         new
         {
             preset_list = player
-                .All<Preset>()
+                .GetAll<Preset>()
                 .Select(preset =>
                 {
-                    var stars = player.StillOwned(preset.Stars);
+                    var stars = player.ClearMissingStars(preset.Stars);
                     return new
                     {
                         sequence = preset.Sequence,
@@ -62,15 +62,15 @@ static class DeckCommands
     [Command("game.setPreset")]
     static object SetPreset(Player player, int sequence, string name, int[] stars, int leader)
     {
-        if (sequence is < 1 or > Preset.Most || name.Length > Preset.LongestName)
+        if (sequence is < 1 or > Preset.MaxCount || name.Length > Preset.MaxNameLength)
             throw Refusal.Impossible("There is no such preset.");
         player.Put(
             new Preset
             {
                 Sequence = sequence,
                 Name = name,
-                Stars = player.Own(stars),
-                Leader = LeaderOf(leader),
+                Stars = player.CheckDeck(stars),
+                Leader = CheckLeader(leader),
             }
         );
         return new { status = true };
@@ -79,16 +79,16 @@ static class DeckCommands
     /// <summary>The same for everybody, so no account is named.</summary>
     [Command("game.getJudgment")]
     static object GetJudgment(Call call, string mode, StageDifficulty difficulty) =>
-        call.Server.World.JudgementsOf(mode, difficulty).ToList() is { Count: > 0 } rows
+        call.Server.GameData.GetJudgements(mode, difficulty).ToList() is { Count: > 0 } rows
             ? new { judgementList = rows }
             : throw Refusal.Impossible("There is no such difficulty.");
 
-    static DeckMode ModeOf(string word) =>
-        Enum.GetNames<DeckMode>().Contains(word, StringComparer.OrdinalIgnoreCase)
-            ? Enum.Parse<DeckMode>(word, ignoreCase: true)
+    static DeckMode ParseMode(string text) =>
+        Enum.GetNames<DeckMode>().Contains(text, StringComparer.OrdinalIgnoreCase)
+            ? Enum.Parse<DeckMode>(text, ignoreCase: true)
             : throw Refusal.Impossible("There is no such deck.");
 
     /// <summary>0 for none.</summary>
-    static int LeaderOf(int slot) =>
-        slot is >= 0 and <= Deck.Slots ? slot : throw Refusal.Impossible("There is no such slot.");
+    static int CheckLeader(int slot) =>
+        slot is >= 0 and <= Deck.SlotCount ? slot : throw Refusal.Impossible("There is no such slot.");
 }

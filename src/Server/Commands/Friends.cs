@@ -6,54 +6,58 @@ namespace Velmora.Server;
 static class FriendCommands
 {
     const string Nation = "CN";
-    const int ShortestSearch = 2;
-    const int LongestSearch = 16;
-    const int MostFound = 100;
-    const int Recommended = 10;
-    const int Reasons = 4;
-    const int LongestLine = 200;
-    const int MostReports = 100;
+    const int MinSearchLength = 2;
+    const int MaxSearchLength = 16;
+    const int MaxSearchResults = 100;
+    const int RecommendationCount = 10;
+    const int ReportReasonCount = 4;
+    const int MaxReportLength = 200;
+    const int MaxReports = 100;
 
     [Command("user.getFriendList")]
     static object GetFriendList(Player player)
     {
-        var friends = Known(player, Standing.Friend);
+        var friends = GetPlayers(player, Standing.Friend);
         if (friends.Length > 0)
-            player.Report(Deeds.HaveFriends(friends.Length)); // the game counts them now, too
+            player.Report(QuestEvents.FriendCountReached(friends.Length)); // the game counts them now, too
         return new { friendList = friends };
     }
 
     [Command("user.getFriendRequestList")]
-    static object GetFriendRequestList(Player player) => new { friendList = Known(player, Standing.Asks) };
+    static object GetFriendRequestList(Player player) =>
+        new { friendList = GetPlayers(player, Standing.RequestReceived) };
 
     [Command("user.getFriendMyRequestList")]
-    static object GetFriendMyRequestList(Player player) => new { friendList = Known(player, Standing.Asked) };
+    static object GetFriendMyRequestList(Player player) =>
+        new { friendList = GetPlayers(player, Standing.RequestSent) };
 
     // A refusal has a code of its own: the game takes any other answer for a success.
     [Command("user.sendFriendRequest")]
-    static object SendFriendRequest(Player player, int other) => Done(() => player.Befriend(other));
+    static object SendFriendRequest(Player player, int other) => Execute(() => player.RequestFriend(other));
 
     [Command("user.cancelFriendRequest")]
-    static object CancelFriendRequest(Player player, int other) => Done(() => player.Drop(other, Standing.Asked));
+    static object CancelFriendRequest(Player player, int other) =>
+        Execute(() => player.CancelFriendRequest(other, Standing.RequestSent));
 
     [Command("user.setFriendAllow")]
-    static object SetFriendAllow(Player player, int other) => Done(() => player.Accept(other));
+    static object SetFriendAllow(Player player, int other) => Execute(() => player.AcceptFriend(other));
 
     [Command("user.setFriendDeny")]
-    static object SetFriendDeny(Player player, int other) => Done(() => player.Drop(other, Standing.Asks));
+    static object SetFriendDeny(Player player, int other) =>
+        Execute(() => player.CancelFriendRequest(other, Standing.RequestReceived));
 
     [Command("user.setFriendBreak")]
-    static object SetFriendBreak(Player player, int other) => Done(() => player.Part(other));
+    static object SetFriendBreak(Player player, int other) => Execute(() => player.EndFriendship(other));
 
     [Command("user.sendReceiveStaminaList")]
     static object SendReceiveStaminaList(Player player)
     {
-        var gifts = player.Gifts();
+        var gifts = player.GetTodaysGifts();
         return new
         {
             received_count = gifts.Taken.Count,
-            remain_time = player.SecondsToTomorrow,
-            receive_list = player.WaitingGifts(),
+            remain_time = player.SecondsToMidnight,
+            receive_list = player.GetFriendsWithGifts(),
             send_list = gifts.Given,
         };
     }
@@ -66,24 +70,24 @@ static class FriendCommands
 
     /// <summary>A full page means that there may be more.</summary>
     [Command("user.searchNickname")]
-    static object SearchNickname(Player player, string name, int start, int count)
+    static object SearchNickname(Player player, string text, int start, int count)
     {
-        if (name.Length is < ShortestSearch or > LongestSearch || start < 0 || count is < 1 or > MostFound)
+        if (text.Length is < MinSearchLength or > MaxSearchLength || start < 0 || count is < 1 or > MaxSearchResults)
             throw Refusal.Impossible("Nobody is looked for like that.");
-        var found = player
-            .FindByName(name)
+        var users = player
+            .FindByName(text)
             .Skip(start)
             .Take(count)
-            .Select(player.Meet)
-            .OfType<Person>()
-            .Select(static person => person.Show(Nation))
+            .Select(player.FindProfile)
+            .OfType<PlayerProfile>()
+            .Select(static person => person.ToReply(Nation))
             .ToArray();
         return new
         {
-            userList = found,
+            userList = users,
             startNo = start,
             requestCount = count,
-            searchedCount = found.Length,
+            searchedCount = users.Length,
         };
     }
 
@@ -92,22 +96,22 @@ static class FriendCommands
         new
         {
             friendList = player
-                .Strangers(Recommended)
-                .Select(player.Meet)
-                .OfType<Person>()
-                .Select(static person => person.Show(Nation))
+                .SuggestFriends(RecommendationCount)
+                .Select(player.FindProfile)
+                .OfType<PlayerProfile>()
+                .Select(static person => person.ToReply(Nation))
                 .ToArray(),
         };
 
     [Command("game.getGameUserInfo")]
-    static object GetGameUserInfo(Call call, int other) => Find(call.Player, other).Show(Nation);
+    static object GetGameUserInfo(Call call, int other) => FindPlayer(call.Player, other).ToReply(Nation);
 
     [Command("user.getChatBlockList")]
     static object GetChatBlockList(Player player, int unused) =>
         new
         {
             chatBlockList = player
-                .All<BlockedPlayer>()
+                .GetAll<BlockedPlayer>()
                 .OrderBy(static blocked => blocked.Since)
                 .Select(static blocked => new { guid = blocked.Guid, nickname = blocked.Name }),
         };
@@ -123,7 +127,7 @@ static class FriendCommands
                 new BlockedPlayer
                 {
                     Guid = other,
-                    Name = Find(player, other).Name,
+                    Name = FindPlayer(player, other).Name,
                     Since = player.Now,
                 }
             );
@@ -139,20 +143,20 @@ static class FriendCommands
     }
 
     [Command("user.addPolice")]
-    static object AddPolice(Player player, int other, int reason, string line)
+    static object AddPolice(Player player, int other, int reason, string text)
     {
-        if (other == player.Guid || reason is < 1 or > Reasons || line.Length > LongestLine)
+        if (other == player.Guid || reason is < 1 or > ReportReasonCount || text.Length > MaxReportLength)
             throw Refusal.Impossible("That can't be reported.");
-        var reported = player.All<ReportedLine>();
-        foreach (var old in reported.SkipLast(MostReports - 1))
-            player.Remove<ReportedLine>(old.Number);
+        var reports = player.GetAll<ReportedMessage>();
+        foreach (var oldReport in reports.SkipLast(MaxReports - 1))
+            player.Remove<ReportedMessage>(oldReport.Number);
         player.Put(
-            new ReportedLine
+            new ReportedMessage
             {
-                Number = 1 + (reported.LastOrDefault()?.Number ?? 0),
-                Writer = Find(player, other).Guid,
+                Number = 1 + (reports.LastOrDefault()?.Number ?? 0),
+                Writer = FindPlayer(player, other).Guid,
                 Reason = reason,
-                Line = line,
+                Line = text,
                 Time = player.Now,
             }
         );
@@ -160,28 +164,28 @@ static class FriendCommands
     }
 
     /// <summary>Whose account is gone is left out.</summary>
-    static object[] Known(Player player, Standing standing)
+    static object[] GetPlayers(Player player, Standing standing)
     {
-        var helpers = player
-            .All<SentTour>()
+        var secondsOnTour = player
+            .GetAll<ActiveTour>()
             .Where(static tour => tour.Friend != 0)
             .ToDictionary(static tour => tour.Friend, tour => (int)Math.Ceiling((tour.End - player.Now).TotalSeconds));
         return
         [
-            .. from relation in player.Relations()
+            .. from relation in player.GetRelations()
             where relation.Standing == standing
-            let other = player.Meet(relation.Other)
+            let other = player.FindProfile(relation.Other)
             where other != null
-            select other.Show(Nation, relation.Since, helpers.GetValueOrDefault(relation.Other)),
+            select other.ToReply(Nation, relation.Since, secondsOnTour.GetValueOrDefault(relation.Other)),
         ];
     }
 
-    static object Done(Action act)
+    static object Execute(Action action)
     {
-        act();
+        action();
         return new { status = true };
     }
 
-    static Person Find(Player player, int other) =>
-        player.Meet(other) ?? throw new Refusal(Refusal.NotYet, "Nobody has that number.");
+    static PlayerProfile FindPlayer(Player player, int other) =>
+        player.FindProfile(other) ?? throw new Refusal(Refusal.NotAvailable, "Nobody has that number.");
 }

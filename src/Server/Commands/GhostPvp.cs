@@ -8,14 +8,14 @@ static class GhostPvpCommands
     [Command("pvp.getPvpInfo")]
     static object GetPvpInfo(Call call, Player player)
     {
-        new Rivals(call, player).Attack(); // before her rating is asked for
+        new Rivals(call, player).AddAttacks(); // before her rating is asked for
         var week = ContestWeek.At(player.Now);
         int SecondsTo(DateTime end) => Math.Max(0, (int)Math.Ceiling((end - player.Now).TotalSeconds));
         return new
         {
             openYN = "Y",
             yearweek = week.Number,
-            last_yearweek = week.Before.Number,
+            last_yearweek = week.Previous.Number,
             end_time = SecondsTo(week.End),
             cal_time = SecondsTo(week.DuelsEnd),
             prefer_difficulty = player.Duelist.Preferred,
@@ -28,7 +28,7 @@ static class GhostPvpCommands
     static object SetPreferDifficulty(Player player, StageDifficulty difficulty)
     {
         var duelist = player.Duelist;
-        duelist.Preferred = Contests.Difficulties.Contains(difficulty)
+        duelist.Preferred = ContestRules.Difficulties.Contains(difficulty)
             ? difficulty
             : throw Refusal.Impossible("Nobody duels at this difficulty.");
         player.Put(duelist);
@@ -38,12 +38,12 @@ static class GhostPvpCommands
     [Command("pvp.getPvpMatchList")]
     static object GetPvpMatchList(Call call, Player player)
     {
-        var duelist = new Rivals(call, player).OfThisWeek();
+        var duelist = new Rivals(call, player).GetDuelist();
         return new
         {
             yearweek = duelist.Week,
             refresh_count = duelist.Refreshes,
-            match_list = player.All<Rival>().Select(new People(call).Rated),
+            match_list = player.GetAll<Rival>().Select(new ContestPlayers(call).UpdateRating),
         };
     }
 
@@ -52,7 +52,7 @@ static class GhostPvpCommands
 
     [Command("pvp.pvpPreview")]
     static object PvpPreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
-        new Duel(call, player, isRevenge: false, sequence).Begin(deck);
+        new Duel(call, player, isRevenge: false, sequence).Start(deck);
 
     [Command("pvp.pvpResult")]
     static object PvpResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) =>
@@ -63,5 +63,5 @@ static class GhostPvpCommands
         new Duel(call, player, isRevenge: false, sequence).GiveUp(token);
 
     [Command("pvp.checkPvpResult")]
-    static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpen(call, player) };
+    static object CheckPvpResult(Call call, Player player) => new { status = Duel.LoseOpenDuel(call, player) };
 }

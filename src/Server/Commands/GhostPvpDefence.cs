@@ -6,21 +6,21 @@ namespace Velmora.Server;
 static class GhostPvpDefenceCommands
 {
     /// <summary>Rows above and below the player's own.</summary>
-    internal const int Around = 10;
+    internal const int RowsAroundPlayer = 10;
 
-    const int MostRows = 100;
+    const int MaxRows = 100;
 
     /// <summary>What is new in the duels.</summary>
     [Command("pvp.getPvpTickerInfo")]
     static object GetPvpTickerInfo(Call call, Player player)
     {
-        new Rivals(call, player).Attack();
+        new Rivals(call, player).AddAttacks();
         var week = ContestWeek.At(player.Now);
         return new
         {
             yearweek = week.Number,
-            last_yearweek = week.Before.Number,
-            day_of_week = week.DayAt(player.Now),
+            last_yearweek = week.Previous.Number,
+            day_of_week = week.GetDay(player.Now),
             max_defense_sequence = player.Duelist.LastAttack,
         };
     }
@@ -29,21 +29,21 @@ static class GhostPvpDefenceCommands
     [Command("pvp.getPvpDefenseList")]
     static object GetPvpDefenseList(Call call, Player player)
     {
-        new Rivals(call, player).Attack();
+        new Rivals(call, player).AddAttacks();
         return new
         {
             pvpDefenseList = player
-                .All<Attack>()
+                .GetAll<Attack>()
                 .AsEnumerable()
                 .Reverse()
-                .Take(Attack.Kept)
-                .Select(new People(call).Rated),
+                .Take(Attack.MaxCount)
+                .Select(new ContestPlayers(call).UpdateRating),
         };
     }
 
     [Command("pvp.pvpRevengePreview")]
     static object PvpRevengePreview(Call call, Player player, int sequence, int[][] deck, int leader) =>
-        new Duel(call, player, isRevenge: true, sequence).Begin(deck);
+        new Duel(call, player, isRevenge: true, sequence).Start(deck);
 
     [Command("pvp.pvpRevengeResult")]
     static object PvpRevengeResult(Call call, Player player, int sequence, Outcome outcome, int[] frames, string log) =>
@@ -58,29 +58,29 @@ static class GhostPvpDefenceCommands
         new
         {
             playList = player
-                .All<DuelRecord>()
+                .GetAll<DuelRecord>()
                 .Select(static record => new
                 {
                     song_id = record.SongId,
                     difficulty = record.Difficulty,
                     score = record.Score,
                     deck_info = Json.Write(record.Deck),
-                    upd_date = record.Time.ToDateDigits(),
+                    upd_date = record.Time.FormatDateTime(),
                 }),
         };
 
     [Command("pvp.getMyPvpRanking")]
     static object GetMyPvpRanking(Call call, Player player)
     {
-        var places = new People(call).Duelists(ContestWeek.At(player.Now).Number, player);
-        int own = places.FindIndex(place => place.Guid == player.Guid);
+        var ranking = new ContestPlayers(call).GetDuelRanking(ContestWeek.At(player.Now).Number, player);
+        int ownIndex = ranking.FindIndex(entry => entry.Guid == player.Guid);
         return new
         {
-            total = places.Count,
-            ranking = own + 1,
-            elo = places[own].Rating,
-            ranking_grade = call.Server.World.Tables.GhostPVPManager.GetTier(places[own].Rating),
-            ranking_list = Rows(call, places, own - Around, 2 * Around + 1),
+            total = ranking.Count,
+            ranking = ownIndex + 1,
+            elo = ranking[ownIndex].Rating,
+            ranking_grade = call.Server.GameData.Tables.GhostPVPManager.GetTier(ranking[ownIndex].Rating),
+            ranking_list = CreateRows(call, ranking, ownIndex - RowsAroundPlayer, 2 * RowsAroundPlayer + 1),
         };
     }
 
@@ -88,11 +88,11 @@ static class GhostPvpDefenceCommands
     static object GetPvpRankingList(Call call, int start, int count) =>
         new
         {
-            pvpRankingList = Rows(
+            pvpRankingList = CreateRows(
                 call,
-                new People(call).Duelists(ContestWeek.At(call.Player.Now).Number),
+                new ContestPlayers(call).GetDuelRanking(ContestWeek.At(call.Player.Now).Number),
                 start,
-                Math.Min(count, MostRows)
+                Math.Min(count, MaxRows)
             ),
         };
 
@@ -100,9 +100,9 @@ static class GhostPvpDefenceCommands
     [Command("pvp.getPvpRankingReward")]
     static object GetPvpRankingReward(Call call, Player player)
     {
-        int now = ContestWeek.At(player.Now).Number;
+        int currentWeek = ContestWeek.At(player.Now).Number;
         if (
-            player.All<RatedWeek>().FindLast(week => week.HasPlayed && week.Week < now)
+            player.GetAll<RatedWeek>().FindLast(week => week.HasPlayed && week.Week < currentWeek)
             is not { IsRewarded: false } last
         )
             return new
@@ -113,7 +113,7 @@ static class GhostPvpDefenceCommands
             };
         last.IsRewarded = true;
         player.Put(last);
-        var tiers = call.Server.World.Tables.GhostPVPManager;
+        var tiers = call.Server.GameData.Tables.GhostPVPManager;
         int tier = tiers.GetTier(last.Rating);
         // The game only asks what the player has then, so no mission counts it.
         foreach (var row in tiers.GetRewardByTier(tier)?.RewardList ?? [])
@@ -122,30 +122,31 @@ static class GhostPvpDefenceCommands
         {
             status = true,
             ranking_grade = tier,
-            ranking = new People(call).Duelists(last.Week).FindIndex(place => place.Guid == player.Guid) + 1,
+            ranking = new ContestPlayers(call).GetDuelRanking(last.Week).FindIndex(entry => entry.Guid == player.Guid)
+                + 1,
         };
     }
 
-    static IEnumerable<object> Rows(Call call, List<(int Guid, int Rating)> places, int start, int count)
+    static IEnumerable<object> CreateRows(Call call, List<(int Guid, int Rating)> ranking, int start, int count)
     {
-        var (people, tiers) = (new People(call), call.Server.World.Tables.GhostPVPManager);
-        return places
+        var (people, tiers) = (new ContestPlayers(call), call.Server.GameData.Tables.GhostPVPManager);
+        return ranking
             .Index()
             .Skip(Math.Max(0, start))
             .Take(count + Math.Min(0, start))
-            .Select(place => (place.Index, place.Item.Rating, Face: people.FaceOf(place.Item.Guid)!))
-            .Select(place => new
+            .Select(entry => (entry.Index, entry.Item.Rating, Face: people.FindProfile(entry.Item.Guid)!))
+            .Select(entry => new
             {
-                guid = place.Face.Guid,
-                character_id = place.Face.CharacterId,
-                costume_id = place.Face.CostumeId,
-                grade = place.Face.Grade,
-                is_awakening = place.Face.IsAwakening ? "Y" : "N",
-                elo = place.Rating,
-                level = place.Face.Level,
-                nickname = place.Face.Nickname,
-                ranking = place.Index + 1,
-                ranking_grade = tiers.GetTier(place.Rating),
+                guid = entry.Face.Guid,
+                character_id = entry.Face.CharacterId,
+                costume_id = entry.Face.CostumeId,
+                grade = entry.Face.Grade,
+                is_awakening = entry.Face.IsAwakening ? "Y" : "N",
+                elo = entry.Rating,
+                level = entry.Face.Level,
+                nickname = entry.Face.Nickname,
+                ranking = entry.Index + 1,
+                ranking_grade = tiers.GetTier(entry.Rating),
             });
     }
 }

@@ -6,7 +6,7 @@ namespace Velmora.Server;
 /// <summary>Gifts for coming, for buying, and for codes.</summary>
 static class GiftCommands
 {
-    static readonly DateTime always = new(2099, 12, 31);
+    static readonly DateTime distantDate = new(2099, 12, 31);
 
     /// <summary>The player's own date doesn't matter.</summary>
     [Command("game.setUserAttend")]
@@ -20,14 +20,14 @@ static class GiftCommands
     static object GetAttendRewardList(Call call) =>
         new
         {
-            attendRewardList = from day in call.Player.Server.World.Attendance
-            let gift = call.Player.Told(day.Type, day.Id, day.Value)
+            attendRewardList = from day in call.Player.Server.GameData.Attendance
+            let reward = call.Player.CreateReward(day.Type, day.Id, day.Value)
             select new
             {
                 attend_day = day.Day,
-                reward_type = gift.Type,
-                reward_id = gift.Id,
-                reward_value = gift.Value,
+                reward_type = reward.Type,
+                reward_id = reward.Id,
+                reward_value = reward.Value,
                 reward_special = day.IsSpecial ? 1 : 0,
             },
         };
@@ -39,21 +39,21 @@ static class GiftCommands
     static object GetAttendanceEvent(Player player) =>
         new
         {
-            attendance_list = from running in player.EventsOf(PlayEventType.ATTEND)
-            let progress = player.ProgressOf(running)
-            select new DayEvent(player, running)
+            attendance_list = from monthlyEvent in player.GetEvents(PlayEventType.ATTEND)
+            let progress = player.GetEventProgress(monthlyEvent)
+            select new DailyEventReply(player, monthlyEvent)
             {
-                DayList = running.Kind.Gifts.Select(gifts =>
+                DayList = monthlyEvent.Kind.Gifts.Select(rewards =>
                     (object)
                         new
                         {
-                            day = gifts.Key,
+                            day = rewards.Key,
                             user_day = progress.Visits,
                             cnt = progress.Visits,
-                            status = progress.Taken.Contains(gifts.Key) ? PaymentDays.Taken
-                            : progress.Visits >= gifts.Key ? PaymentDays.Earned
+                            status = progress.Taken.Contains(rewards.Key) ? PaymentDays.Claimed
+                            : progress.Visits >= rewards.Key ? PaymentDays.Earned
                             : PaymentDays.Open,
-                            reward_list = player.GiftsOf(running, gifts.Key),
+                            reward_list = player.GetEventGifts(monthlyEvent, rewards.Key),
                         }
                 ),
             },
@@ -61,18 +61,18 @@ static class GiftCommands
 
     [Command("user.sendMailAttendanceReward")]
     static object SendMailAttendanceReward(Player player, int eventId, int day) =>
-        new { status = player.ClaimVisit(eventId, day) };
+        new { status = player.ClaimAttendance(eventId, day) };
 
     [Command("game.getDayPaymentEvent")]
     static object GetDayPaymentEvent(Player player) =>
         new
         {
             day_payment_list = player
-                .EventsOf(PlayEventType.CHARGE)
-                .Select(running => new DayEvent(player, running)
+                .GetEvents(PlayEventType.CHARGE)
+                .Select(monthlyEvent => new DailyEventReply(player, monthlyEvent)
                 {
                     DayList = player
-                        .PaymentsOf(running)
+                        .GetPayments(monthlyEvent)
                         .Days.Select(day =>
                             (object)
                                 new
@@ -81,9 +81,9 @@ static class GiftCommands
                                     user_day = day.UserDay,
                                     sum_price = day.CurrentCount,
                                     min_price = day.GoalCount,
-                                    last_date = day.UserDay < 0 ? "" : day.CompleteDate.ToDayDigits(),
+                                    last_date = day.UserDay < 0 ? "" : day.CompleteDate.FormatDate(),
                                     status = day.Status,
-                                    reward_list = player.GiftsOf(running, day.Day),
+                                    reward_list = player.GetEventGifts(monthlyEvent, day.Day),
                                 }
                         ),
                 }),
@@ -103,18 +103,18 @@ static class GiftCommands
                 new
                 {
                     fp_id = 1,
-                    back_img_url = EventAnswer.PictureOf(player, "first_purchase"),
-                    start_date = default(DateTime).ToDateDigits(),
-                    end_date = always.ToDateDigits(),
-                    ext_date = always.ToDateDigits(),
-                    rewardList = player.Server.World.FirstPurchase.Select(gift =>
-                        player.Told(gift.Type, gift.Id, gift.Value)
+                    back_img_url = EventReply.GetImageUrl(player, "first_purchase"),
+                    start_date = default(DateTime).FormatDateTime(),
+                    end_date = distantDate.FormatDateTime(),
+                    ext_date = distantDate.FormatDateTime(),
+                    rewardList = player.Server.GameData.FirstPurchase.Select(reward =>
+                        player.CreateReward(reward.Type, reward.Id, reward.Value)
                     ),
                     flag = player.Find<FirstPurchase>(0) switch
                     {
                         null => PaymentDays.Open,
                         { IsTaken: false } => PaymentDays.Earned,
-                        _ => PaymentDays.Taken,
+                        _ => PaymentDays.Claimed,
                     },
                 },
             },
@@ -126,7 +126,7 @@ static class GiftCommands
     [Command("game.useCampaignCoupon")]
     static object UseCampaignCoupon(Player player, string coupon)
     {
-        player.Redeem(CodeKind.Coupon, coupon);
+        player.RedeemCode(CodeKind.Coupon, coupon);
         return new { status = true };
     }
 }

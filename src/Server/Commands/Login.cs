@@ -7,17 +7,17 @@ static class LoginCommands
 {
     const string Nation = "CN";
 
-    [Command("common.checkApiToken", Open = true)]
+    [Command("common.checkApiToken", AllowsAnonymous = true)]
     static object CheckApiToken(Call call, int guid, string token)
     {
-        bool status = Sessions.Belongs(call.Store, token, guid);
+        bool status = Sessions.IsCurrentToken(call.Store, token, guid);
         if (status)
-            call.Open(guid).Visit();
+            call.OpenAccount(guid).OnVisit();
         return new { status };
     }
 
     /// <summary>Of all that the game tells of its machine, only the publisher's token matters.</summary>
-    [Command("user.authLogin", Open = true)]
+    [Command("user.authLogin", AllowsAnonymous = true)]
     static object AuthLogin(
         Call call,
         string accessToken,
@@ -37,11 +37,11 @@ static class LoginCommands
     )
     {
         var keys = Sessions.Login(call.Store, accessToken);
-        call.Server.Sockets.Later(TimeSpan.Zero, () => call.Server.Sockets.Chat.Drop(keys.Guid));
-        var player = call.Open(keys.Guid);
+        call.Server.Sockets.Schedule(TimeSpan.Zero, () => call.Server.Sockets.Chat.Disconnect(keys.Guid));
+        var player = call.OpenAccount(keys.Guid);
         if (keys.IsNew)
             NewAccounts.Fill(player);
-        player.Visit();
+        player.OnVisit();
         return new
         {
             API_TOKEN = keys.Token,
@@ -54,7 +54,7 @@ static class LoginCommands
     }
 
     [Command("user.getTransferCode")]
-    static object GetTransferCode(Player player) => new { status = true, transfer_code = player.NewTransferCode() };
+    static object GetTransferCode(Player player) => new { status = true, transfer_code = player.CreateTransferCode() };
 
     /// <summary>Shows whose account it is before anything changes.</summary>
     [Command("game.getGameAssetByTransferCode")]
@@ -72,19 +72,19 @@ static class LoginCommands
     [Command("user.trasferUser")]
     static object TransferUser(Player player, string code)
     {
-        player.MoveInto(player.FindByTransferCode(code));
+        player.SwitchTo(player.FindByTransferCode(code));
         return new { status = true };
     }
 
     [Command("user.mergeUser")]
-    static object MergeUser(Player player, int kept, int given)
+    static object MergeUser(Player player, int keptAccountId, int deletedAccountId)
     {
-        player.Merge(kept, given);
+        player.MergeAccounts(keptAccountId, deletedAccountId);
         return new { status = true };
     }
 
     [Command("user.getMigrationCode")]
-    static object GetMigrationCode(Player player) => new { status = true, migration_code = player.OwnMigrationCode() };
+    static object GetMigrationCode(Player player) => new { status = true, migration_code = player.GetMigrationCode() };
 
     /// <summary>The game has words of its own for each outcome, so none is a refusal.</summary>
     [Command("user.migrationUserReward")]
@@ -96,15 +96,15 @@ static class LoginCommands
             {
                 status = true,
                 flg = "success",
-                reward_list = player.Redeem(CodeKind.Migration, code),
+                reward_list = player.RedeemCode(CodeKind.Migration, code),
             };
         }
-        catch (Refusal refusal)
+        catch (Refusal error)
         {
             return new
             {
                 status = false,
-                flg = refusal.Code is Refusal.UsedCode or Refusal.SpentCode ? "fail" : "invalid",
+                flg = error.Code is Refusal.UsedCoupon or Refusal.ExhaustedCoupon ? "fail" : "invalid",
                 reward_list = Array.Empty<Reward>(),
             };
         }

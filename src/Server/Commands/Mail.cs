@@ -5,21 +5,21 @@ namespace Velmora.Server;
 /// <summary>The mailbox.</summary>
 static class MailCommands
 {
-    const int MostOfPage = 100;
+    const int MaxPageSize = 100;
 
     [Command("mail.getMailCount")]
-    static object GetMailCount(Player player) => new { count = player.Mails().Count };
+    static object GetMailCount(Player player) => new { count = player.GetMails().Count };
 
     [Command("mail.getMailPageList")]
     static object GetMailPageList(Player player, string type, int startNo, int count)
     {
-        var page = player.Mails().Skip(startNo).Take(Math.Min(count, MostOfPage)).ToList();
+        var page = player.GetMails().Skip(startNo).Take(Math.Min(count, MaxPageSize)).ToList();
         return new
         {
             startNo,
             requestCount = count,
             mailListCount = page.Count,
-            mailList = page.Select(mail => Tell(mail, player.Now)),
+            mailList = page.Select(mail => CreateReply(mail, player.Now)),
         };
     }
 
@@ -27,7 +27,7 @@ static class MailCommands
     static object GetMailReward(Player player, int mailId) =>
         new
         {
-            reward_list = player.Open(mailId),
+            reward_list = player.OpenMail(mailId),
             over_stamina = false,
             over_pvp_stamina = false,
         };
@@ -37,7 +37,7 @@ static class MailCommands
     static object GetMailRewardAllInPage(Player player, string type, int startNo, int count) =>
         new
         {
-            reward_list = player.OpenAll(),
+            reward_list = player.OpenAllMails(),
             over_stamina = false,
             over_pvp_stamina = false,
         };
@@ -51,7 +51,7 @@ static class MailCommands
     }
 
     /// <summary>Nobody sends mails but the game itself.</summary>
-    static object Tell(Mail mail, DateTime now) =>
+    static object CreateReply(Mail mail, DateTime now) =>
         new
         {
             mail_id = mail.MailId,
@@ -62,8 +62,8 @@ static class MailCommands
             reward_type = mail.RewardType,
             reward_id = mail.RewardId,
             reward_value = mail.RewardValue,
-            open_date = mail.OpenDate.ToDateDigits(),
-            expire_date = mail.ExpireDate?.ToDateDigits() ?? "",
+            open_date = mail.OpenDate.FormatDateTime(),
+            expire_date = mail.ExpireDate?.FormatDateTime() ?? "",
             status = "",
             remain_time = mail.ExpireDate is { } end ? (int)(end - now).TotalSeconds : 0,
         };

@@ -6,20 +6,20 @@ namespace Velmora.Server;
 static class MainQuestCommands
 {
     [Command("mainQuest.getMainQuestRecord")]
-    static object GetMainQuestRecord(Player player) => new { main_quest_record_list = player.All<ClearedQuest>() };
+    static object GetMainQuestRecord(Player player) => new { main_quest_record_list = player.GetAll<ClearedQuest>() };
 
     /// <summary>The player needn't have the song. Such a play costs nothing, and has no token.</summary>
     [Command("mainQuest.mainQuestPreview")]
     static object MainQuestPreview(Player player, int questId)
     {
-        var quest = Find(player, questId);
-        if (ChartOf(player, quest) is not { } chart)
+        var quest = GetQuest(player, questId);
+        if (FindChart(player, quest) is not { } chart)
             throw Refusal.Impossible("The quest has no song.");
         bool isOpen = IsOpen(player, quest);
         return new
         {
             status = isOpen,
-            pattern_url = isOpen ? new[] { QuickPlayCommands.AddressOf(player, chart) } : [],
+            pattern_url = isOpen ? new[] { QuickPlayCommands.CreateChartUrl(player, chart) } : [],
         };
     }
 
@@ -27,18 +27,20 @@ static class MainQuestCommands
     [Command("mainQuest.mainQuestResult")]
     static object MainQuestResult(Player player, int questId)
     {
-        var quest = Find(player, questId);
+        var quest = GetQuest(player, questId);
         bool isOpen = IsOpen(player, quest);
         bool isFirst = isOpen && !player.Has<ClearedQuest>(questId);
-        int exp = isFirst ? player.Server.World.Tables.ConfigManager.GetConfigValue("MAINQUEST_EXP", 0) : 0;
+        int exp = isFirst ? player.Server.GameData.Tables.ConfigManager.GetConfigValue("MAINQUEST_EXP", 0) : 0;
         if (isFirst)
             player.Put(new ClearedQuest { MainQuestId = questId });
         var rewards = isFirst ? player.Give(quest.Rewards) : []; // while a story runs, missions don't count what comes in
         bool isNewLevel = player.AddExp(exp);
-        if (isOpen && quest.MainQuestType == MainQuestType.INGAME && ChartOf(player, quest) is { } chart)
-            player.Report(new PlayFacts { Mode = StageModeType.MainQuest, Notes = chart.NoteCountBase }.Goals());
+        if (isOpen && quest.MainQuestType == MainQuestType.INGAME && FindChart(player, quest) is { } chart)
+            player.Report(
+                new PlaySummary { Mode = StageModeType.MainQuest, Notes = chart.NoteCountBase }.ToQuestConditions()
+            );
         if (isOpen)
-            player.Report(Deeds.ClearQuest(questId));
+            player.Report(QuestEvents.QuestCleared(questId));
         return new
         {
             status = isOpen,
@@ -50,11 +52,11 @@ static class MainQuestCommands
         };
     }
 
-    static SongPatternBase? ChartOf(Player player, MainQuestBase quest) =>
-        player.Server.World.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
+    static SongPatternBase? FindChart(Player player, MainQuestBase quest) =>
+        player.Server.GameData.Tables.SongManager.GetSongPatternBase(quest.SongPatternId);
 
-    static MainQuestBase Find(Player player, int questId) =>
-        player.Server.World.Tables.MainQuestManager.GetMainQuest(questId)
+    static MainQuestBase GetQuest(Player player, int questId) =>
+        player.Server.GameData.Tables.MainQuestManager.GetMainQuest(questId)
         ?? throw Refusal.Impossible("There is no such quest.");
 
     /// <summary>What she has done stays open, whatever the tables ask for by now.</summary>
@@ -62,12 +64,12 @@ static class MainQuestCommands
     {
         if (player.Has<ClearedQuest>(quest.MainQuestID))
             return true;
-        var before = player
-            .Server.World.Tables.MainQuestManager.GetMainQuestList()
+        var previousQuest = player
+            .Server.GameData.Tables.MainQuestManager.GetMainQuestList()
             .InStoryOrder()
-            .First(one => one.Quest == quest)
+            .First(entry => entry.Quest == quest)
             .Before;
         return player.Account.Level >= quest.StartConditionValue
-            && (before == null || player.Has<ClearedQuest>(before.MainQuestID));
+            && (previousQuest == null || player.Has<ClearedQuest>(previousQuest.MainQuestID));
     }
 }

@@ -11,17 +11,17 @@ static class MissionCommands
     static object GetDailyMissionList(Player player) =>
         new
         {
-            dailyMissionList = Today(player)
+            dailyMissionList = GetDailyMissions(player)
                 .Select(static mission => new { daily_mission_id = mission.Id, sequence = mission.Sequence }),
-            remain_time = player.SecondsToTomorrow,
+            remain_time = player.SecondsToMidnight,
         };
 
     [Command("mission.getDailyMissionRecord")]
     static object GetDailyMissionRecord(Player player) =>
         new
         {
-            dailyMissionRecord = Today(player)
-                .Select(player.Progress)
+            dailyMissionRecord = GetDailyMissions(player)
+                .Select(player.GetDailyProgress)
                 .Where(static progress => progress.Count > 0)
                 .Select(static progress => new
                 {
@@ -32,14 +32,15 @@ static class MissionCommands
         };
 
     [Command("mission.getSongUnlockQuestRecord")]
-    static object GetSongUnlockQuestRecord(Player player) => player.SongChain();
+    static object GetSongUnlockQuestRecord(Player player) => player.GetSongChain();
 
     [Command("mission.getAchievementRecord")]
-    static object GetAchievementRecord(Player player) => new { achievementRecord = player.All<AchievementProgress>() };
+    static object GetAchievementRecord(Player player) =>
+        new { achievementRecord = player.GetAll<AchievementProgress>() };
 
     [Command("mission.getAchievementRewardRecord")]
     static object GetAchievementRewardRecord(Player player) =>
-        new { achievementRewardRecord = player.All<ClaimedStep>() };
+        new { achievementRewardRecord = player.GetAll<ClaimedStep>() };
 
     /// <summary>
     /// The game adds what stands here to what it has: all that counts by itself is in the records already.
@@ -52,7 +53,7 @@ static class MissionCommands
     [Command("mission.getMissionReward")]
     static object GetMissionReward(Player player, string type, int missionId, int seasonId)
     {
-        var rewards = player.Claim(new QuestTypeConverter().DoConvertFrom(type), missionId);
+        var rewards = player.ClaimMission(new QuestTypeConverter().DoConvertFrom(type), missionId);
         return new { status = rewards != null, reward_list = rewards ?? [] };
     }
 
@@ -61,7 +62,7 @@ static class MissionCommands
         new
         {
             adventureMissionRecord = player
-                .All<AdventureProgress>()
+                .GetAll<AdventureProgress>()
                 .Where(progress => seasons.Contains(progress.SeasonId)),
         };
 
@@ -70,7 +71,7 @@ static class MissionCommands
         new
         {
             adventureMissionRewardRecord = player
-                .All<ClaimedAdventureStep>()
+                .GetAll<ClaimedAdventureStep>()
                 .Where(step => seasons.Contains(step.SeasonId)),
         };
 
@@ -79,7 +80,7 @@ static class MissionCommands
         new
         {
             collectionGroupRecord = player
-                .GroupRecords()
+                .GetCollectionProgress()
                 .Select(static record => new
                 {
                     group_id = record.Mission.GroupId,
@@ -95,7 +96,7 @@ static class MissionCommands
         new
         {
             collectionGroupRewardRecord = player
-                .GroupTasks()
+                .GetCompletedTasks()
                 .Select(static task => new
                 {
                     group_id = task.Group,
@@ -106,18 +107,20 @@ static class MissionCommands
 
     /// <summary>The game takes any answer for a gift, so one that isn't due is refused.</summary>
     [Command("mission.getCollectionGroupReward")]
-    static object GetCollectionGroupReward(Player player, int group, int task)
+    static object GetCollectionGroupReward(Player player, int groupId, int taskId)
     {
-        if (!player.GroupTasks().Contains((group, task, false)))
-            throw new Refusal(Refusal.NotYet, "This gift isn't due.");
-        player.Put(new RewardedTask { GroupId = group, TaskId = task });
-        var gift = player.Server.World.Tables.QuestManager.GetCollectionGroupQuestReward(group, task)?.Reward;
+        if (!player.GetCompletedTasks().Contains((groupId, taskId, false)))
+            throw new Refusal(Refusal.NotAvailable, "This gift isn't due.");
+        player.Put(new RewardedTask { GroupId = groupId, TaskId = taskId });
+        var reward = player.Server.GameData.Tables.QuestManager.GetCollectionGroupQuestReward(groupId, taskId)?.Reward;
         return new
         {
-            reward_list = gift == null ? [] : new[] { player.Earn(gift.RewardType, gift.RewardId, gift.RewardValue) },
+            reward_list = reward == null
+                ? []
+                : new[] { player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue) },
         };
     }
 
-    static IReadOnlyList<DailyMission> Today(Player player) =>
-        player.Server.World.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList();
+    static IReadOnlyList<DailyMission> GetDailyMissions(Player player) =>
+        player.Server.GameData.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList();
 }

@@ -10,7 +10,7 @@ static class NoticeCommands
         new
         {
             text_notice_list = player
-                .Server.World.Notices.Where(notice => notice.Covers(player.Now))
+                .Server.GameData.Notices.Where(notice => notice.IsValidAt(player.Now))
                 .Select(static notice => new
                 {
                     text_notice_id = notice.Id,
@@ -24,8 +24,8 @@ static class NoticeCommands
 
     [Command("service.getTextNoticeDetail")]
     static object GetTextNoticeDetail(Player player, int noticeId) =>
-        player.Server.World.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
-            ? new { text_notice_id = noticeId, content = notice.Text.WithLines() }
+        player.Server.GameData.Notices.FirstOrDefault(notice => notice.Id == noticeId) is { } notice
+            ? new { text_notice_id = noticeId, content = notice.Text.UnescapeNewLines() }
             : throw Refusal.Impossible($"There is no notice {noticeId}.");
 
     [Command("event.getScrollEventList")]
@@ -33,13 +33,13 @@ static class NoticeCommands
         new
         {
             scrollEventList = player
-                .Server.World.Banners.Where(banner => banner.Covers(player.Now))
+                .Server.GameData.Banners.Where(banner => banner.IsValidAt(player.Now))
                 .Select(banner => new
                 {
                     event_id = banner.Id,
                     title = banner.Title,
                     type = banner.Type,
-                    banner = player.Server.AddressOf($"/images/banner/{banner.Picture}.jpg"),
+                    banner = player.Server.GetUrl($"/images/banner/{banner.Picture}.jpg"),
                     content = banner.Content,
                     event_type = "",
                     link = banner.Link,

@@ -18,16 +18,17 @@ static class PlayEventCommands
         {
             status = true,
             eventList = player
-                .EventsOf(PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE, PlayEventType.TRADE)
-                .Select(running => new MissionEvent(player, running)
+                .GetEvents(PlayEventType.INGAME, PlayEventType.MARIGO, PlayEventType.PUZZLE, PlayEventType.TRADE)
+                .Select(monthlyEvent => new MissionEventReply(player, monthlyEvent)
                 {
-                    EventType = running.Type,
-                    UseItemId = running.Kind.Row.ItemId,
-                    UseItemCount = running.Kind.Row.PiecePrice,
-                    PuzzleValue = player.ProgressOf(running).Pieces,
+                    EventType = monthlyEvent.Type,
+                    UseItemId = monthlyEvent.Kind.Row.ItemId,
+                    UseItemCount = monthlyEvent.Kind.Row.PiecePrice,
+                    PuzzleValue = player.GetEventProgress(monthlyEvent).Pieces,
                     PlayEventList =
                     [
-                        .. Listed(player, running).Select(mission => new MissionAnswer(player, running, mission)),
+                        .. GetListedMissions(player, monthlyEvent)
+                            .Select(mission => new EventMissionReply(player, monthlyEvent, mission)),
                     ],
                 }),
         };
@@ -40,20 +41,20 @@ static class PlayEventCommands
         {
             status = true,
             event_type = type,
-            playEventRecord = from running in player.EventsOf(
+            playEventRecord = from monthlyEvent in player.GetEvents(
                 PlayEventType.INGAME,
                 PlayEventType.MARIGO,
                 PlayEventType.PUZZLE
             )
-            where eventId == 0 || eventId == running.Id
-            let counts = player.ProgressOf(running).Counts
+            where eventId == 0 || eventId == monthlyEvent.Id
+            let counts = player.GetEventProgress(monthlyEvent).Counts
             // Steps of the same points share a record.
-            from mission in running.Type == PlayEventType.INGAME
-                ? Listed(player, running).DistinctBy(static step => step.Row.Type)
-                : Listed(player, running)
+            from mission in monthlyEvent.Type == PlayEventType.INGAME
+                ? GetListedMissions(player, monthlyEvent).DistinctBy(static step => step.Row.Type)
+                : GetListedMissions(player, monthlyEvent)
             select new
             {
-                event_id = running.Id,
+                event_id = monthlyEvent.Id,
                 event_detail_id = mission.Id,
                 goal_type = mission.Row.Type,
                 goal_sequence = mission.Row.Number,
@@ -66,41 +67,41 @@ static class PlayEventCommands
         new
         {
             status = true,
-            playEventRewardRecord = from running in player.EventsOf(
+            playEventRewardRecord = from monthlyEvent in player.GetEvents(
                 PlayEventType.INGAME,
                 PlayEventType.MARIGO,
                 PlayEventType.PUZZLE
             )
-            where eventId == 0 || eventId == running.Id
-            from taken in player.ProgressOf(running).Taken
+            where eventId == 0 || eventId == monthlyEvent.Id
+            from claimedMissionId in player.GetEventProgress(monthlyEvent).Taken
             select new
             {
-                event_id = running.Id,
-                event_detail_id = taken,
+                event_id = monthlyEvent.Id,
+                event_detail_id = claimedMissionId,
                 status = "Y",
             },
         };
 
     [Command("game.receivePlayEventReward")]
     static object ReceivePlayEventReward(Player player, int eventId, int missionId, string type) =>
-        new { status = player.ClaimMission(eventId, missionId) };
+        new { status = player.ClaimEventMission(eventId, missionId) };
 
     [Command("game.getTradeEventList")]
     static object GetTradeEventList(Player player) =>
         new
         {
             trade_list = player
-                .EventsOf(PlayEventType.TRADE, PlayEventType.PUZZLE)
-                .Select(running => new
+                .GetEvents(PlayEventType.TRADE, PlayEventType.PUZZLE)
+                .Select(monthlyEvent => new
                 {
-                    event_id = running.Id,
-                    list = running.Kind.Trades.Select(trade => new
+                    event_id = monthlyEvent.Id,
+                    list = monthlyEvent.Kind.Trades.Select(trade => new
                     {
                         trade_id = trade.Number,
-                        from_item = new[] { player.Told(trade.GivenType, trade.GivenId, trade.GivenValue) },
-                        to_item = new[] { player.Told(trade.Type, trade.Id, trade.Value) },
+                        from_item = new[] { player.CreateReward(trade.GivenType, trade.GivenId, trade.GivenValue) },
+                        to_item = new[] { player.CreateReward(trade.Type, trade.Id, trade.Value) },
                         trade_count = trade.Limit,
-                        user_count = player.ProgressOf(running).Trades.GetValueOrDefault(trade.Number),
+                        user_count = player.GetEventProgress(monthlyEvent).Trades.GetValueOrDefault(trade.Number),
                     }),
                 }),
         };
@@ -109,6 +110,6 @@ static class PlayEventCommands
     static object SetTradeEvent(Player player, int tradeId, int eventId) =>
         new { status = player.Trade(eventId, tradeId) };
 
-    static IEnumerable<EventMission> Listed(Player player, MonthlyEvent running) =>
-        running.Missions(Enumerable.Range(0, 7).Select(days => player.Now.Date.AddDays(days)));
+    static IEnumerable<EventMission> GetListedMissions(Player player, MonthlyEvent monthlyEvent) =>
+        monthlyEvent.GetMissions(Enumerable.Range(0, 7).Select(days => player.Now.Date.AddDays(days)));
 }

@@ -10,29 +10,33 @@ static class PuzzleAndMarbleCommands
         new
         {
             puzzle_event = player
-                .EventsOf(PlayEventType.PUZZLE)
-                .Select(running => new { event_id = running.Id, puzzle_value = player.ProgressOf(running).Pieces }),
+                .GetEvents(PlayEventType.PUZZLE)
+                .Select(monthlyEvent => new
+                {
+                    event_id = monthlyEvent.Id,
+                    puzzle_value = player.GetEventProgress(monthlyEvent).Pieces,
+                }),
         };
 
     [Command("event.openPuzzlePiece")]
     static object OpenPuzzlePiece(Player player, int eventId, int piece) =>
-        new { puzzle_value = player.OpenPiece(eventId, piece) };
+        new { puzzle_value = player.OpenPuzzlePiece(eventId, piece) };
 
     [Command("game.getMarbleEvent")]
     static object GetMarbleEvent(Player player) =>
         new
         {
             marble_list = player
-                .EventsOf(PlayEventType.MARBLE)
-                .Select(running => new BoardEvent(player, running)
+                .GetEvents(PlayEventType.MARBLE)
+                .Select(monthlyEvent => new BoardEventReply(player, monthlyEvent)
                 {
-                    RewardList = running.Kind.Gifts.Select(gifts =>
+                    RewardList = monthlyEvent.Kind.Gifts.Select(rewards =>
                         (object)
                             new
                             {
-                                sequence = gifts.Key,
+                                sequence = rewards.Key,
                                 req_count = 0,
-                                reward_list = player.GiftsOf(running, gifts.Key),
+                                reward_list = player.GetEventGifts(monthlyEvent, rewards.Key),
                             }
                     ),
                 }),
@@ -41,8 +45,8 @@ static class PuzzleAndMarbleCommands
     [Command("event.getMarbleInfo")]
     static object GetMarbleInfo(Player player, int eventId)
     {
-        var running = player.Event(eventId, PlayEventType.MARBLE);
-        var board = player.BoardOf(running);
+        var monthlyEvent = player.GetEvent(eventId, PlayEventType.MARBLE);
+        var board = player.GetBoard(monthlyEvent);
         return new
         {
             status = true,
@@ -50,18 +54,18 @@ static class PuzzleAndMarbleCommands
             point_total = 0,
             point_use = 0,
             upd_day = 0,
-            cell_count = Player.CellsOf(running),
+            cell_count = Player.GetCellCount(monthlyEvent),
             position = board.Position,
             complete_count = board.Laps - board.LapsTaken,
             point_curr = board.Dice,
-            point_today = board.ThrowsOn(player.Now),
-            point_today_max = Board.ThrowsOfDay,
+            point_today = board.GetThrows(player.Now),
+            point_today_max = Board.MaxThrowsPerDay,
         };
     }
 
     [Command("event.setMarbleRoll")]
     static object SetMarbleRoll(Player player, int eventId) =>
-        player.Throw(eventId) is var (number, position)
+        player.ThrowDie(eventId) is var (number, position)
             ? new
             {
                 status = true,
@@ -78,7 +82,7 @@ static class PuzzleAndMarbleCommands
     [Command("event.setMarbleComplete")]
     static object SetMarbleComplete(Player player, int eventId)
     {
-        var lap = player.ClaimLap(eventId);
-        return new { status = lap != null, reward_sequence = lap ?? 0 };
+        var rewardNumber = player.ClaimLapReward(eventId);
+        return new { status = rewardNumber != null, reward_sequence = rewardNumber ?? 0 };
     }
 }

@@ -8,21 +8,21 @@ namespace Velmora.Server;
 static class QuickPlayCommands
 {
     [Command("quick.getQuickSongList")]
-    static object GetQuickSongList(Player player) => new { quickSongList = player.All<OwnedSong>() };
+    static object GetQuickSongList(Player player) => new { quickSongList = player.GetAll<OwnedSong>() };
 
     [Command("quick.getQuickRecordList")]
-    static object GetQuickRecordList(Player player) => new { quickRecordList = player.All<ChartRecord>() };
+    static object GetQuickRecordList(Player player) => new { quickRecordList = player.GetAll<ChartRecord>() };
 
     [Command("quick.getQuickMissionRecordList")]
     static object GetQuickMissionRecordList(Player player) =>
-        new { quickMissionRecordList = player.All<SongMission>() };
+        new { quickMissionRecordList = player.GetAll<SongMission>() };
 
     /// <summary>The last one stands for the gift for all of them.</summary>
     [Command("quick.getQuickSongMissionList")]
     static object GetQuickSongMissionList(Player player, int[] songIds)
     {
-        const int allOfThem = 99;
-        var quickPlay = player.Server.World.Tables.QuickPlayManager;
+        const int allMissionsId = 99;
+        var quickPlay = player.Server.GameData.Tables.QuickPlayManager;
         return new
         {
             quickSongMissionList = songIds
@@ -32,7 +32,7 @@ static class QuickPlayCommands
                     quickPlay
                         .GetQuickPlayMissions(song)
                         .Select(static mission =>
-                            Row(
+                            CreateRow(
                                 mission.SongId,
                                 mission.SongMissionId,
                                 mission.QuickMissionId,
@@ -40,20 +40,20 @@ static class QuickPlayCommands
                                 mission.GoalCount
                             )
                         )
-                        .Append(Row(song, allOfThem, 0, "", 0))
+                        .Append(CreateRow(song, allMissionsId, 0, "", 0))
                 ),
         };
 
-        static object Row(int song, int number, int mission, string goal, int count) =>
+        static object CreateRow(int songId, int missionId, int masterId, string goalType, int goalCount) =>
             new
             {
                 season_id = 0,
-                song_id = song,
-                quick_mission_id = number,
-                master_id = mission,
-                goal_type = goal,
-                goal_count = count.ToString(CultureInfo.InvariantCulture),
-                reward_id = mission,
+                song_id = songId,
+                quick_mission_id = missionId,
+                master_id = masterId,
+                goal_type = goalType,
+                goal_count = goalCount.ToString(CultureInfo.InvariantCulture),
+                reward_id = masterId,
             };
     }
 
@@ -61,8 +61,8 @@ static class QuickPlayCommands
     [Command("quick.getQuickDungeonList")]
     static object GetQuickDungeonList(Call call)
     {
-        var (channels, now) = (call.Player.Server.World.Channels, call.Player.Now);
-        var (first, last) = (new DateTime(now.Year, 1, 1), new DateTime(now.Year + 1, 12, 31));
+        var (channels, now) = (call.Player.Server.GameData.Channels, call.Player.Now);
+        var (first, startDate) = (new DateTime(now.Year, 1, 1), new DateTime(now.Year + 1, 12, 31));
         return new
         {
             status = true,
@@ -71,14 +71,14 @@ static class QuickPlayCommands
             {
                 dungeon_id = channel.Id,
                 type = channel.Kind,
-                start_date = first.ToDateDigits(),
-                end_date = last.ToDateDigits(),
-                currTime = now.ToDateDigits(),
+                start_date = first.FormatDateTime(),
+                end_date = startDate.FormatDateTime(),
+                currTime = now.FormatDateTime(),
                 start_time = channel.StartTime,
                 end_time = channel.EndTime,
                 day_of_week = channel.Days,
-                openTime = Math.Max(0, SongChannel.SecondsUntil(channel.StartTime, now)),
-                closeTime = Math.Max(0, SongChannel.SecondsUntil(channel.EndTime, now)),
+                openTime = Math.Max(0, SongChannel.GetSecondsUntil(channel.StartTime, now)),
+                closeTime = Math.Max(0, SongChannel.GetSecondsUntil(channel.EndTime, now)),
                 openYN = channel.IsOpenAt(now) ? "Y" : "N",
                 reward_id = channel.RewardId,
             }),
@@ -89,7 +89,7 @@ static class QuickPlayCommands
     [Command("quick.getQuickUserPattern")]
     static object GetQuickUserPattern(Player player, int songId, StageDifficulty difficulty)
     {
-        var record = player.Find<ChartRecord>(ChartRecord.IdOf(songId, difficulty)) ?? new();
+        var record = player.Find<ChartRecord>(ChartRecord.GetId(songId, difficulty)) ?? new();
         return new
         {
             awesome_plus = record.AwesomePlus,
@@ -102,7 +102,7 @@ static class QuickPlayCommands
     [Command("quick.getQuickPlaySongHistoryList")]
     static object GetQuickPlaySongHistoryList(Player player, int songId, StageDifficulty difficulty)
     {
-        var history = player.Find<ChartHistory>(ChartRecord.IdOf(songId, difficulty)) ?? new();
+        var history = player.Find<ChartHistory>(ChartRecord.GetId(songId, difficulty)) ?? new();
         return new
         {
             count = history.Plays.Count,
@@ -114,8 +114,8 @@ static class QuickPlayCommands
     [Command("quick.getSuddenMission")]
     static object GetSuddenMission(Player player)
     {
-        var open = player.OpenChallenge();
-        var rival = open == null ? null : player.Server.World.FindPlayer(open.Rival);
+        var challenge = player.GetOrStartChallenge();
+        var rival = challenge == null ? null : player.Server.GameData.FindPlayer(challenge.Rival);
         return rival == null
             ? new
             {
@@ -126,7 +126,7 @@ static class QuickPlayCommands
             }
             : new
             {
-                sudden_mission_id = open!.MissionId,
+                sudden_mission_id = challenge!.MissionId,
                 target_level = rival.Level,
                 target_nickname = rival.Name,
                 target_character_id = rival.Star,
@@ -146,41 +146,41 @@ static class QuickPlayCommands
         int dungeonId
     )
     {
-        var address = ChartAddress(player, songId, difficulty);
-        player.Own(deck);
+        var chartUrl = CreateOwnedChartUrl(player, songId, difficulty);
+        player.CheckDeck(deck);
         if (
             dungeonId != 0
-            && player.Server.World.Channels.FirstOrDefault(channel => channel.Id == dungeonId)?.IsOpenAt(player.Now)
+            && player.Server.GameData.Channels.FirstOrDefault(channel => channel.Id == dungeonId)?.IsOpenAt(player.Now)
                 != true
         )
-            throw new Refusal(Refusal.ListClosed, "No such list of songs is open.");
-        var stamina = player.Refilled().Stamina;
-        int cost = player.Server.World.Tables.ConfigManager.QuickPlayCost(inDungeon: dungeonId != 0);
+            throw new Refusal(Refusal.SongListClosed, "No such list of songs is open.");
+        var stamina = player.GetRefilledAccount().Stamina;
+        int cost = player.Server.GameData.Tables.ConfigManager.GetQuickPlayCost(inDungeon: dungeonId != 0);
         if (stamina.Value < cost)
             throw new Refusal(Refusal.NoStamina, "There is too little stamina.");
         stamina.Value -= cost;
-        player.Report(Deeds.Spend(AssetType.Stamina, cost));
-        player.Report(Deeds.BeginSong(isAutoPlay));
+        player.Report(QuestEvents.CurrencySpent(AssetType.Stamina, cost));
+        player.Report(QuestEvents.SongStarted(isAutoPlay));
 
-        var kind =
+        var chart =
             dungeonId != 0 ? StageSubModeType.Quick_Dungeon
-            : player.Server.Sockets.Duels.Has(player.Guid) ? StageSubModeType.LivePvp_Normal
+            : player.Server.Sockets.Duels.IsInDuel(player.Guid) ? StageSubModeType.LivePvp_Normal
             : StageSubModeType.Quick_Normal;
-        var play = player.OpenPlay(kind, dungeonId, player.Server.World.Chart(songId, difficulty));
-        return new { pattern_url = new[] { address }, game_token = play.Token };
+        var play = player.OpenPlay(chart, dungeonId, player.Server.GameData.GetChart(songId, difficulty));
+        return new { pattern_url = new[] { chartUrl }, game_token = play.Token };
     }
 
     [Command("game.getPatternUrl")]
     static object GetPatternUrl(Call call, int songId, StageDifficulty difficulty) =>
-        new { pattern_url = new[] { ChartAddress(call.Player, songId, difficulty) } };
+        new { pattern_url = new[] { CreateOwnedChartUrl(call.Player, songId, difficulty) } };
 
     /// <summary>Any answer lets the play go on, so whoever can't pay is refused.</summary>
     [Command("game.continueIngame")]
     static object ContinueIngame(Player player)
     {
-        int cost = player.Server.World.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
-        if (player.All<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost))
-            throw new Refusal(Refusal.NotYet, "The play can't go on.");
+        int cost = player.Server.GameData.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0);
+        if (player.GetAll<Play>().Find(static play => play.IsOpen) is not { } play || !player.Pay(AssetType.Cash, cost))
+            throw new Refusal(Refusal.NotAvailable, "The play can't go on.");
         play.IsContinued = true;
         player.Put(play);
         return new { status = true };
@@ -205,9 +205,9 @@ static class QuickPlayCommands
                 && (play.SongId, play.Difficulty, play.Sequence) == (songId, difficulty, dungeonId),
             play =>
             {
-                var chart = player.Server.World.Chart(songId, difficulty);
+                var chart = player.Server.GameData.GetChart(songId, difficulty);
                 var stars = outcome.Check(player, chart);
-                return new QuickPlayed(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play).Keep(
+                return new FinishedQuickPlay(player, chart, outcome.Tally, outcome.IsClear, isAutoPlay, play).Save(
                     stars,
                     outcome.Leader
                 );
@@ -230,18 +230,18 @@ static class QuickPlayCommands
             ),
         };
 
-    static string ChartAddress(Player player, int songId, StageDifficulty difficulty)
+    static string CreateOwnedChartUrl(Player player, int songId, StageDifficulty difficulty)
     {
-        var chart = player.Server.World.Chart(songId, difficulty);
+        var chart = player.Server.GameData.GetChart(songId, difficulty);
         if (!player.Has<OwnedSong>(songId))
             throw Refusal.Impossible("The player doesn't have the song.");
-        return AddressOf(player, chart);
+        return CreateChartUrl(player, chart);
     }
 
-    internal static string AddressOf(Player player, SongPatternBase chart)
+    internal static string CreateChartUrl(Player player, SongPatternBase chart)
     {
         string name =
             $"{chart.SongId}_{StageDifficultyConverter.ToDescriptionString(chart.Difficulty).ToLowerInvariant()}.orrik";
-        return player.Server.AddressOf(OneTimeFiles.Add(player.Server.World.ReadChart(chart), name));
+        return player.Server.GetUrl(OneTimeFiles.Add(player.Server.GameData.ReadChart(chart), name));
     }
 }

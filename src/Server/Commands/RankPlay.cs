@@ -16,12 +16,12 @@ static class RankPlayCommands
         {
             openYN = "Y",
             yearweek = week.Number,
-            difficulty = WeekOf(player, week).Difficulty,
-            song_list = week.RankSongs(player.Server.World)
+            difficulty = GetRankWeek(player, week).Difficulty,
+            song_list = week.GetRankSongs(player.Server.GameData)
                 .Select(
-                    (song, i) =>
+                    (song, index) =>
                     {
-                        var best = DayOf(player, week, i + 1);
+                        var best = GetRankDay(player, week, index + 1);
                         return new
                         {
                             sequence = best.Day,
@@ -31,9 +31,9 @@ static class RankPlayCommands
                         };
                     }
                 ),
-            today = player.Now.ToDayDigits(),
-            day = week.DayAt(player.Now),
-            remain_time = player.SecondsToTomorrow,
+            today = player.Now.FormatDate(),
+            day = week.GetDay(player.Now),
+            remain_time = player.SecondsToMidnight,
         };
     }
 
@@ -41,14 +41,14 @@ static class RankPlayCommands
     static object GetMyRank(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
-        var difficulty = WeekOf(player, week).Difficulty;
-        var board = BoardOf(call, week, difficulty);
+        var difficulty = GetRankWeek(player, week).Difficulty;
+        var ranking = GetRanking(call, week, difficulty);
         return new
         {
             yearweek = week.Number,
             difficulty,
-            ranking = PlaceOf(player, board),
-            total_count = board.Count,
+            ranking = GetPlace(player, ranking),
+            total_count = ranking.Count,
         };
     }
 
@@ -57,7 +57,7 @@ static class RankPlayCommands
     static object GetRankUserPattern(Player player, int sequence)
     {
         var week = ContestWeek.At(player.Now);
-        var (best, song) = (DayOf(player, week, sequence), SongOf(player, week, sequence));
+        var (best, song) = (GetRankDay(player, week, sequence), GetSong(player, week, sequence));
         return new
         {
             awesome_plus = best.AwesomePlus,
@@ -66,7 +66,7 @@ static class RankPlayCommands
             @break = best.Break,
             sequence,
             song_id = song.SongId,
-            difficulty = WeekOf(player, week).Difficulty,
+            difficulty = GetRankWeek(player, week).Difficulty,
             score = best.Score,
             clear_type = best.ClearType,
         };
@@ -85,27 +85,31 @@ static class RankPlayCommands
     )
     {
         var week = ContestWeek.At(player.Now);
-        int today = week.DayAt(player.Now);
+        int today = week.GetDay(player.Now);
         if (today == ContestWeek.LastDay)
-            throw new Refusal(Refusal.NotYet, "Rank play is closed.");
+            throw new Refusal(Refusal.NotAvailable, "Rank play is closed.");
         if (sequence > today)
             throw Refusal.Impossible("This day hasn't come.");
-        var song = SongOf(player, week, sequence);
-        var own = WeekOf(player, week);
+        var song = GetSong(player, week, sequence);
+        var rankWeek = GetRankWeek(player, week);
         if (
-            !Contests.Difficulties.Contains(difficulty)
-            || own.Difficulty != StageDifficulty.SD_NONE && own.Difficulty != difficulty
+            !ContestRules.Difficulties.Contains(difficulty)
+            || rankWeek.Difficulty != StageDifficulty.SD_NONE && rankWeek.Difficulty != difficulty
         )
             throw Refusal.Impossible("The week has another difficulty.");
-        player.Own(deck);
-        if (!player.PayDuelStamina(player.Server.World.Tables.ConfigManager.RankCost(isToday: sequence == today)))
+        player.CheckDeck(deck);
+        if (
+            !player.PayDuelStamina(
+                player.Server.GameData.Tables.ConfigManager.GetRankPlayCost(isTodaysSong: sequence == today)
+            )
+        )
             throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
-        own.Difficulty = difficulty;
-        player.Put(own);
-        var chart = player.Server.World.Chart(song.SongId, difficulty);
+        rankWeek.Difficulty = difficulty;
+        player.Put(rankWeek);
+        var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
         return new
         {
-            pattern_url = new[] { QuickPlayCommands.AddressOf(player, chart) },
+            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
             game_token = player.OpenPlay(StageSubModeType.Rank_Normal, sequence, chart).Token,
         };
     }
@@ -126,27 +130,27 @@ static class RankPlayCommands
             play => (play.Kind, play.Sequence, play.Difficulty) == (StageSubModeType.Rank_Normal, sequence, difficulty),
             play =>
             {
-                var (world, week) = (call.Server.World, ContestWeek.At(player.Now));
-                var chart = world.Chart(play.SongId, play.Difficulty);
+                var (world, week) = (call.Server.GameData, ContestWeek.At(player.Now));
+                var chart = world.GetChart(play.SongId, play.Difficulty);
                 var stars = outcome.Check(player, chart);
                 bool isHighScore =
                     !isAutoPlay
-                    && SongOf(player, week, sequence).SongId == play.SongId
-                    && Raise(player, week, sequence, outcome, stars);
-                var earned = world.RewardFor(difficulty, chart.ClassOf(outcome.Tally.Score));
-                int gold = earned.Gold * (100 + world.Dressed(stars, CostumeBuffType.IncreaseGold)) / 100;
+                    && GetSong(player, week, sequence).SongId == play.SongId
+                    && UpdateBest(player, week, sequence, outcome, stars);
+                var reward = world.GetPlayReward(difficulty, chart.GetClassType(outcome.Tally.Score));
+                int gold = reward.Gold * (100 + world.GetCostumeBonus(stars, CostumeBuffType.IncreaseGold)) / 100;
                 player.Earn(RewardType.RT_GOLD, 0, gold);
-                bool isNewLevel = player.AddExp(earned.Exp);
-                var facts = outcome.Tally.Facts(world, chart, stars.OfType<Star>()) with
+                bool isNewLevel = player.AddExp(reward.Exp);
+                var summary = outcome.Tally.CreateSummary(world, chart, stars.OfType<Star>()) with
                 {
                     Mode = StageModeType.Rank,
                     IsAutoPlay = isAutoPlay,
                     IsContinued = play.IsContinued,
                     IsHighScore = isHighScore,
                 };
-                player.Report(facts.Goals());
-                var own = WeekOf(player, week);
-                player.Report(Deeds.ScoreInWeek(own.Total));
+                player.Report(summary.ToQuestConditions());
+                var rankWeek = GetRankWeek(player, week);
+                player.Report(QuestEvents.WeeklyScoreReached(rankWeek.Total));
                 return new
                 {
                     reward_list = Array.Empty<Reward>(),
@@ -154,8 +158,8 @@ static class RankPlayCommands
                     user_exp = player.Account.Exp,
                     level_up = isNewLevel,
                     level = player.Account.Level,
-                    inc_exp = earned.Exp,
-                    ranking = PlaceOf(player, BoardOf(call, week, own.Difficulty)),
+                    inc_exp = reward.Exp,
+                    ranking = GetPlace(player, GetRanking(call, week, rankWeek.Difficulty)),
                     CharacterExpList = Array.Empty<StarExp>(),
                 };
             }
@@ -182,10 +186,10 @@ static class RankPlayCommands
     [Command("rank.getRankReward")]
     static object GetRankReward(Call call, Player player)
     {
-        var now = ContestWeek.At(player.Now);
+        var currentWeek = ContestWeek.At(player.Now);
         if (
-            now.DayAt(player.Now) == ContestWeek.LastDay
-            || player.All<RankWeek>().FindLast(week => week.Total > 0 && week.Week < now.Number)
+            currentWeek.GetDay(player.Now) == ContestWeek.LastDay
+            || player.GetAll<RankWeek>().FindLast(week => week.Total > 0 && week.Week < currentWeek.Number)
                 is not { IsRewarded: false } last
         )
             return new
@@ -198,16 +202,16 @@ static class RankPlayCommands
             };
         last.IsRewarded = true;
         player.Put(last);
-        var week = ContestWeek.Of(last.Week);
-        var (board, ranks, lastDay) = (
-            BoardOf(call, week, last.Difficulty),
-            call.Server.World.Tables.RankManager,
+        var week = ContestWeek.FromNumber(last.Week);
+        var (board, ranks, ranking) = (
+            GetRanking(call, week, last.Difficulty),
+            call.Server.GameData.Tables.RankManager,
             week.End.AddDays(-1)
         );
-        int place = PlaceOf(player, board);
-        int tier = ranks.GetTier(place, board.Count, lastDay);
-        var rewards = ranks.GetRewardList(lastDay.ToDayDigits()).GetValueOrDefault(tier)?.RewardList ?? [];
-        player.Report(Deeds.EndWeek(place));
+        int place = GetPlace(player, board);
+        int tier = ranks.GetTier(place, board.Count, ranking);
+        var rewards = ranks.GetRewardList(ranking.FormatDate()).GetValueOrDefault(tier)?.RewardList ?? [];
+        player.Report(QuestEvents.WeeklyRankReached(place));
         return new
         {
             status = true,
@@ -222,20 +226,23 @@ static class RankPlayCommands
 
     [Command("rank.getTopRankList")]
     static object GetTopRankList(Call call, StageDifficulty difficulty) =>
-        Contests.Difficulties.Contains(difficulty)
-            ? Show(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
+        ContestRules.Difficulties.Contains(difficulty)
+            ? CreateRankingReply(call, ContestWeek.At(call.Player.Now), difficulty, static _ => (0, TopRows))
             : throw Refusal.Impossible("There is no such board.");
 
     [Command("rank.getMyRankList")]
     static object GetMyRankList(Call call, Player player)
     {
         var week = ContestWeek.At(player.Now);
-        return Show(
+        return CreateRankingReply(
             call,
             week,
-            WeekOf(player, week).Difficulty,
-            board =>
-                (PlaceOf(player, board) - 1 - GhostPvpDefenceCommands.Around, 2 * GhostPvpDefenceCommands.Around + 1)
+            GetRankWeek(player, week).Difficulty,
+            ranking =>
+                (
+                    GetPlace(player, ranking) - 1 - GhostPvpDefenceCommands.RowsAroundPlayer,
+                    2 * GhostPvpDefenceCommands.RowsAroundPlayer + 1
+                )
         );
     }
 
@@ -243,28 +250,33 @@ static class RankPlayCommands
     [Command("rank.getRankUserDeckInfoList")]
     static object GetRankUserDeckInfoList(Call call, int guid)
     {
-        var (people, week, world) = (new People(call), ContestWeek.At(call.Player.Now), call.Server.World);
-        var face = people.FaceOf(guid) ?? throw Refusal.Impossible("There is no such player.");
-        var days = people.Invented(guid) is { } invented
-            ? week.RankSongs(world)
-                .Take(DaysSoFar(call, week))
+        var (people, week, world) = (new ContestPlayers(call), ContestWeek.At(call.Player.Now), call.Server.GameData);
+        var profile = people.FindProfile(guid) ?? throw Refusal.Impossible("There is no such player.");
+        var days = people.FindInvented(guid) is { } inventedPlayer
+            ? week.GetRankSongs(world)
+                .Take(GetUnlockedSongCount(call, week))
                 .Select(
-                    (song, i) =>
+                    (player, i) =>
                         (
                             Day: i + 1,
-                            Score: invented.ScoreOf(world.Chart(song.SongId, invented.RankDifficulty(week)), week),
-                            Deck: people.DeckOf(invented)
+                            Score: inventedPlayer.GetScore(
+                                world.GetChart(player.SongId, inventedPlayer.GetRankDifficulty(week)),
+                                week
+                            ),
+                            Deck: people.CreateDeck(inventedPlayer)
                         )
                 )
-            : DaysOf(people.Account(guid)!, week)
+            : GetRankDays(people.FindAccount(guid)!, week)
                 .Where(static day => day.Score > 0)
                 .Select(static day => (day.Day, day.Score, day.Deck));
-        var difficulty = people.Invented(guid)?.RankDifficulty(week) ?? WeekOf(people.Account(guid)!, week).Difficulty;
+        var difficulty =
+            people.FindInvented(guid)?.GetRankDifficulty(week)
+            ?? GetRankWeek(people.FindAccount(guid)!, week).Difficulty;
         return new
         {
-            nickname = face.Nickname,
-            level = face.Level,
-            ranking = BoardOf(call, week, difficulty).FindIndex(place => place.Guid == guid) + 1,
+            nickname = profile.Nickname,
+            level = profile.Level,
+            ranking = GetRanking(call, week, difficulty).FindIndex(entry => entry.Guid == guid) + 1,
             deck_list = days.Select(static day => new
             {
                 sequence = day.Day,
@@ -274,34 +286,37 @@ static class RankPlayCommands
         };
     }
 
-    static RankWeek WeekOf(Player player, ContestWeek week) =>
+    static RankWeek GetRankWeek(Player player, ContestWeek week) =>
         player.Find<RankWeek>(week.Number) ?? new() { Week = week.Number };
 
-    static RankDay DayOf(Player player, ContestWeek week, int day) =>
-        player.Find<RankDay>(RankDay.IdOf(week.Number, day)) ?? new() { Week = week.Number, Day = day };
+    static RankDay GetRankDay(Player player, ContestWeek week, int day) =>
+        player.Find<RankDay>(RankDay.GetId(week.Number, day)) ?? new() { Week = week.Number, Day = day };
 
-    static IEnumerable<RankDay> DaysOf(Player player, ContestWeek week) =>
-        Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => DayOf(player, week, day));
+    static IEnumerable<RankDay> GetRankDays(Player player, ContestWeek week) =>
+        Enumerable.Range(1, ContestWeek.LastDay - 1).Select(day => GetRankDay(player, week, day));
 
-    static SongBase SongOf(Player player, ContestWeek week, int day) =>
-        week.RankSongs(player.Server.World).ElementAtOrDefault(day - 1)
+    static SongBase GetSong(Player player, ContestWeek week, int day) =>
+        week.GetRankSongs(player.Server.GameData).ElementAtOrDefault(day - 1)
         ?? throw Refusal.Impossible("No song belongs to this day.");
 
     /// <summary>Of a week that is over, all of its songs have been played.</summary>
-    static int DaysSoFar(Call call, ContestWeek week) => Math.Min(week.DayAt(call.Player.Now), ContestWeek.LastDay - 1);
+    static int GetUnlockedSongCount(Call call, ContestWeek week) =>
+        Math.Min(week.GetDay(call.Player.Now), ContestWeek.LastDay - 1);
 
-    static List<(int Guid, int Score)> BoardOf(Call call, ContestWeek week, StageDifficulty difficulty) =>
-        difficulty == StageDifficulty.SD_NONE ? [] : new People(call).Ranked(week, difficulty, DaysSoFar(call, week));
+    static List<(int Guid, int Score)> GetRanking(Call call, ContestWeek week, StageDifficulty difficulty) =>
+        difficulty == StageDifficulty.SD_NONE
+            ? []
+            : new ContestPlayers(call).GetRankPlayRanking(week, difficulty, GetUnlockedSongCount(call, week));
 
     /// <summary>0 for nobody there.</summary>
-    static int PlaceOf(Player player, List<(int Guid, int Score)> board) =>
-        board.FindIndex(place => place.Guid == player.Guid) + 1;
+    static int GetPlace(Player player, List<(int Guid, int Score)> ranking) =>
+        ranking.FindIndex(entry => entry.Guid == player.Guid) + 1;
 
     /// <summary>Answers whether the score did rise.</summary>
-    static bool Raise(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
+    static bool UpdateBest(Player player, ContestWeek week, int day, Outcome outcome, IEnumerable<Star?> stars)
     {
-        var (best, tally) = (DayOf(player, week, day), outcome.Tally);
-        bool isBest = best.Raise(tally.Score, tally.ClearType);
+        var (best, tally) = (GetRankDay(player, week, day), outcome.Tally);
+        bool isBest = best.UpdateBest(tally.Score, tally.ClearType);
         if (isBest)
             (best.AwesomePlus, best.Awesome, best.Good, best.Break, best.Deck) = (
                 tally.AwesomePlus,
@@ -311,40 +326,40 @@ static class RankPlayCommands
                 new(stars, outcome.Leader)
             );
         player.Put(best);
-        var own = WeekOf(player, week);
-        own.Total = DaysOf(player, week).Sum(static other => other.Score);
-        player.Put(own);
+        var rankWeek = GetRankWeek(player, week);
+        rankWeek.Total = GetRankDays(player, week).Sum(static rankDay => rankDay.Score);
+        player.Put(rankWeek);
         return isBest;
     }
 
-    static object Show(
+    static object CreateRankingReply(
         Call call,
         ContestWeek week,
         StageDifficulty difficulty,
-        Func<List<(int Guid, int Score)>, (int Start, int Count)> choose
+        Func<List<(int Guid, int Score)>, (int Start, int Count)> selectRows
     )
     {
-        var (people, board) = (new People(call), BoardOf(call, week, difficulty));
-        var (start, count) = choose(board);
+        var (people, board) = (new ContestPlayers(call), GetRanking(call, week, difficulty));
+        var (start, count) = selectRows(board);
         return new
         {
             yearweek = week.Number,
-            start_day = week.Start.ToDayDigits(),
-            end_day = week.End.AddDays(-1).ToDayDigits(),
+            start_day = week.Start.FormatDate(),
+            end_day = week.End.AddDays(-1).FormatDate(),
             difficulty,
             rank_list = board
                 .Index()
                 .Skip(Math.Max(0, start))
                 .Take(count + Math.Min(0, start))
-                .Select(place => (Place: place.Index + 1, place.Item.Score, Face: people.FaceOf(place.Item.Guid)!))
-                .Select(static place => new
+                .Select(entry => (Place: entry.Index + 1, entry.Item.Score, Face: people.FindProfile(entry.Item.Guid)!))
+                .Select(static entry => new
                 {
-                    guid = place.Face.Guid,
-                    nickname = place.Face.Nickname,
-                    character_id = place.Face.CharacterId,
-                    costume_id = place.Face.CostumeId,
-                    ranking = place.Place,
-                    score = place.Score,
+                    guid = entry.Face.Guid,
+                    nickname = entry.Face.Nickname,
+                    character_id = entry.Face.CharacterId,
+                    costume_id = entry.Face.CostumeId,
+                    ranking = entry.Place,
+                    score = entry.Score,
                 }),
         };
     }

@@ -10,7 +10,7 @@ static class RehearsalCommands
     [Command("rehearsal.getRehearsalInfo")]
     static object GetRehearsalInfo(Player player)
     {
-        var (week, done) = OfThisWeek(player);
+        var (week, rehearsal) = GetThisWeek(player);
         return new
         {
             rehearsalInfo = new
@@ -18,18 +18,18 @@ static class RehearsalCommands
                 assetInfo = new
                 {
                     yearweek = week.Number,
-                    play_count = done.Songs.Count,
-                    reward_yn = done.Songs.Count > 0 ? "Y" : "N",
+                    play_count = rehearsal.Songs.Count,
+                    reward_yn = rehearsal.Songs.Count > 0 ? "Y" : "N",
                 },
-                recordInfo = week.RehearsalSongs(player.Server.World)
+                recordInfo = week.GetRehearsalSongs(player.Server.GameData)
                     .Select(
-                        (song, i) =>
+                        (song, index) =>
                         {
-                            var played = done.Songs.GetValueOrDefault(i + 1);
+                            var played = rehearsal.Songs.GetValueOrDefault(index + 1);
                             return new
                             {
                                 yearweek = week.Number,
-                                sequence = i + 1,
+                                sequence = index + 1,
                                 song_id = song.SongId,
                                 difficulty = StageDifficultyConverter.ToDescriptionString(
                                     played?.Difficulty ?? StageDifficulty.SD_NONE
@@ -47,18 +47,18 @@ static class RehearsalCommands
     static object RehearsalPreview(Player player, int sequence, StageDifficulty difficulty, int[][] deck, int leader)
     {
         Duel.CheckOpen(player);
-        player.Own(deck);
-        var (week, done) = OfThisWeek(player);
+        player.CheckDeck(deck);
+        var (week, rehearsal) = GetThisWeek(player);
         if (
-            week.RehearsalSongs(player.Server.World).ElementAtOrDefault(sequence - 1) is not { } song
-            || done.Songs.ContainsKey(sequence)
-            || !Contests.Difficulties.Contains(difficulty)
+            week.GetRehearsalSongs(player.Server.GameData).ElementAtOrDefault(sequence - 1) is not { } song
+            || rehearsal.Songs.ContainsKey(sequence)
+            || !ContestRules.Difficulties.Contains(difficulty)
         )
             throw Refusal.Impossible("There is nothing to rehearse.");
-        var chart = player.Server.World.Chart(song.SongId, difficulty);
+        var chart = player.Server.GameData.GetChart(song.SongId, difficulty);
         return new
         {
-            pattern_url = new[] { QuickPlayCommands.AddressOf(player, chart) },
+            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
             game_token = player.OpenPlay(StageSubModeType.GhostPvp_Rehearsal, sequence, chart).Token,
         };
     }
@@ -80,22 +80,22 @@ static class RehearsalCommands
                 == (StageSubModeType.GhostPvp_Rehearsal, sequence, difficulty),
             play =>
             {
-                var chart = player.Server.World.Chart(play.SongId, play.Difficulty);
+                var chart = player.Server.GameData.GetChart(play.SongId, play.Difficulty);
                 var stars = outcome.Check(player, chart);
-                player.Record(chart, outcome, stars, log);
-                var (week, done) = OfThisWeek(player);
-                bool counts = week.RehearsalSongs(player.Server.World)[sequence - 1].SongId == play.SongId;
-                bool isFirst = counts && done.Songs.Count == 0;
-                if (counts)
+                player.SaveDuelRecord(chart, outcome, stars, log);
+                var (week, rehearsal) = GetThisWeek(player);
+                bool isCounted = week.GetRehearsalSongs(player.Server.GameData)[sequence - 1].SongId == play.SongId;
+                bool isFirst = isCounted && rehearsal.Songs.Count == 0;
+                if (isCounted)
                 {
-                    done.Songs[sequence] = new(difficulty, outcome.Tally.Score);
-                    player.Put(done);
+                    rehearsal.Songs[sequence] = new(difficulty, outcome.Tally.Score);
+                    player.Put(rehearsal);
                 }
                 if (isFirst)
                     player.Earn(RewardType.RT_PEAK_POINT, 0, PeakPoints);
                 return new
                 {
-                    status = counts,
+                    status = isCounted,
                     rewardYN = isFirst ? "Y" : "N",
                     peak_point = isFirst ? PeakPoints : 0,
                 };
@@ -112,7 +112,7 @@ static class RehearsalCommands
             ),
         };
 
-    static (ContestWeek Week, Rehearsal Done) OfThisWeek(Player player)
+    static (ContestWeek Week, Rehearsal Done) GetThisWeek(Player player)
     {
         var week = ContestWeek.At(player.Now);
         return (

@@ -5,25 +5,25 @@ namespace Velmora.Server;
 /// <summary>What runs where, and notes on how the game is used.</summary>
 static class ServiceCommands
 {
-    const int MostNotes = 100;
-    const int LongestNote = 1000;
+    const int MaxNotes = 100;
+    const int MaxNoteLength = 1000;
 
-    [Command("service.getServiceInfo", Open = true)]
+    [Command("service.getServiceInfo", AllowsAnonymous = true)]
     static object GetServiceInfo(Call call, string device, string version) =>
         new
         {
             service_type = 0,
-            api_url = call.Server.AddressOf(RpcRoute.Path),
-            file_server_url = call.Server.AddressOf(""),
+            api_url = call.Server.GetUrl(RpcRoute.Path),
+            file_server_url = call.Server.GetUrl(""),
             file_manage_ver = "VL2/Patch",
-            event_url = PageRoutes.AddressOf(call.Server, "events"),
+            event_url = PageRoutes.GetUrl(call.Server, "events"),
             chat_server_ip = call.Server.Address.Host,
             chat_server_port = call.Server.Sockets.Port,
-            privacy_url = PageRoutes.AddressOf(call.Server, "privacy"),
-            policy_url = PageRoutes.AddressOf(call.Server, "terms"),
-            customer_service_url = PageRoutes.AddressOf(call.Server, "help"),
-            store_guide_url = PageRoutes.AddressOf(call.Server, "store"),
-            cooling_off_url = PageRoutes.AddressOf(call.Server, "giving-back"),
+            privacy_url = PageRoutes.GetUrl(call.Server, "privacy"),
+            policy_url = PageRoutes.GetUrl(call.Server, "terms"),
+            customer_service_url = PageRoutes.GetUrl(call.Server, "help"),
+            store_guide_url = PageRoutes.GetUrl(call.Server, "store"),
+            cooling_off_url = PageRoutes.GetUrl(call.Server, "giving-back"),
             version_up = call.Server.VersionUp,
             coupon_yn = true,
             mqtt_host = "",
@@ -33,22 +33,22 @@ static class ServiceCommands
             mqtt_password = "",
         };
 
-    [Command("service.getInspectionStatus", Open = true)]
+    [Command("service.getInspectionStatus", AllowsAnonymous = true)]
     static object GetInspectionStatus(Call call, string device, string version)
     {
-        var planned = call.Server.Maintenance;
+        var maintenance = call.Server.Maintenance;
         return new
         {
-            status = planned is { IsOver: false },
-            start_date = DateOf(planned?.Start),
-            end_date = DateOf(planned?.End),
-            ui_string_id = planned == null ? "" : "MAINTENANCE_PLANNED",
+            status = maintenance is { IsOver: false },
+            start_date = FormatTime(maintenance?.Start),
+            end_date = FormatTime(maintenance?.End),
+            ui_string_id = maintenance == null ? "" : "MAINTENANCE_PLANNED",
             description2 = "",
             url_etc = "",
         };
 
-        static string DateOf(DateTimeOffset? time) =>
-            time is { } there ? GameServer.LocalTime(there).ToDateDigits() : "";
+        static string FormatTime(DateTimeOffset? time) =>
+            time is { } moment ? GameServer.ToLocalTime(moment).FormatDateTime() : "";
     }
 
     /// <summary>Some players are asked how well they play.</summary>
@@ -60,7 +60,7 @@ static class ServiceCommands
             {
                 new { type = "SURVEY_COMPETENCE", value = "1" },
                 new { type = "NO_USE_START_NOTICE", value = "1" },
-                new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.DuetPrice}" },
+                new { type = "STAR_COMBINATION_GOLD_COST", value = $"{StarGrowthCommands.CombinationCost}" },
             },
         };
 
@@ -80,7 +80,7 @@ static class ServiceCommands
     {
         var notes = player.Find<Notes>(0) ?? new();
         notes.Values[key] = value;
-        if (notes.Values.Count > MostNotes || key.Length > LongestNote || value.Length > LongestNote)
+        if (notes.Values.Count > MaxNotes || key.Length > MaxNoteLength || value.Length > MaxNoteLength)
             throw Refusal.Impossible("That is too much to note.");
         player.Put(notes);
         return new { status = true };
@@ -108,21 +108,21 @@ static class ServiceCommands
 
     /// <summary>The last word may hold what belongs to a purchase, so the log leaves it out.</summary>
     [Command("common.setActionFlow")]
-    static object SetActionFlow(Player player, string flow, string place, string outcome)
+    static object SetActionFlow(Player player, string flow, string step, string outcome)
     {
         player.Server.Log.LogInformation(
             "{Guid} came to {Step}.",
             player.Guid,
-            new string([.. $"{flow}/{place}".Where(char.IsLetterOrDigit).Take(LongestNote)])
+            new string([.. $"{flow}/{step}".Where(char.IsLetterOrDigit).Take(MaxNoteLength)])
         );
         return new { };
     }
 
     /// <summary>What the game has noted of its player.</summary>
-    sealed class Notes : IThing
+    sealed class Notes : IAccountRecord
     {
-        static string IThing.Kind => "notes";
-        long IThing.Id => 0;
+        static string IAccountRecord.Kind => "notes";
+        long IAccountRecord.Id => 0;
 
         public Dictionary<string, string> Values { get; set; } = [];
     }

@@ -9,10 +9,10 @@ static class ShopCommands
 {
     /// <summary>Without an order it costs one of the game's own currencies.</summary>
     [Command("shop.buyPackage")]
-    static object BuyPackage(Player player, int packageId, string order, string token, string device, int amount)
+    static object BuyPackage(Player player, int packageId, string orderName, string token, string device, int amount)
     {
-        var given = order == "" ? player.Buy(packageId) : player.Deliver(order, packageId);
-        return new { status = given != null, reward_list = given ?? [] };
+        var rewards = orderName == "" ? player.Buy(packageId) : player.Deliver(orderName, packageId);
+        return new { status = rewards != null, reward_list = rewards ?? [] };
     }
 
     [Command("halvex.getUnpaidUserCpList")]
@@ -20,7 +20,7 @@ static class ShopCommands
         new
         {
             unpaid_cp_list = player
-                .All<Order>()
+                .GetAll<Order>()
                 .Where(static order => !order.IsDelivered)
                 .Select(static order => new
                 {
@@ -36,7 +36,7 @@ static class ShopCommands
         var account = player.Account;
         if (
             type != "CHARACTER"
-            || player.Server.World.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer
+            || player.Server.GameData.Tables.ShopManager.GetBuyInvenBase(account.StarPlacesBought) is not { } offer
         )
             return new { status = false };
         int price = currency switch
@@ -59,14 +59,14 @@ static class ShopCommands
         new
         {
             package_cycle_record_status = player
-                .PurchasesOfLimited()
+                .GetLimitedPurchases()
                 .Select(bought => new
                 {
                     package_id = bought.Package.PackageId,
-                    limit_type = TableTexts<LimitType>.TextOf(bought.Package.LimitType),
+                    limit_type = TableTexts<LimitType>.Format(bought.Package.LimitType),
                     limit_count = bought.Package.LimitCount,
                     count = bought.Count,
-                    upd_date = player.Now.ToDateDigits(),
+                    upd_date = player.Now.FormatDateTime(),
                     remain_count = Math.Max(0, bought.Package.LimitCount - bought.Count),
                     remain_time = bought.SecondsLeft,
                 }),
@@ -77,14 +77,14 @@ static class ShopCommands
         new
         {
             flat_rate_record = player
-                .Passes()
+                .GetValidPasses()
                 .Select(
-                    (pass, i) =>
+                    (pass, index) =>
                         new
                         {
-                            flat_rate_id = i + 1,
+                            flat_rate_id = index + 1,
                             package_id = pass.PackageId,
-                            remain_day = pass.DaysLeft(player.Now),
+                            remain_day = pass.GetRemainingDays(player.Now),
                         }
                 ),
         };

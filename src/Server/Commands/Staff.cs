@@ -4,7 +4,7 @@ namespace Velmora.Server;
 static class StaffCommands
 {
     [Command("staff.getStaffInvenList")]
-    static object GetStaffInvenList(Player player) => new { staffInvenList = player.All<Teacher>() };
+    static object GetStaffInvenList(Player player) => new { staffInvenList = player.GetAll<Teacher>() };
 
     [Command("staff.sellStaff")]
     static object SellStaff(Player player, int[] teachers) => new { status = player.SellTeachers(teachers) };
@@ -15,18 +15,18 @@ static class StaffCommands
 
     [Command("staff.staffTrainingResult")]
     static object StaffTrainingResult(Player player, int star) =>
-        Learned(player, player.EndLessons(star, atOnce: false));
+        CreateReply(player, player.EndLessons(star, atOnce: false));
 
     [Command("staff.staffTrainingComplete")]
     static object StaffTrainingComplete(Player player, int star) =>
-        Learned(player, player.EndLessons(star, atOnce: true));
+        CreateReply(player, player.EndLessons(star, atOnce: true));
 
     [Command("staff.staffTrainingCancel")]
     static object StaffTrainingCancel(Player player, int star) => new { status = player.CancelLessons(star) };
 
-    static object Learned(Player player, int? exp)
+    static object CreateReply(Player player, int? exp)
     {
-        bool isNewLevel = exp is { } gained && player.AddExp(gained);
+        bool isNewLevel = exp is { } gainedExp && player.AddExp(gainedExp);
         return new
         {
             status = exp != null,

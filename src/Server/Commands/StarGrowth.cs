@@ -4,10 +4,10 @@ using static Velmora.Data.NewCharacterBase;
 namespace Velmora.Server;
 
 /// <summary>How often a star's next super boost has failed.</summary>
-public sealed class SuperBoost : IThing
+public sealed class SuperBoost : IAccountRecord
 {
-    static string IThing.Kind => "super boost";
-    long IThing.Id => CharacterInvenId;
+    static string IAccountRecord.Kind => "super boost";
+    long IAccountRecord.Id => CharacterInvenId;
 
     public int CharacterInvenId { get; set; }
     public int Failed { get; set; }
@@ -20,116 +20,120 @@ public sealed class SuperBoost : IThing
 static class StarGrowthCommands
 {
     /// <summary>From this grade on only awakened stars rise.</summary>
-    const int LastSleepingGrade = 5;
+    const int MaxUnawakenedGrade = 5;
 
     /// <summary>The kind of stars of whom two become a new one.</summary>
-    const int DuetGrade = 5;
+    const int MinCombinationGrade = 5;
 
     /// <summary>Told to the game with the variants of its tests.</summary>
-    internal const int DuetPrice = 20_000;
+    internal const int CombinationCost = 20_000;
 
     [Command("character.levelUpCharacter")]
-    static object LevelUpCharacter(Player player, int number, int[] helpers)
+    static object LevelUpCharacter(Player player, int starId, int[] helpers)
     {
-        var (star, row, growth) = Open(player, player.AtHome(number));
-        var leaving = player.Leaving(helpers, number);
+        var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
+        var leaving = player.GetRemovableStars(helpers, starId);
         Require(
             star.Level < growth.GetMaxLevel(star.Grade)
-                && leaving.TrueForAll(helper => RowOf(player, helper).CanTeach())
+                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanGiveExp())
         );
-        Charge(player, growth.PracticePrice(star.Grade, leaving.Select(static helper => helper.Grade)));
-        int exp = leaving.Sum(helper => growth.ExpFor(row, RowOf(player, helper), helper.Grade, helper.Level));
+        PayGold(player, growth.GetTrainingCost(star.Grade, leaving.Select(static helper => helper.Grade)));
+        int exp = leaving.Sum(helper =>
+            growth.GetTrainingExp(row, GetBaseData(player, helper), helper.Grade, helper.Level)
+        );
         player.Release(leaving);
         player.Teach(star, exp);
-        player.Report(Deeds.Practise(leaving.Count));
+        player.Report(QuestEvents.TrainingCompleted(leaving.Count));
         return new { character_level_up_prob_id = 0, exp };
     }
 
     [Command("character.statUpCharacter")]
-    static object StatUpCharacter(Player player, int number, int[] helpers)
+    static object StatUpCharacter(Player player, int starId, int[] helpers)
     {
-        var (star, row, growth) = Open(player, player.AtHome(number));
-        var leaving = player.Leaving(helpers, number);
-        int raised = star.StatUpLevel + leaving.Count;
+        var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
+        var leaving = player.GetRemovableStars(helpers, starId);
+        int newLevel = star.StatUpLevel + leaving.Count;
         Require(
             CanBeBoosted(row)
-                && raised <= row.StatUpCount
-                && leaving.TrueForAll(helper => RowOf(player, helper).CanBoost(row))
+                && newLevel <= row.StatUpCount
+                && leaving.TrueForAll(helper => GetBaseData(player, helper).CanBoost(row))
         );
-        Charge(player, growth.GetCharacterStatUpCost(row.DefaultGrade, star.StatUpLevel, raised));
+        PayGold(player, growth.GetCharacterStatUpCost(row.DefaultGrade, star.StatUpLevel, newLevel));
         player.Release(leaving);
-        star.StatUpLevel = raised;
+        star.StatUpLevel = newLevel;
         player.Put(star);
-        player.Report(Deeds.Boost(star.CharacterId, raised));
+        player.Report(QuestEvents.StarBoosted(star.CharacterId, newLevel));
         return new { status = true };
     }
 
     [Command("character.getSuperStatUpCharacter")]
-    static object GetSuperStatUpCharacter(Player player, int number) =>
-        Tell(player, Own(player, number), status: true, gold: 0);
+    static object GetSuperStatUpCharacter(Player player, int starId) =>
+        CreateBoostReply(player, GetStar(player, starId), status: true, gold: 0);
 
     /// <summary>
     /// The helper and the gold go whether it works or not. A star in class can be boosted like this, too.
     /// </summary>
     [Command("character.superStatUpCharacter")]
-    static object SuperStatUpCharacter(Player player, int number, int helper)
+    static object SuperStatUpCharacter(Player player, int starId, int helperId)
     {
-        var (star, row, growth) = Open(player, Own(player, number));
-        var leaving = player.Leaving([helper], number);
+        var (star, row, growth) = GetDetails(player, GetStar(player, starId));
+        var leaving = player.GetRemovableStars([helperId], starId);
         Require(
             CanBeBoosted(row)
                 && star.StatUpLevel >= row.StatUpCount
                 && star.SuperStatUpLevel < row.SuperStatUpCount
-                && RowOf(player, leaving[0]).Type == CharacterType.SuperStatUp
+                && GetBaseData(player, leaving[0]).Type == CharacterType.SuperStatUp
         );
         int gold = growth.GetCharacterSuperStatUpCost(
             row.DefaultGrade,
             star.SuperStatUpLevel,
             star.SuperStatUpLevel + 1
         );
-        Charge(player, gold);
+        PayGold(player, gold);
         player.Release(leaving);
 
-        int failed = FailedBoosts(player, star);
-        bool works = StarGrowth.SuperBoostWorks(failed, Random.Shared);
-        if (works)
+        int failed = GetFailedBoosts(player, star);
+        bool isSuccessful = StarGrowth.RollSuperBoost(failed, Random.Shared);
+        if (isSuccessful)
             star.SuperStatUpLevel++;
         player.Put(star);
-        player.Put(new SuperBoost { CharacterInvenId = number, Failed = works ? 0 : failed + 1 });
-        return Tell(player, star, works, gold);
+        player.Put(new SuperBoost { CharacterInvenId = starId, Failed = isSuccessful ? 0 : failed + 1 });
+        return CreateBoostReply(player, star, isSuccessful, gold);
     }
 
     /// <summary>She begins anew in the next grade, with all her boosts.</summary>
     [Command("character.classUpCharacter")]
-    static object ClassUpCharacter(Player player, int number, int[] helpers)
+    static object ClassUpCharacter(Player player, int starId, int[] helpers)
     {
-        var (star, row, growth) = Open(player, player.AtHome(number));
-        var leaving = player.Leaving(helpers, number);
-        int last = Math.Min(
+        var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
+        var leaving = player.GetRemovableStars(helpers, starId);
+        int maxGrade = Math.Min(
             row.MaxGrade,
-            player.Server.World.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", row.MaxGrade)
+            player.Server.GameData.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", row.MaxGrade)
         );
         Require(
             star.Level >= growth.GetMaxLevel(star.Grade)
-                && star.Grade < last
-                && (star.Grade < LastSleepingGrade || star.IsAwakening)
+                && star.Grade < maxGrade
+                && (star.Grade < MaxUnawakenedGrade || star.IsAwakening)
                 && leaving.Count == star.Grade
-                && leaving.TrueForAll(helper => helper.Grade == star.Grade && RowOf(player, helper).CanLift())
+                && leaving.TrueForAll(helper =>
+                    helper.Grade == star.Grade && GetBaseData(player, helper).CanRaiseGrade()
+                )
         );
-        Charge(player, growth.GetEveolutionCost(star.Grade, star.StatUpLevel));
+        PayGold(player, growth.GetEveolutionCost(star.Grade, star.StatUpLevel));
         player.Release(leaving);
-        player.Remember(star);
+        player.SaveHighestValues(star);
         (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
         player.Put(star);
-        player.Report(Deeds.ClassUp);
+        player.Report(QuestEvents.ClassUp);
         return new { status = true };
     }
 
     /// <summary>Her own look becomes the awakened one; a costume stays.</summary>
     [Command("character.awakeUpCharacter")]
-    static object AwakeUpCharacter(Player player, int number)
+    static object AwakeUpCharacter(Player player, int starId)
     {
-        var (star, row, growth) = Open(player, player.AtHome(number));
+        var (star, row, growth) = GetDetails(player, player.GetAvailableStar(starId));
         Require(
             !star.IsAwakening
                 && row
@@ -138,28 +142,28 @@ static class StarGrowthCommands
                         Element: ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION
                     }
         );
-        Charge(player, growth.GetAwakeningCost(row.DefaultGrade));
-        foreach (var stone in growth.GetAwakeningMaterialList(row))
-            Require(stone.CostType == RewardType.RT_ITEM && player.TakeItem(stone.CostId, stone.CostValue));
+        PayGold(player, growth.GetAwakeningCost(row.DefaultGrade));
+        foreach (var material in growth.GetAwakeningMaterialList(row))
+            Require(material.CostType == RewardType.RT_ITEM && player.TakeItem(material.CostId, material.CostValue));
         (star.IsAwakening, star.CostumeId) = (
             true,
-            star.CostumeId == Star.OwnLook ? World.AwakenedLook : star.CostumeId
+            star.CostumeId == Star.DefaultCostumeId ? GameData.AwakenedCostumeId : star.CostumeId
         );
         player.Put(star);
-        player.Report(Deeds.Awaken(star.CharacterId));
+        player.Report(QuestEvents.StarAwakened(star.CharacterId));
         return new { status = true };
     }
 
     [Command("character.sellCharacter")]
-    static object SellCharacter(Player player, int[] numbers)
+    static object SellCharacter(Player player, int[] starIds)
     {
-        var leaving = player.Leaving(numbers);
+        var leaving = player.GetRemovableStars(starIds);
         player.Release(leaving);
         player.Earn(
             RewardType.RT_GOLD,
             0,
             leaving.Sum(star =>
-                player.Server.World.Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level)
+                player.Server.GameData.Tables.CharacterManager.GetCharacterSellCost(star.Grade, star.Level)
             )
         );
         return new { status = true };
@@ -167,56 +171,59 @@ static class StarGrowthCommands
 
     /// <summary>Of all stars of their kind, any may come.</summary>
     [Command("character.combineCharacter")]
-    static object CombineCharacter(Player player, int one, int other)
+    static object CombineCharacter(Player player, int firstId, int secondId)
     {
-        var leaving = player.Leaving([one, other]);
-        Require(leaving.TrueForAll(star => IsForDuets(RowOf(player, star))));
-        Charge(player, DuetPrice);
+        var leaving = player.GetRemovableStars([firstId, secondId]);
+        Require(leaving.TrueForAll(star => CanBeCombined(GetBaseData(player, star))));
+        PayGold(player, CombinationCost);
         player.Release(leaving);
-        var stars = player
-            .Server.World.Tables.CharacterManager.GetReadOnlyCharacterBaseList()
-            .Where(IsForDuets)
+        var candidates = player
+            .Server.GameData.Tables.CharacterManager.GetReadOnlyCharacterBaseList()
+            .Where(CanBeCombined)
             .ToList();
         return new
         {
             status = true,
-            reward_list = new[] { player.Earn(RewardType.RT_CHARACTER, stars[Random.Shared.Next(stars.Count)].Id, 1) },
+            reward_list = new[]
+            {
+                player.Earn(RewardType.RT_CHARACTER, candidates[Random.Shared.Next(candidates.Count)].Id, 1),
+            },
         };
 
-        static bool IsForDuets(NewCharacterBase row) =>
-            row is { Type: CharacterType.Basic, DefaultGrade: >= DuetGrade } && row.IsUse;
+        static bool CanBeCombined(NewCharacterBase row) =>
+            row is { Type: CharacterType.Basic, DefaultGrade: >= MinCombinationGrade } && row.IsUse;
     }
 
-    static (Star Star, NewCharacterBase Row, ICharacterReinforceMapper Growth) Open(Player player, Star star) =>
-        (star, RowOf(player, star), player.Server.World.Tables.CharacterManager);
+    static (Star Star, NewCharacterBase Row, ICharacterReinforceMapper Growth) GetDetails(Player player, Star star) =>
+        (star, GetBaseData(player, star), player.Server.GameData.Tables.CharacterManager);
 
-    static Star Own(Player player, int number) =>
-        player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");
+    static Star GetStar(Player player, int starId) =>
+        player.Find<Star>(starId) ?? throw Refusal.Impossible("The player doesn't have this star.");
 
-    static NewCharacterBase RowOf(Player player, Star star) =>
-        player.Server.World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
+    static NewCharacterBase GetBaseData(Player player, Star star) =>
+        player.Server.GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId)
         ?? throw Refusal.Impossible($"Nobody knows the star {star.CharacterId}.");
 
     static bool CanBeBoosted(NewCharacterBase row) =>
         row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
 
-    static int FailedBoosts(Player player, Star star) => player.Find<SuperBoost>(star.CharacterInvenId)?.Failed ?? 0;
+    static int GetFailedBoosts(Player player, Star star) => player.Find<SuperBoost>(star.CharacterInvenId)?.Failed ?? 0;
 
-    static object Tell(Player player, Star star, bool status, int gold) =>
+    static object CreateBoostReply(Player player, Star star, bool status, int gold) =>
         new
         {
             status,
             use_gold = gold,
-            current_try_count = FailedBoosts(player, star),
-            max_try_count = StarGrowth.SuperBoostTries,
+            current_try_count = GetFailedBoosts(player, star),
+            max_try_count = StarGrowth.MaxSuperBoostAttempts,
         };
 
-    static void Charge(Player player, int gold) => Require(player.Pay(AssetType.Gold, gold));
+    static void PayGold(Player player, int gold) => Require(player.Pay(AssetType.Gold, gold));
 
     /// <summary>The game has asked the same before.</summary>
-    static void Require(bool isSo)
+    static void Require(bool isMet)
     {
-        if (!isSo)
+        if (!isMet)
             throw Refusal.Impossible("This star can't grow like that.");
     }
 }

@@ -6,61 +6,61 @@ namespace Velmora.Server;
 static class StarCommands
 {
     [Command("character.getCharacterInvenList")]
-    static object GetCharacterInvenList(Player player) => new { characterInvenList = player.All<Star>() };
+    static object GetCharacterInvenList(Player player) => new { characterInvenList = player.GetAll<Star>() };
 
     [Command("character.getCharacterIllustList")]
     static object GetCharacterIllustList(Player player) =>
         new
         {
             character_illust_list = player
-                .All<CollectedStar>()
+                .GetAll<CollectedStar>()
                 .Select(static star => new { character_id = star.CharacterId }),
         };
 
     [Command("character.getCharacterCostumeList")]
     static object GetCharacterCostumeList(Player player) =>
-        new { costumeList = player.All<Costume>().Select(static costume => costume.CostumeId) };
+        new { costumeList = player.GetAll<Costume>().Select(static costume => costume.CostumeId) };
 
     /// <summary>Helpers stay behind the stage.</summary>
     [Command("character.setRepresentativeCharacter")]
-    static object SetRepresentativeCharacter(Player player, int number)
+    static object SetRepresentativeCharacter(Player player, int starId)
     {
         bool status =
-            player.Find<Star>(number) is { } star
-            && player.Server.World.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Property
+            player.Find<Star>(starId) is { } star
+            && player.Server.GameData.Tables.CharacterManager.GetCharacterBase(star.CharacterId)?.Property
                 is not (null or PropertyType.Support);
-        if (status && player.Account.RepresentativeStar != number)
+        if (status && player.Account.RepresentativeStar != starId)
         {
-            player.Account.RepresentativeStar = number;
-            player.Report(Deeds.Represent);
+            player.Account.RepresentativeStar = starId;
+            player.Report(QuestEvents.RepresentativeStarChanged);
         }
         return new { status };
     }
 
     /// <summary>Locks her, or frees her. The main star needs no lock.</summary>
     [Command("character.setCharacterLocking")]
-    static object SetCharacterLocking(Player player, int number)
+    static object SetCharacterLocking(Player player, int starId)
     {
-        if (number == player.Account.RepresentativeStar || player.Find<Star>(number) is not { } star)
+        if (starId == player.Account.RepresentativeStar || player.Find<Star>(starId) is not { } star)
             return new { status = false };
         star.IsLocking = !star.IsLocking;
         player.Put(star);
         if (star.IsLocking)
-            player.Report(Deeds.Lock);
+            player.Report(QuestEvents.StarLocked);
         return new { status = true };
     }
 
     /// <summary>Every star has her own look, and another one once she is awakened.</summary>
     [Command("character.setCharacterCostume")]
-    static object SetCharacterCostume(Player player, int costumeId, int number)
+    static object SetCharacterCostume(Player player, int costumeId, int starId)
     {
-        var star = player.Find<Star>(number) ?? throw Refusal.Impossible("The player doesn't have this star.");
+        var star = player.Find<Star>(starId) ?? throw Refusal.Impossible("The player doesn't have this star.");
         bool status = costumeId switch
         {
             1 => true,
             2 => star.IsAwakening,
             _ => player.Has<Costume>(costumeId)
-                && player.Server.World.Tables.CostumeManager.GetCostume(costumeId)?.CharacterId == star.CharacterId,
+                && player.Server.GameData.Tables.CostumeManager.GetCostume(costumeId)?.CharacterId == star.CharacterId,
         };
         if (status)
         {
@@ -72,63 +72,63 @@ static class StarCommands
 
     /// <summary>The share is that of the most liked star's count.</summary>
     [Command("character.getLikeCharacter")]
-    static object GetLikeCharacter(Call call, Player player, int[] stars)
+    static object GetLikeCharacter(Call call, Player player, int[] characterIds)
     {
-        var likes = Fans.Likes(call.Store, call.Server.World);
-        int most = Math.Max(1, likes.Values.DefaultIfEmpty().Max());
+        var likes = Fans.GetLikes(call.Store, call.Server.GameData);
+        int maxLikes = Math.Max(1, likes.Values.DefaultIfEmpty().Max());
         return new
         {
-            characterList = stars
+            characterList = characterIds
                 .Distinct()
-                .Where(star => IsStar(call, star))
-                .Select(star => new
+                .Where(characterId => Exists(call, characterId))
+                .Select(characterId => new
                 {
-                    character_id = star,
-                    like_count = likes.GetValueOrDefault(star),
-                    like_percent = (int)(likes.GetValueOrDefault(star) * 100L / most),
-                    like_yn = player.Has<LikedStar>(star) ? "Y" : "N",
+                    character_id = characterId,
+                    like_count = likes.GetValueOrDefault(characterId),
+                    like_percent = (int)(likes.GetValueOrDefault(characterId) * 100L / maxLikes),
+                    like_yn = player.Has<LikedStar>(characterId) ? "Y" : "N",
                 }),
         };
     }
 
     [Command("character.setLikeCharacter")]
-    static object SetLikeCharacter(Player player, int star, bool likes)
+    static object SetLikeCharacter(Player player, int characterId, bool isLiked)
     {
-        bool status = player.Has<CollectedStar>(star) && player.Has<LikedStar>(star) != likes;
-        if (status && likes)
-            player.Put(new LikedStar { CharacterId = star });
+        bool status = player.Has<CollectedStar>(characterId) && player.Has<LikedStar>(characterId) != isLiked;
+        if (status && isLiked)
+            player.Put(new LikedStar { CharacterId = characterId });
         else if (status)
-            player.Remove<LikedStar>(star);
+            player.Remove<LikedStar>(characterId);
         return new { status };
     }
 
     [Command("character.getCommentCharacter")]
-    static object GetCommentCharacter(Call call, Player player, int star) =>
+    static object GetCommentCharacter(Call call, Player player, int characterId) =>
         new
         {
-            commentList = Fans.Wall(call.Store, call.Server.World, star, player.Guid),
-            myCommentList = player.Find<Letter>(star) is { } mine
-                ? new[] { Fans.Show(mine, player.Identity.Nickname) }
+            commentList = Fans.GetLetters(call.Store, call.Server.GameData, characterId, player.Guid),
+            myCommentList = player.Find<Letter>(characterId) is { } ownLetter
+                ? new[] { Fans.ToReply(ownLetter, player.Identity.Nickname) }
                 : [],
         };
 
     /// <summary>A new letter takes the place of the old one.</summary>
     [Command("character.setCommentCharacter")]
-    static object SetCommentCharacter(Call call, Player player, int star, string text)
+    static object SetCommentCharacter(Call call, Player player, int characterId, string text)
     {
         text = text.Trim();
-        if (!IsStar(call, star))
-            throw Refusal.Impossible($"There is no star {star}.");
-        if (text.Length is < 1 or > Letter.Longest)
+        if (!Exists(call, characterId))
+            throw Refusal.Impossible($"There is no star {characterId}.");
+        if (text.Length is < 1 or > Letter.MaxLength)
             return new { status = false };
-        var main = player.Find<Star>(player.Account.RepresentativeStar);
+        var representative = player.Find<Star>(player.Account.RepresentativeStar);
         player.Put(
             new Letter
             {
-                CharacterId = star,
-                Number = Fans.NextNumber(call.Store),
-                Leader = main?.CharacterId ?? 0,
-                Costume = main?.CostumeId ?? 1,
+                CharacterId = characterId,
+                Number = Fans.GetNextNumber(call.Store),
+                Leader = representative?.CharacterId ?? 0,
+                Costume = representative?.CostumeId ?? 1,
                 Text = text,
             }
         );
@@ -137,13 +137,14 @@ static class StarCommands
 
     /// <summary>Once is enough.</summary>
     [Command("character.setCommentCharacterAccusation")]
-    static object SetCommentCharacterAccusation(Call call, Player player, int number)
+    static object SetCommentCharacterAccusation(Call call, Player player, int letterId)
     {
-        bool status = !player.Has<ReportedLetter>(number) && Fans.IsLetter(call.Store, call.Server.World, number);
+        bool status =
+            !player.Has<ReportedLetter>(letterId) && Fans.HasLetter(call.Store, call.Server.GameData, letterId);
         if (status)
-            player.Put(new ReportedLetter { Number = number });
+            player.Put(new ReportedLetter { Number = letterId });
         return new { status };
     }
 
-    static bool IsStar(Call call, int id) => call.Server.World.Tables.CharacterManager.GetCharacterBase(id) != null;
+    static bool Exists(Call call, int id) => call.Server.GameData.Tables.CharacterManager.GetCharacterBase(id) != null;
 }

@@ -6,17 +6,17 @@ namespace Velmora.Server;
 /// <summary>Tours: stars are away for some minutes, and bring home stones for awakenings.</summary>
 static class TourCommands
 {
-    const int AccountShare = 10;
+    const int AccountExpDivisor = 10;
 
     [Command("character.getTourInfo")]
     static object GetTourInfo(Player player) =>
         new
         {
             openingTourList = player
-                .Server.World.Tables.AwakeTourManager.GetAllTourSets()
+                .Server.GameData.Tables.AwakeTourManager.GetAllTourSets()
                 .Select(static tour => tour.TourId),
             runningTourList = player
-                .All<SentTour>()
+                .GetAll<ActiveTour>()
                 .Select(tour => new
                 {
                     guid = player.Guid,
@@ -30,25 +30,25 @@ static class TourCommands
                     tour_bonus = tour.Bonus,
                     use_gold = tour.Gold,
                     duration_time = tour.Seconds,
-                    start_date = tour.Start.ToDateDigits(),
+                    start_date = tour.Start.FormatDateTime(),
                     remain_second = Math.Max(0, (int)Math.Ceiling((tour.End - player.Now).TotalSeconds)),
                 }),
-            remainingSecTime = player.SecondsToTomorrow,
+            remainingSecTime = player.SecondsToMidnight,
         };
 
     [Command("character.startTour")]
-    static object StartTour(Player player, int tourId, int[] places, int friend)
+    static object StartTour(Player player, int tourId, int[] starIds, int friend)
     {
         bool status =
-            !player.Has<SentTour>(tourId)
+            !player.Has<ActiveTour>(tourId)
             && CanHelp(player, friend)
-            && KindsOf(player, places) is { } kinds
-            && Start(player, tourId, places, kinds, friend);
+            && FindCharacterIds(player, starIds) is { } characterIds
+            && TryStart(player, tourId, starIds, characterIds, friend);
         return new
         {
             status,
             tour_id = tourId,
-            remain_second = status ? player.Find<SentTour>(tourId)!.Seconds : 0,
+            remain_second = status ? player.Find<ActiveTour>(tourId)!.Seconds : 0,
         };
     }
 
@@ -60,71 +60,76 @@ static class TourCommands
     static object FinishTour(Player player, int tourId)
     {
         var result = new TourResult { TourId = tourId };
-        if (player.Find<SentTour>(tourId) is not { } tour || !player.IsOver(tour.End))
+        if (player.Find<ActiveTour>(tourId) is not { } tour || !player.HasEnded(tour.End))
             return result;
 
-        var stones = player.Server.World.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance)?.RewardIds ?? []; // the tables may have changed meanwhile
-        player.Remove<SentTour>(tourId);
+        var stones =
+            player.Server.GameData.Tables.AwakeTourManager.GetTourTier(tourId, tour.Performance)?.RewardIds ?? []; // the tables may have changed meanwhile
+        player.Remove<ActiveTour>(tourId);
         result.RewardList.AddRange(stones.Select(Earn));
         if (tour.Bonus > 0)
             result.AdditionalRewardList.AddRange(stones.TakeLast(1).Select(Earn));
         int[] stars = [.. tour.Stars.Where(static star => star != 0)];
-        player.Report(Deeds.EndTour(stars.Length));
+        player.Report(QuestEvents.TourCompleted(stars.Length));
 
         result.CharacterExpList.AddRange(
             stars
-                .Select(number => player.Find<Star>(number))
+                .Select(starId => player.Find<Star>(starId))
                 .OfType<Star>()
                 .Select(star => player.Teach(star, tour.Exp / stars.Length))
         );
-        (result.Status, result.IncExp) = (true, tour.Exp / AccountShare);
+        (result.Status, result.IncExp) = (true, tour.Exp / AccountExpDivisor);
         result.LevelUp = player.AddExp(result.IncExp);
         (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
         return result;
 
-        Reward Earn(int stone) => player.Earn(RewardType.RT_ITEM, stone, 1);
+        Reward Earn(int stoneId) => player.Earn(RewardType.RT_ITEM, stoneId, 1);
     }
 
     /// <summary>A friend's star helps on one tour at a time. Without a friend the stars go alone.</summary>
     static bool CanHelp(Player player, int friend) =>
-        friend == 0 || player.IsFriend(friend) && player.All<SentTour>().TrueForAll(tour => tour.Friend != friend);
+        friend == 0 || player.IsFriend(friend) && player.GetAll<ActiveTour>().TrueForAll(tour => tour.Friend != friend);
 
     /// <summary>The kinds of the stars; null when one of them can't go, or when two are the same.</summary>
-    static int[]? KindsOf(Player player, int[] places)
+    static int[]? FindCharacterIds(Player player, int[] starIds)
     {
-        if (places.Length != TourRules.Places)
+        if (starIds.Length != TourRules.SlotCount)
             return null;
-        var stars = places.Select(number => number == 0 ? null : player.Find<Star>(number)).ToList();
-        int[] kinds = [.. stars.Select(static star => star?.CharacterId ?? 0)];
-        int[] gone = [.. kinds.Where(static kind => kind != 0)];
-        bool canGo =
-            gone.Length > 0
-            && gone.Length == places.Count(static number => number != 0)
-            && gone.Distinct().Count() == gone.Length
-            && stars.OfType<Star>().All(star => !player.IsAway(star));
-        return canGo ? kinds : null;
+        var stars = starIds.Select(starId => starId == 0 ? null : player.Find<Star>(starId)).ToList();
+        int[] characterIds = [.. stars.Select(static star => star?.CharacterId ?? 0)];
+        int[] usedIds = [.. characterIds.Where(static id => id != 0)];
+        bool canStart =
+            usedIds.Length > 0
+            && usedIds.Length == starIds.Count(static starId => starId != 0)
+            && usedIds.Distinct().Count() == usedIds.Length
+            && stars.OfType<Star>().All(star => !player.IsBusy(star));
+        return canStart ? characterIds : null;
     }
 
-    static bool Start(Player player, int tourId, int[] places, int[] kinds, int friend)
+    static bool TryStart(Player player, int tourId, int[] starIds, int[] characterIds, int friend)
     {
-        var promise = player.Server.World.Tables.PromiseOf(tourId, kinds, player.Meet(friend)?.Star?.CharacterId ?? 0);
-        var stamina = player.Refilled().Stamina;
-        if (promise.Tier is not { } tier || stamina.Value < promise.Stamina || !player.Pay(AssetType.Gold, tier.Gold))
+        var forecast = player.Server.GameData.Tables.GetForecast(
+            tourId,
+            characterIds,
+            player.FindProfile(friend)?.Star?.CharacterId ?? 0
+        );
+        var stamina = player.GetRefilledAccount().Stamina;
+        if (forecast.Tier is not { } tier || stamina.Value < forecast.Stamina || !player.Pay(AssetType.Gold, tier.Gold))
             return false;
-        stamina.Value -= promise.Stamina;
-        player.Report(Deeds.Spend(AssetType.Stamina, promise.Stamina));
+        stamina.Value -= forecast.Stamina;
+        player.Report(QuestEvents.CurrencySpent(AssetType.Stamina, forecast.Stamina));
         player.Put(
-            new SentTour
+            new ActiveTour
             {
                 TourId = tourId,
-                Stars = places,
+                Stars = starIds,
                 Friend = friend,
-                Performance = promise.Performance,
-                Bonus = promise.Bonus,
+                Performance = forecast.Performance,
+                Bonus = forecast.Bonus,
                 Gold = tier.Gold,
-                Exp = promise.Exp,
+                Exp = forecast.Exp,
                 Start = player.Now,
-                Seconds = tier.Seconds(),
+                Seconds = tier.GetDurationSeconds(),
             }
         );
         return true;

@@ -8,28 +8,35 @@ namespace Velmora.Server;
 public static class FileRoutes
 {
     /// <param name="app">Takes the routes.</param>
-    /// <param name="served">The folder with the patches and the images in it.</param>
-    /// <param name="before">
+    /// <param name="servedFolder">The folder with the patches and the images in it.</param>
+    /// <param name="beforeFile">
     /// Runs before each file, with its path below the served folder: it may take its time, and false fails the request.
     /// For tests.
     /// </param>
-    public static void MapFiles(this IEndpointRouteBuilder app, string served, Func<string, Task<bool>>? before = null)
+    public static void MapFiles(
+        this IEndpointRouteBuilder app,
+        string servedFolder,
+        Func<string, Task<bool>>? beforeFile = null
+    )
     {
-        async Task<IResult> Answer(string folder, string path, bool tagged)
+        async Task<IResult> ServeFile(string folder, string path, bool isTagged)
         {
-            if (before != null && !await before($"{folder}/{path}"))
+            if (beforeFile != null && !await beforeFile($"{folder}/{path}"))
                 return Results.StatusCode(StatusCodes.Status500InternalServerError);
-            if (FolderPath.Below(Path.Combine(served, folder), path) is not { } file || !File.Exists(file))
+            if (SafePath.Resolve(Path.Combine(servedFolder, folder), path) is not { } file || !File.Exists(file))
                 return Results.NotFound();
-            return Results.File(file, entityTag: tagged ? new EntityTagHeaderValue($"\"{await HashOf(file)}\"") : null);
+            return Results.File(
+                file,
+                entityTag: isTagged ? new EntityTagHeaderValue($"\"{await ComputeHash(file)}\"") : null
+            );
         }
 
-        app.MapGet("/VL2/Patch/{**path}", (string path) => Answer(ContentFolders.PatchName, path, tagged: false));
+        app.MapGet("/VL2/Patch/{**path}", (string path) => ServeFile(ContentFolders.PatchName, path, isTagged: false));
         // Players keep the pictures and ask first whether theirs is still the same.
         app.MapMethods(
             "/images/{**path}",
             [HttpMethods.Get, HttpMethods.Head],
-            (string path) => Answer(ContentFolders.ImagesName, path, tagged: true)
+            (string path) => ServeFile(ContentFolders.ImagesName, path, isTagged: true)
         );
         app.MapGet(
             "/once/{token}/{name}",
@@ -37,7 +44,7 @@ public static class FileRoutes
         );
     }
 
-    static async Task<string> HashOf(string file)
+    static async Task<string> ComputeHash(string file)
     {
         await using var stream = File.OpenRead(file);
         return Convert.ToHexStringLower(await MD5.HashDataAsync(stream));

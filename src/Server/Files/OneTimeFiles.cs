@@ -16,9 +16,9 @@ public static class OneTimeFiles
     public static string Add(byte[] content, string name)
     {
         var now = Clock.GetUtcNow();
-        foreach (var (old, file) in files)
+        foreach (var (oldToken, file) in files)
             if (file.End < now)
-                files.TryRemove(old, out _);
+                files.TryRemove(oldToken, out _);
 
         var token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         files[token] = (content, now + lifetime);

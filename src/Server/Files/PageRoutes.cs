@@ -5,7 +5,7 @@ public static class PageRoutes
 {
     const string Path = "/pages/";
 
-    public static string AddressOf(GameServer server, string page) => server.AddressOf(Path + page);
+    public static string GetUrl(GameServer server, string page) => server.GetUrl(Path + page);
 
     public static void MapPages(this IEndpointRouteBuilder app) =>
         app.MapGet(

@@ -17,9 +17,9 @@ public sealed class AdventureSeason
     /// <summary>In the order of the table.</summary>
     public IReadOnlyList<AdventureStageBase> Stages { get; private set; } = [];
 
-    public IReadOnlyList<AdventureMapPos> Places { get; private set; } = [];
+    public IReadOnlyList<AdventureMapPos> MapPositions { get; private set; } = [];
 
-    internal AdventureSeason With(VL2DataManager tables, TableSource source)
+    internal AdventureSeason LoadStages(VL2DataManager tables, TableSource source)
     {
         Stages =
         [
@@ -28,7 +28,7 @@ public sealed class AdventureSeason
                 .Where(stage => stage.SeasonId == Id),
         ];
         if (Stages.Count > 0)
-            Places = tables.AdventureManager.ReadSeasonMap(Id, source);
+            MapPositions = tables.AdventureManager.ReadSeasonMap(Id, source);
         return this;
     }
 

@@ -20,10 +20,10 @@ public sealed record PickUp(int Id, DateTime Start, DateTime End, IReadOnlyList<
 public sealed class Castings
 {
     const int BestGrade = 5;
-    const int FeaturedGrade = 4;
-    const int FeaturedStars = 3;
-    const int Favour = 5;
-    const int Week = 7;
+    const int MinFeaturedGrade = 4;
+    const int FeaturedStarCount = 3;
+    const int FeaturedFactor = 5;
+    const int DaysPerWeek = 7;
     const int Saturday = 5;
 
     readonly VL2DataManager tables;
@@ -46,7 +46,7 @@ public sealed class Castings
             .Where(static entry => entry.GachaId != 0)
             .ToDictionary(static entry => entry.GachaId);
         foreach (int id in entries.Keys)
-            if (Find(id) is not { } casting || ChancesOf(casting, default).All(static chance => chance.Weight == 0))
+            if (Find(id) is not { } casting || GetWeights(casting, default).All(static chance => chance.Weight == 0))
                 throw new InvalidDataException($"Nobody comes with the casting {id}.");
     }
 
@@ -54,26 +54,26 @@ public sealed class Castings
     public GachaBase? Find(int id) => entries.ContainsKey(id) ? tables.GachaManager.GetGacha(id) : null;
 
     /// <summary>The first one of a kind, for boxes that hold a casting.</summary>
-    public GachaBase Any(GachaUIType type, GachaGradeType grade) =>
+    public GachaBase GetFirst(GachaUIType type, GachaGradeType grade) =>
         tables.GachaManager.GetGacha(tables.GachaManager.GetGachaList(type, grade)[0].GachaId)!;
 
-    public bool BringsStaff(GachaBase casting) => entries[casting.Id].UIType == GachaUIType.STAFF_SCOUT;
+    public bool ContainsTeachers(GachaBase casting) => entries[casting.Id].UIType == GachaUIType.STAFF_SCOUT;
 
     /// <summary>
     /// A grade that nobody has weighs nothing. At weekends the best stars come twice as often with some castings.
     /// </summary>
-    public IReadOnlyList<(int Grade, int Weight)> ChancesOf(GachaBase casting, DateTime now)
+    public IReadOnlyList<(int Grade, int Weight)> GetWeights(GachaBase casting, DateTime now)
     {
-        bool isUp = GoesUp(entries[casting.Id]) && WeekendOf(now).Start <= now;
+        bool isBonusActive = HasWeekendBonus(entries[casting.Id]) && GetWeekend(now).Start <= now;
         return
         [
             .. weights[casting.Id]
                 .Select(row =>
                     (
                         row.Grade,
-                        PeopleOf(casting, row.Grade).Count == 0
+                        GetCandidates(casting, row.Grade).Count == 0
                             ? 0
-                            : row.Weight * (isUp && row.Grade == BestGrade ? 2 : 1)
+                            : row.Weight * (isBonusActive && row.Grade == BestGrade ? 2 : 1)
                     )
                 ),
         ];
@@ -82,50 +82,59 @@ public sealed class Castings
     /// <summary>Somebody who comes now. Who is featured comes five times as often as others of her grade.</summary>
     public int Draw(GachaBase casting, DateTime now, PickUp pickUp)
     {
-        int grade = Lots.Draw(ChancesOf(casting, now), static chance => chance.Weight).Grade;
-        bool isFavouring = entries[casting.Id].GachaGradeType == GachaGradeType.PickUp;
-        return Lots.Draw(PeopleOf(casting, grade), star => isFavouring && pickUp.Stars.Contains(star) ? Favour : 1);
+        int grade = WeightedRandom.Draw(GetWeights(casting, now), static chance => chance.Weight).Grade;
+        bool hasFeaturedStars = entries[casting.Id].GachaGradeType == GachaGradeType.PickUp;
+        return WeightedRandom.Draw(
+            GetCandidates(casting, grade),
+            id => hasFeaturedStars && pickUp.Stars.Contains(id) ? FeaturedFactor : 1
+        );
     }
 
     /// <summary>The castings that bring better stars at weekends.</summary>
-    public IEnumerable<int> GoingUp => entries.Values.Where(GoesUp).Select(static entry => entry.GachaId);
+    public IEnumerable<int> WeekendCastings =>
+        entries.Values.Where(HasWeekendBonus).Select(static entry => entry.GachaId);
 
-    public static (DateTime Start, DateTime End) WeekendOf(DateTime now) =>
-        (MondayOf(now).AddDays(Saturday), MondayOf(now).AddDays(Week));
+    public static (DateTime Start, DateTime End) GetWeekend(DateTime now) =>
+        (GetMonday(now).AddDays(Saturday), GetMonday(now).AddDays(DaysPerWeek));
 
     /// <summary>Each week has its stars.</summary>
     /// <param name="firstEnd">When those of the first week go, if they go early.</param>
-    public PickUp PickUpAt(DateTime now, DateTime? firstEnd)
+    public PickUp GetPickUp(DateTime now, DateTime? firstEnd)
     {
-        var (start, end) = (MondayOf(now), MondayOf(now).AddDays(Week));
-        int number = (int)(start.Ticks / TimeSpan.TicksPerDay / Week);
+        var (start, end) = (GetMonday(now), GetMonday(now).AddDays(DaysPerWeek));
+        int weekNumber = (int)(start.Ticks / TimeSpan.TicksPerDay / DaysPerWeek);
         if (firstEnd is { } early)
         {
             if (now < early)
                 end = early < end ? early : end;
             else
-                (number, start) = (number + 1, start < early ? early : start);
+                (weekNumber, start) = (weekNumber + 1, start < early ? early : start);
         }
-        int[] best =
+        int[] candidates =
         [
             .. stars
-                .Where(static star => star.DefaultGrade >= FeaturedGrade && star.Property != PropertyType.Support)
+                .Where(static star => star.DefaultGrade >= MinFeaturedGrade && star.Property != PropertyType.Support)
                 .Select(static star => star.Id),
         ];
         return new(
-            number,
+            weekNumber,
             start,
             end,
-            [.. Enumerable.Range(number * FeaturedStars, FeaturedStars).Select(turn => best[turn % best.Length])]
+            [
+                .. Enumerable
+                    .Range(weekNumber * FeaturedStarCount, FeaturedStarCount)
+                    .Select(position => candidates[position % candidates.Length]),
+            ]
         );
     }
 
-    static bool GoesUp(GachaUI entry) => entry is { UIType: GachaUIType.CASTING, GachaGradeType: GachaGradeType.Super };
+    static bool HasWeekendBonus(GachaUI entry) =>
+        entry is { UIType: GachaUIType.CASTING, GachaGradeType: GachaGradeType.Super };
 
-    static DateTime MondayOf(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % Week));
+    static DateTime GetMonday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysPerWeek));
 
-    List<int> PeopleOf(GachaBase casting, int grade) =>
-        BringsStaff(casting)
+    List<int> GetCandidates(GachaBase casting, int grade) =>
+        ContainsTeachers(casting)
             ?
             [
                 .. tables

@@ -7,12 +7,12 @@ namespace Velmora.Server;
 static class Challenges
 {
     /// <summary>Null once all are beaten.</summary>
-    public static Challenge? OpenChallenge(this Player player)
+    public static Challenge? GetOrStartChallenge(this Player player)
     {
-        var (world, last) = (player.Server.World, player.Find<Challenge>(0));
-        if (last is { Rival: not 0 })
-            return last;
-        var next = Missions(world).FirstOrDefault(mission => mission.Id > (last?.MissionId ?? 0));
+        var (world, gameData) = (player.Server.GameData, player.Find<Challenge>(0));
+        if (gameData is { Rival: not 0 })
+            return gameData;
+        var next = GetMissions(world).FirstOrDefault(mission => mission.Id > (gameData?.MissionId ?? 0));
         if (next == null || world.Players.Count == 0)
             return null;
         var challenge = new Challenge
@@ -25,22 +25,23 @@ static class Challenges
     }
 
     /// <summary>The play has beaten the rival who was shown: gives the reward.</summary>
-    public static void Settle(Player player, Tally tally, QuickResult result)
+    public static void CompleteIfReached(Player player, Tally tally, QuickResult result)
     {
         if (
-            player.Find<Challenge>(0) is not { Rival: not 0 } open
-            || Missions(player.Server.World).FirstOrDefault(mission => mission.Id == open.MissionId) is not { } mission
+            player.Find<Challenge>(0) is not { Rival: not 0 } challenge
+            || GetMissions(player.Server.GameData).FirstOrDefault(mission => mission.Id == challenge.MissionId)
+                is not { } mission
         )
             return;
-        if (Challenge.ReachedOf(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
+        if (Challenge.GetResult(mission.Goal.goalType, tally) < mission.Goal.GoalValue)
             return;
-        open.Rival = 0;
-        player.Put(open);
+        challenge.Rival = 0;
+        player.Put(challenge);
         result.SuddenMissionId = mission.Id;
         if (mission.Reward?.Reward is { } reward)
             result.SuddenMissionReward.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
     }
 
-    static IEnumerable<SuddenMission> Missions(World world) =>
-        world.Tables.QuestManager.SuddenMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Id);
+    static IEnumerable<SuddenMission> GetMissions(GameData gameData) =>
+        gameData.Tables.QuestManager.SuddenMissionMapper.GetMissionBaseList().OrderBy(static mission => mission.Id);
 }

@@ -32,9 +32,9 @@ static class Codes
     const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789"; // none that looks like another
     const int Length = 10;
 
-    public static string New() => RandomNumberGenerator.GetString(Letters, Length);
+    public static string Create() => RandomNumberGenerator.GetString(Letters, Length);
 
     /// <summary>Letter case doesn't count. The number tells nothing of the code.</summary>
-    public static long NumberOf(string code) =>
+    public static long GetNumber(string code) =>
         BinaryPrimitives.ReadInt64LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(code.ToUpperInvariant())));
 }

@@ -5,7 +5,7 @@ namespace Velmora.Server;
 
 /// <summary>What a duel did to both ratings, and where that brought the player.</summary>
 [SnakeCase]
-public class DuelChange
+public class DuelRatingChange
 {
     public int PreElo { get; set; }
     public int PreMatchElo { get; set; }
@@ -19,7 +19,7 @@ public class DuelChange
 
 /// <summary>The same with what the play earned.</summary>
 [SnakeCase]
-public sealed class DuelResult : DuelChange
+public sealed class DuelResult : DuelRatingChange
 {
     public List<Reward> RewardList { get; set; } = [];
     public int UserExp { get; set; }
@@ -32,28 +32,28 @@ public sealed class DuelResult : DuelChange
 /// <summary>A duel with a rival, or the revenge for an attack.</summary>
 sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
 {
-    readonly People people = new(call);
+    readonly ContestPlayers people = new(call);
     readonly Opponent opponent =
         (isRevenge ? player.Find<Attack>(sequence) : (Opponent?)player.Find<Rival>(sequence))
         ?? throw Refusal.Impossible("There is no such rival.");
 
-    World World => call.Server.World;
+    GameData GameData => call.Server.GameData;
 
     /// <summary>What a won duel brings: the harder its chart, the more.</summary>
     int PeakPoints => 10 * (opponent.Difficulty - StageDifficulty.SD_EASY + 1);
 
     /// <summary>Takes the stamina and a try. There is one revenge for an attack.</summary>
-    public object Begin(int[][] deck)
+    public object Start(int[][] deck)
     {
         CheckOpen(player);
-        player.Own(deck);
+        player.CheckDeck(deck);
         opponent.PlayCount++;
         switch (opponent)
         {
             case { WinStatus: true } or Attack { RevengeStatus: true }:
                 throw Refusal.Impossible("This duel is settled.");
-            case Rival rival when rival.PlayCount > World.Tables.ConfigManager.DuelTries():
-                throw new Refusal(Refusal.NoMoreTries, "There is no try left.");
+            case Rival rival when rival.PlayCount > GameData.Tables.ConfigManager.GetMaxDuelAttempts():
+                throw new Refusal(Refusal.NoAttemptsLeft, "There is no try left.");
             case Rival rival:
                 rival.PlayStatus = true;
                 break;
@@ -61,19 +61,19 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 attack.RevengeStatus = true;
                 break;
         }
-        if (!player.PayDuelStamina(World.Tables.ConfigManager.DuelCost()))
+        if (!player.PayDuelStamina(GameData.Tables.ConfigManager.GetDuelCost()))
             throw new Refusal(Refusal.NoStamina, "There is too little duel stamina.");
-        KeepOpponent(); // first: if this very duel is open, its loss changes what is kept of the opponent
-        LoseOpen(call, player);
-        Note(sequence);
+        SaveOpponent(); // first: if this very duel is open, its loss changes what is kept of the opponent
+        LoseOpenDuel(call, player);
+        SetOpenDuel(sequence);
 
-        var chart = World.Chart(opponent.SongId, opponent.Difficulty);
+        var chart = GameData.GetChart(opponent.SongId, opponent.Difficulty);
         return new
         {
-            pattern_url = new[] { QuickPlayCommands.AddressOf(player, chart) },
+            pattern_url = new[] { QuickPlayCommands.CreateChartUrl(player, chart) },
             game_token = player.OpenPlay(Kind, sequence, chart).Token,
             is_pvp_block = false,
-            match_play_data = LogOfOpponent(),
+            match_play_data = GetOpponentLog(),
         };
     }
 
@@ -81,33 +81,33 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     public object Finish(Outcome outcome, string log) =>
         player.ClosePlay(
             outcome.Token,
-            IsMeant,
+            IsThisDuel,
             _ =>
             {
-                CheckBegun();
-                var chart = World.Chart(opponent.SongId, opponent.Difficulty);
+                CheckStarted();
+                var chart = GameData.GetChart(opponent.SongId, opponent.Difficulty);
                 var stars = outcome.Check(player, chart);
                 bool isWon = outcome.Tally.Score >= opponent.MatchScore;
                 var result = new DuelResult
                 {
-                    IncExp = World.RewardFor(chart.Difficulty, chart.ClassOf(outcome.Tally.Score)).Exp,
+                    IncExp = GameData.GetPlayReward(chart.Difficulty, chart.GetClassType(outcome.Tally.Score)).Exp,
                 };
-                player.Record(chart, outcome, stars, log);
-                Settle(result, isWon, outcome.Tally.Score, new(stars, outcome.Leader));
+                player.SaveDuelRecord(chart, outcome, stars, log);
+                SaveResult(result, isWon, outcome.Tally.Score, new(stars, outcome.Leader));
 
                 if (isWon)
                     result.RewardList.Add(player.Earn(RewardType.RT_PEAK_POINT, 0, result.PeakPoint = PeakPoints));
                 result.LevelUp = player.AddExp(result.IncExp);
                 player.Report(
                     (
-                        outcome.Tally.Facts(World, chart, stars.OfType<Star>()) with
+                        outcome.Tally.CreateSummary(GameData, chart, stars.OfType<Star>()) with
                         {
                             Mode = StageModeType.GhostPvp,
                             IsRevenge = isRevenge,
                         }
-                    ).Goals()
+                    ).ToQuestConditions()
                 );
-                player.Report(Deeds.EndDuel(isWon, isRevenge));
+                player.Report(QuestEvents.DuelCompleted(isWon, isRevenge));
                 (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
                 return result;
             }
@@ -116,16 +116,16 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     public object GiveUp(string token) =>
         player.ClosePlay(
             token,
-            IsMeant,
+            IsThisDuel,
             _ =>
             {
-                CheckBegun();
+                CheckStarted();
                 return Lose();
             }
         );
 
     /// <summary>The duel of a game that was closed meanwhile is lost; false when there is none.</summary>
-    public static bool LoseOpen(Call call, Player player)
+    public static bool LoseOpenDuel(Call call, Player player)
     {
         if (player.Duelist is not { OpenDuel: not 0 } open)
             return false;
@@ -137,38 +137,38 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
     public static void CheckOpen(Player player)
     {
         if (player.Now >= ContestWeek.At(player.Now).DuelsEnd)
-            throw new Refusal(Refusal.NotYet, "The duels are closed.");
+            throw new Refusal(Refusal.NotAvailable, "The duels are closed.");
     }
 
     StageSubModeType Kind => isRevenge ? StageSubModeType.GhostPvp_Revenge : StageSubModeType.GhostPvp_Normal;
 
-    bool IsMeant(Play play) => (play.Kind, play.Sequence) == (Kind, sequence);
+    bool IsThisDuel(Play play) => (play.Kind, play.Sequence) == (Kind, sequence);
 
     /// <summary>It may have been counted as lost meanwhile.</summary>
-    void CheckBegun()
+    void CheckStarted()
     {
         if (player.Duelist is var duelist && (duelist.OpenDuel, duelist.IsOpenRevenge) != (sequence, isRevenge))
             throw Refusal.Impossible("This duel is settled.");
     }
 
-    DuelChange Lose()
+    DuelRatingChange Lose()
     {
-        var change = new DuelChange();
-        Settle(change, isWon: false, score: 0, deck: null);
+        var change = new DuelRatingChange();
+        SaveResult(change, isWon: false, score: 0, deck: null);
         return change;
     }
 
-    void Settle(DuelChange change, bool isWon, int score, ShownDeck? deck)
+    void SaveResult(DuelRatingChange change, bool isWon, int score, ShownDeck? deck)
     {
-        var (tiers, other) = (World.Tables.GhostPVPManager, people.Account(opponent.MatchGuid));
-        (change.PreElo, change.PreMatchElo) = (player.DuelRating, people.Rated(opponent).MatchElo);
-        (change.Elo, change.MatchElo) = Ratings.After(change.PreElo, change.PreMatchElo, isWon);
+        var (tiers, other) = (GameData.Tables.GhostPVPManager, people.FindAccount(opponent.MatchGuid));
+        (change.PreElo, change.PreMatchElo) = (player.DuelRating, people.UpdateRating(opponent).MatchElo);
+        (change.Elo, change.MatchElo) = DuelRatings.GetNewRatings(change.PreElo, change.PreMatchElo, isWon);
         (change.RankingGrade, change.MatchRankingGrade) = (tiers.GetTier(change.Elo), tiers.GetTier(change.MatchElo));
-        player.Rate(change.Elo, hasPlayed: true);
+        player.SetDuelRating(change.Elo, hasPlayed: true);
         if (other == null)
-            player.RateOther(opponent.MatchGuid, change.MatchElo);
+            player.SetOpponentRating(opponent.MatchGuid, change.MatchElo);
         else
-            other.Rate(change.MatchElo, hasPlayed: false);
+            other.SetDuelRating(change.MatchElo, hasPlayed: false);
         if (other != null && !isRevenge)
         {
             var attack = new Attack
@@ -181,33 +181,35 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
                 MatchRankingGrade = change.RankingGrade,
                 WinStatus = !isWon,
             };
-            attack.Take(people.FaceOf(player.Guid)!);
-            other.Suffer(attack);
+            attack.SetPlayer(people.FindProfile(player.Guid)!);
+            other.ReceiveAttack(attack);
         }
 
         (opponent.MatchElo, opponent.MatchRankingGrade) = (change.MatchElo, change.MatchRankingGrade);
-        if (opponent is Attack suffered)
-            suffered.RevengeWin = isWon;
+        if (opponent is Attack avenged)
+            avenged.RevengeWin = isWon;
         else
             opponent.WinStatus = isWon;
-        KeepOpponent();
-        Note(0);
-        var places = people.Duelists(ContestWeek.At(player.Now).Number);
-        (change.Total, change.Ranking) = (places.Count, places.FindIndex(place => place.Guid == player.Guid) + 1);
+        SaveOpponent();
+        SetOpenDuel(0);
+        var ranking = people.GetDuelRanking(ContestWeek.At(player.Now).Number);
+        (change.Total, change.Ranking) = (ranking.Count, ranking.FindIndex(duelist => duelist.Guid == player.Guid) + 1);
     }
 
     /// <summary>
     /// How the score grew that the player has to beat. Nothing when it has been beaten by its own player since: then
     /// the game estimates.
     /// </summary>
-    string LogOfOpponent() =>
-        people.Account(opponent.MatchGuid)?.Find<DuelRecord>(ChartRecord.IdOf(opponent.SongId, opponent.Difficulty))
+    string GetOpponentLog() =>
+        people
+            .FindAccount(opponent.MatchGuid)
+            ?.Find<DuelRecord>(ChartRecord.GetId(opponent.SongId, opponent.Difficulty))
             is { } record
         && record.Score == opponent.MatchScore
             ? record.Log
             : "";
 
-    void KeepOpponent()
+    void SaveOpponent()
     {
         if (opponent is Rival rival)
             player.Put(rival);
@@ -215,10 +217,10 @@ sealed class Duel(Call call, Player player, bool isRevenge, int sequence)
             player.Put((Attack)opponent);
     }
 
-    void Note(int open)
+    void SetOpenDuel(int openDuel)
     {
         var duelist = player.Duelist;
-        (duelist.OpenDuel, duelist.IsOpenRevenge) = (open, isRevenge);
+        (duelist.OpenDuel, duelist.IsOpenRevenge) = (openDuel, isRevenge);
         player.Put(duelist);
     }
 }

@@ -22,18 +22,19 @@ public sealed class EventCalendar(
         )),
     ];
 
-    public IEnumerable<MonthlyEvent> At(DateTime now) => kinds.Select(kind => new MonthlyEvent(kind, MonthOf(now)));
+    public IEnumerable<MonthlyEvent> GetEvents(DateTime now) =>
+        kinds.Select(kind => new MonthlyEvent(kind, GetMonth(now)));
 
     /// <summary>Those that began in one month or later, and ended before another one.</summary>
-    public IEnumerable<MonthlyEvent> Between(DateTime first, DateTime end)
+    public IEnumerable<MonthlyEvent> GetEventsBetween(DateTime first, DateTime end)
     {
         for (var month = first; month < end; month = month.AddMonths(1))
-            foreach (var past in At(month))
+            foreach (var past in GetEvents(month))
                 yield return past;
     }
 
     /// <summary>When the events of a day began.</summary>
-    public static DateTime MonthOf(DateTime day) => new(day.Year, day.Month, 1);
+    public static DateTime GetMonth(DateTime day) => new(day.Year, day.Month, 1);
 }
 
 /// <summary>All that the events of one kind have in common.</summary>
@@ -49,15 +50,15 @@ public sealed record EventKind(
 public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
 {
     const int FirstYear = 2020;
-    const int Kinds = 10;
+    const int IdsPerMonth = 10;
 
     /// <summary>No other month has the same.</summary>
-    public int Id => ((Start.Year - FirstYear) * 12 + Start.Month - 1) * Kinds + (int)Kind.Type;
+    public int Id => ((Start.Year - FirstYear) * 12 + Start.Month - 1) * IdsPerMonth + (int)Kind.Type;
     public PlayEventType Type => Kind.Type;
     public DateTime End => Start.AddMonths(1).AddSeconds(-1);
 
     /// <summary>Those of some dates, then those of the whole event.</summary>
-    public IEnumerable<EventMission> Missions(params IEnumerable<DateTime> dates) =>
+    public IEnumerable<EventMission> GetMissions(params IEnumerable<DateTime> dates) =>
         [
             .. from date in dates
             where date.Month == Start.Month
@@ -69,18 +70,18 @@ public sealed record MonthlyEvent(EventKind Kind, DateTime Start)
 
     /// <summary>Also one of another date.</summary>
     public EventMission? FindMission(int id) =>
-        Missions(id / EventMission.Numbers is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : [])
+        GetMissions(id / EventMission.IdsPerDay is > 0 and var day && day <= End.Day ? [Start.AddDays(day - 1)] : [])
             .FirstOrDefault(mission => mission.Id == id);
 
-    public IEnumerable<EventGift> GiftsOf(int number) => Kind.Gifts[number];
+    public IEnumerable<EventGift> GetGifts(int number) => Kind.Gifts[number];
 }
 
 /// <summary>Something to do for an event, on one date or at any time.</summary>
 public sealed record EventMission(EventMissionRow Row, DateTime? Day)
 {
-    internal const int Numbers = 100;
+    internal const int IdsPerDay = 100;
 
     /// <summary>The same mission of another date has another one.</summary>
-    public int Id => (Day?.Day ?? 0) * Numbers + Row.Number;
-    public QuestGoal Goal { get; } = QuestGoal.OfEvent(Row.Type, Row.SubType, Row.Value, Row.Count);
+    public int Id => (Day?.Day ?? 0) * IdsPerDay + Row.Number;
+    public QuestGoal Goal { get; } = QuestGoal.CreateForEvent(Row.Type, Row.SubType, Row.Value, Row.Count);
 }

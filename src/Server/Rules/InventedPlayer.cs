@@ -18,7 +18,7 @@ public enum FirstMeeting
 /// <summary>Somebody who keeps the player company. No account has such a number.</summary>
 public sealed class InventedPlayer
 {
-    static readonly TimeSpan thought = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan acceptDelay = TimeSpan.FromMinutes(1);
     // csharpier-ignore-start
 
     [CsvColumn("number")] public int Guid { get; set; }
@@ -54,7 +54,7 @@ public sealed class InventedPlayer
     public int[] Deck => [Tap, Long, Slide, Flick];
 
     /// <summary>What she scores with a chart in this week.</summary>
-    public int ScoreOf(SongPatternBase chart, ContestWeek week)
+    public int GetScore(SongPatternBase chart, ContestWeek week)
     {
         int[] bounds =
         [
@@ -68,31 +68,33 @@ public sealed class InventedPlayer
         const int steps = 1000;
         return bounds[Strength - 1]
             + (int)(
-                (bounds[Strength] - bounds[Strength - 1]) * (long)(week.Draw(Guid, chart.SongPatternId) % steps) / steps
+                (bounds[Strength] - bounds[Strength - 1])
+                * (long)(week.GetRandomNumber(Guid, chart.SongPatternId) % steps)
+                / steps
             );
     }
 
     /// <summary>At which of the four she takes part in rank play.</summary>
-    public StageDifficulty RankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
+    public StageDifficulty GetRankDifficulty(ContestWeek week) => StageDifficulty.SD_EASY + (Guid + week.Number) % 4;
 
     /// <summary>How she stands to who has had nothing to do with her yet.</summary>
     public Standing FirstStanding =>
         Meeting switch
         {
             FirstMeeting.Friend => Standing.Friend,
-            FirstMeeting.Asks => Standing.Asks,
+            FirstMeeting.Asks => Standing.RequestReceived,
             _ => Standing.None,
         };
 
-    public bool IsThere(DateTime now) => now.Hour >= Comes && now.Hour < Goes;
+    public bool IsOnline(DateTime now) => now.Hour >= Comes && now.Hour < Goes;
 
     /// <summary>She gives her friends their gifts when she comes.</summary>
-    public bool HasCome(DateTime now) => now.Hour >= Comes;
+    public bool WasOnlineToday(DateTime now) => now.Hour >= Comes;
 
-    public DateTime LastSeen(DateTime now) =>
-        IsThere(now) ? now : now.Date.AddHours(Goes).AddDays(HasCome(now) ? 0 : -1);
+    public DateTime GetLastSeen(DateTime now) =>
+        IsOnline(now) ? now : now.Date.AddHours(Goes).AddDays(WasOnlineToday(now) ? 0 : -1);
 
     /// <summary>Whether she has said yes by now to a request of that time.</summary>
-    public bool HasAccepted(DateTime asked, DateTime now) =>
-        Meeting != FirstMeeting.Never && now >= asked + (Meeting == FirstMeeting.Later ? thought : default);
+    public bool HasAccepted(DateTime requested, DateTime now) =>
+        Meeting != FirstMeeting.Never && now >= requested + (Meeting == FirstMeeting.Later ? acceptDelay : default);
 }

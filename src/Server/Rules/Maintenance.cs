@@ -5,13 +5,13 @@ namespace Velmora.Server;
 /// <summary>An hour in which the server is said to be closed. It goes on all the same: this is a rehearsal.</summary>
 sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
 {
-    static readonly TimeSpan length = TimeSpan.FromHours(1);
+    static readonly TimeSpan duration = TimeSpan.FromHours(1);
 
     /// <summary>Minutes before the start at which players are told.</summary>
-    static readonly int[] moments = [10, 5, 3, 2, 1];
+    static readonly int[] noticeMinutes = [10, 5, 3, 2, 1];
 
     public DateTimeOffset Start => start;
-    public DateTimeOffset End => start + length;
+    public DateTimeOffset End => start + duration;
     public bool IsOver => clock.GetUtcNow() >= End;
 
     /// <summary>What players were told last; nothing before the first moment, and once it has begun.</summary>
@@ -19,25 +19,25 @@ sealed class Maintenance(TimeProvider clock, DateTimeOffset start)
     {
         get
         {
-            var left = start - clock.GetUtcNow();
-            int passed = moments.Count(minutes => left <= TimeSpan.FromMinutes(minutes));
-            return passed == 0 || left <= TimeSpan.Zero ? null : NoticeOf(passed - 1);
+            var remaining = start - clock.GetUtcNow();
+            int sentNotices = noticeMinutes.Count(minutes => remaining <= TimeSpan.FromMinutes(minutes));
+            return sentNotices == 0 || remaining <= TimeSpan.Zero ? null : CreateNotice(sentNotices - 1);
         }
     }
 
     /// <summary>Tells everybody at each moment that is still to come.</summary>
     public void Announce(SocketServer sockets)
     {
-        foreach (var (at, minutes) in moments.Index())
+        foreach (var (index, minutes) in noticeMinutes.Index())
             if (start - TimeSpan.FromMinutes(minutes) - clock.GetUtcNow() is var wait && wait > TimeSpan.Zero)
-                sockets.Later(wait, () => sockets.Chat.TellAll(NoticeOf(at)));
+                sockets.Schedule(wait, () => sockets.Chat.Broadcast(CreateNotice(index)));
     }
 
-    static Frontend.SC.InspectNotice NoticeOf(int moment) =>
+    static Frontend.SC.InspectNotice CreateNotice(int index) =>
         new()
         {
             NoticeId = 1,
-            NoticeSubId = (byte)moment,
+            NoticeSubId = (byte)index,
             IsNotice = true,
         };
 }

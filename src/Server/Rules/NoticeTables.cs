@@ -12,7 +12,7 @@ public abstract class DatedRow
     [CsvColumn("end_date")]
     public string End { get; set; } = "";
 
-    public bool Covers(DateTime now) => Start.ParseDateTime() <= now && now < End.ParseDateTime();
+    public bool IsValidAt(DateTime now) => Start.ParseDateTime() <= now && now < End.ParseDateTime();
 }
 // csharpier-ignore-start
 

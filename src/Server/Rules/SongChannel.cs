@@ -29,10 +29,10 @@ public sealed class SongChannel
 
     public bool IsOpenAt(DateTime time) =>
         new CustomDayOfWeek(Days)[((int)time.DayOfWeek + 6) % 7]
-        && SecondsUntil(StartTime, time) <= 0
-        && SecondsUntil(EndTime, time) > 0;
+        && GetSecondsUntil(StartTime, time) <= 0
+        && GetSecondsUntil(EndTime, time) > 0;
 
     /// <summary>How long it is to an hour of this day; less than 0 when it is over.</summary>
-    public static int SecondsUntil(int hour, DateTime now) =>
-        (int)(new TimeSpan(hour / 10000, hour / 100 % 100, hour % 100) - now.TimeOfDay).TotalSeconds;
+    public static int GetSecondsUntil(int time, DateTime now) =>
+        (int)(new TimeSpan(time / 10000, time / 100 % 100, time % 100) - now.TimeOfDay).TotalSeconds;
 }

@@ -11,11 +11,11 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 {
     const uint Song = 1;
     const uint Difficulty = 3;
-    const double Spread = 0.1;
+    const double MaxScoreDifference = 0.1;
 
-    readonly Dictionary<int, Seat> seats = new() { [first] = new(), [second] = new() };
+    readonly Dictionary<int, Participant> participants = new() { [first] = new(), [second] = new() };
 
-    bool isCancelled;
+    bool isCanceled;
 
     enum Step
     {
@@ -28,30 +28,30 @@ sealed class DuelRoom(int first, int second, bool isInvented)
 
     public void Enter(Peer peer)
     {
-        seats[peer.Guid].Peer = peer;
-        if (isCancelled)
+        participants[peer.Guid].Peer = peer;
+        if (isCanceled)
             peer.Send(new PVP.SC.CancelGame());
         else
-            Reach(
+            CompleteStep(
                 peer,
                 Step.Entered,
                 new PVP.SC.EnterComplete { SelectedSong = Song, SelectedDifficulty = Difficulty }
             );
     }
 
-    public void Hear(Peer peer, PacketBodyBase message)
+    public void OnMessage(Peer peer, PacketBodyBase message)
     {
-        if (isCancelled)
+        if (isCanceled)
         {
             peer.Send(new PVP.SC.CancelGame()); // her screen may have opened too late to hear it
             return;
         }
-        var seat = seats[peer.Guid];
+        var participant = participants[peer.Guid];
         switch (message)
         {
             case PVP.CS.SelectDeck deck:
                 peer.Send(new PVP.SC.ResSelectDeck());
-                Other(peer)
+                GetOpponent(peer)
                     .Peer?.Send(
                         new PVP.SC.OpponentDeck
                         {
@@ -62,32 +62,33 @@ sealed class DuelRoom(int first, int second, bool isInvented)
                         }
                     );
                 break;
-            case PVP.CS.Ready when seat.Step == Step.Entered:
+            case PVP.CS.Ready when participant.Step == Step.Entered:
                 peer.Send(new PVP.SC.ResReady());
-                Reach(peer, Step.Ready, new PVP.SC.StartLoading());
+                CompleteStep(peer, Step.Ready, new PVP.SC.StartLoading());
                 break;
-            case PVP.CS.CancelReady when seat.Step == Step.Ready && Other(peer).Step < Step.Ready:
-                seat.Step = Step.Entered;
+            case PVP.CS.CancelReady when participant.Step == Step.Ready && GetOpponent(peer).Step < Step.Ready:
+                participant.Step = Step.Entered;
                 break;
-            case PVP.CS.LoadingComplete when seat.Step == Step.Ready:
-                Reach(peer, Step.Loaded, new PVP.SC.StartGame());
+            case PVP.CS.LoadingComplete when participant.Step == Step.Ready:
+                CompleteStep(peer, Step.Loaded, new PVP.SC.StartGame());
                 break;
-            case PVP.CS.SendNote note when seat.Step == Step.Loaded:
-                seat.Score = note.Score;
-                Other(peer).Peer?.Send(new PVP.SC.OpponentStatus { Score = note.Score });
+            case PVP.CS.SendNote note when participant.Step == Step.Loaded:
+                participant.Score = note.Score;
+                GetOpponent(peer).Peer?.Send(new PVP.SC.OpponentStatus { Score = note.Score });
                 if (isInvented)
-                    peer.Send(new PVP.SC.OpponentStatus { Score = RivalOf(note.Score) });
+                    peer.Send(new PVP.SC.OpponentStatus { Score = GetInventedScore(note.Score) });
                 break;
-            case PVP.CS.SongComplete end when seat.Step == Step.Loaded:
-                seat.Score = end.FinalScore;
+            case PVP.CS.SongComplete end when participant.Step == Step.Loaded:
+                participant.Score = end.FinalScore;
                 peer.Send(new PVP.SC.ResSongComplete());
                 if (isInvented)
-                    Other(peer).Score = RivalOf(end.FinalScore);
+                    GetOpponent(peer).Score = GetInventedScore(end.FinalScore);
                 else
-                    Other(peer).Peer?.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = end.FinalScore });
+                    GetOpponent(peer)
+                        .Peer?.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = end.FinalScore });
                 if (isInvented)
-                    peer.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = Other(peer).Score });
-                Reach(peer, Step.Done, End);
+                    peer.Send(new PVP.SC.OpponentSongComplete { OpponentFinalScore = GetOpponent(peer).Score });
+                CompleteStep(peer, Step.Done, CreateFinalResult);
                 break;
             case PVP.CS.ClientHeartbeat:
                 peer.Send(new PVP.SC.ResClientHeartbeat());
@@ -95,61 +96,68 @@ sealed class DuelRoom(int first, int second, bool isInvented)
         }
     }
 
-    public void Leave(Peer peer)
+    public void OnDisconnected(Peer peer)
     {
-        var (seat, other) = (seats[peer.Guid], Other(peer));
+        var (seat, other) = (participants[peer.Guid], GetOpponent(peer));
         seat.Peer = null;
         if (seat.Step < Step.Loaded || other.Step < Step.Loaded)
             Cancel();
         else if (seat.Step != Step.Done)
-            other.Peer?.Send(EndFor((uint)other.Peer.Guid));
+            other.Peer?.Send(CreateResult((uint)other.Peer.Guid));
     }
 
     /// <summary>Who isn't there and ready by now keeps the other one waiting in vain.</summary>
     public void Close()
     {
-        if (seats.Values.Any(static seat => seat.Step < Step.Ready))
+        if (participants.Values.Any(static participant => participant.Step < Step.Ready))
             Cancel();
     }
 
     void Cancel()
     {
-        isCancelled = true;
-        foreach (var seat in seats.Values)
-            seat.Peer?.Send(new PVP.SC.CancelGame());
+        isCanceled = true;
+        foreach (var participant in participants.Values)
+            participant.Peer?.Send(new PVP.SC.CancelGame());
     }
 
     /// <summary>
     /// An invented rival is as far as the player; her share of the score depends on the room, not on the moment.
     /// </summary>
-    uint RivalOf(uint score) => (uint)(score * (1 - Spread + 2 * Spread * (second % 97) / 96.0));
+    uint GetInventedScore(uint score) =>
+        (uint)(score * (1 - MaxScoreDifference + 2 * MaxScoreDifference * (second % 97) / 96.0));
 
-    void Reach(Peer peer, Step step, PacketBody tellBoth) => Reach(peer, step, () => tellBoth);
+    void CompleteStep(Peer peer, Step step, PacketBody message) => CompleteStep(peer, step, () => message);
 
-    void Reach(Peer peer, Step step, Func<PacketBody> tellBoth)
+    void CompleteStep(Peer peer, Step step, Func<PacketBody> createMessage)
     {
-        seats[peer.Guid].Step = step;
+        participants[peer.Guid].Step = step;
         if (isInvented)
-            Other(peer).Step = step;
-        if (Other(peer).Step < step)
+            GetOpponent(peer).Step = step;
+        if (GetOpponent(peer).Step < step)
             return;
-        var message = tellBoth();
-        foreach (var seat in seats.Values)
-            seat.Peer?.Send(message);
+        var message = createMessage();
+        foreach (var participant in participants.Values)
+            participant.Peer?.Send(message);
     }
 
-    PVP.SC.EndGame End() => EndFor((uint)seats.MaxBy(static seat => seat.Value.Score).Key);
+    PVP.SC.EndGame CreateFinalResult() =>
+        CreateResult((uint)participants.MaxBy(static participant => participant.Value.Score).Key);
 
-    PVP.SC.EndGame EndFor(uint winner) =>
+    PVP.SC.EndGame CreateResult(uint winner) =>
         new()
         {
-            FinalScores = [.. seats.Select(static seat => KeyValuePair.Create((uint)seat.Key, seat.Value.Score))],
+            FinalScores =
+            [
+                .. participants.Select(static participant =>
+                    KeyValuePair.Create((uint)participant.Key, participant.Value.Score)
+                ),
+            ],
             WinnerId = winner,
         };
 
-    Seat Other(Peer peer) => seats.First(seat => seat.Key != peer.Guid).Value;
+    Participant GetOpponent(Peer peer) => participants.First(participant => participant.Key != peer.Guid).Value;
 
-    sealed class Seat
+    sealed class Participant
     {
         public Peer? Peer { get; set; }
         public Step Step { get; set; }

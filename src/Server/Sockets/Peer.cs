@@ -7,18 +7,18 @@ namespace Velmora.Server;
 /// <summary>A game at the other end of a connection.</summary>
 sealed class Peer : IDisposable
 {
-    const int MostUnheard = 1000;
+    const int MaxQueuedMessages = 1000;
 
     readonly TcpClient client;
     readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
-        new BoundedChannelOptions(MostUnheard) { SingleReader = true }
+        new BoundedChannelOptions(MaxQueuedMessages) { SingleReader = true }
     );
 
     public Peer(TcpClient client)
     {
         this.client = client;
         client.NoDelay = true;
-        _ = Write();
+        _ = SendQueuedMessages();
     }
 
     /// <summary>The account that has shown its code; 0 before that.</summary>
@@ -32,10 +32,10 @@ sealed class Peer : IDisposable
             client.Dispose();
     }
 
-    public void Answer(CompletionPacketBody question, CompletionPacketBody answer)
+    public void Reply(CompletionPacketBody request, CompletionPacketBody reply)
     {
-        answer.CompletionHandle = question.CompletionHandle;
-        Send(answer);
+        reply.CompletionHandle = request.CompletionHandle;
+        Send(reply);
     }
 
     /// <summary>Ends the connection once all is said.</summary>
@@ -47,7 +47,7 @@ sealed class Peer : IDisposable
         client.Dispose();
     }
 
-    async Task Write()
+    async Task SendQueuedMessages()
     {
         try
         {

@@ -13,14 +13,14 @@ sealed class SocketServer : IDisposable
 {
     const int FirstPort = 38275;
     const int LastPort = 38999;
-    const int Step = 10;
-    const int LongestFrame = 4096;
+    const int PortDistance = 10;
+    const int MaxFrameLength = 4096;
 
-    static readonly TimeSpan patience = TimeSpan.FromHours(2);
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan idleTimeout = TimeSpan.FromHours(2);
+    static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(1);
 
-    readonly Lock turn = new();
-    readonly CancellationTokenSource ended = new();
+    readonly Lock handlerLock = new();
+    readonly CancellationTokenSource shutdown = new();
     readonly ILogger log;
     readonly TcpListener[] listeners;
 
@@ -32,25 +32,31 @@ sealed class SocketServer : IDisposable
         AccessCodes lobbyCodes = new(Clock);
         Chat = new(this, server, chatCodes, lobbyCodes);
         Duels = new(this);
-        Door[] doors = [new LoginDoor(server, chatCodes), Chat, new LobbyDoor(this, server, lobbyCodes, Duels), Duels];
-        (Port, listeners) = Listen(port, doors.Length);
-        foreach (var (listener, door) in listeners.Zip(doors))
-            _ = Accept(listener, door);
+        SocketEndpoint[] endpoints =
+        [
+            new LoginEndpoint(server, chatCodes),
+            Chat,
+            new LobbyEndpoint(this, server, lobbyCodes, Duels),
+            Duels,
+        ];
+        (Port, listeners) = Listen(port, endpoints.Length);
+        foreach (var (listener, endpoint) in listeners.Zip(endpoints))
+            _ = AcceptConnections(listener, endpoint);
     }
 
     public int Port { get; }
-    public ChatDoor Chat { get; }
-    public DuelDoor Duels { get; }
+    public ChatEndpoint Chat { get; }
+    public DuelEndpoint Duels { get; }
     public TimeProvider Clock { get; }
 
     /// <summary>Does it after a while, unless the server has ended by then.</summary>
-    public async void Later(TimeSpan wait, Action action)
+    public async void Schedule(TimeSpan delay, Action action)
     {
         await Task.Yield(); // never inside whatever the caller holds
         try
         {
-            await Task.Delay(wait, Clock, ended.Token);
-            lock (turn)
+            await Task.Delay(delay, Clock, shutdown.Token);
+            lock (handlerLock)
                 action();
         }
         catch (OperationCanceledException) { }
@@ -62,7 +68,7 @@ sealed class SocketServer : IDisposable
 
     public void Dispose()
     {
-        ended.Cancel();
+        shutdown.Cancel();
         foreach (var listener in listeners)
             listener.Dispose();
     }
@@ -71,16 +77,16 @@ sealed class SocketServer : IDisposable
     {
         if (port != 0)
         {
-            int last = IPEndPoint.MaxPort - (count - 1) * Step;
-            if (port < 0 || port > last)
+            int lastPossiblePort = IPEndPoint.MaxPort - (count - 1) * PortDistance;
+            if (port < 0 || port > lastPossiblePort)
                 throw new InvalidDataException(
-                    $"The chat can't begin at port {port}. Choose a first port from 1 to {last} with '--ChatPort'."
+                    $"The chat can't begin at port {port}. Choose a first port from 1 to {lastPossiblePort} with '--ChatPort'."
                 );
             return (
                 port,
                 TryListen(port, count)
                     ?? throw new AddressInUseException(
-                        $"The chat needs the ports {string.Join(", ", PortsFrom(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
+                        $"The chat needs the ports {string.Join(", ", GetPorts(port, count))}, and one of them is in use. Choose another first port with '--ChatPort'."
                     )
             );
         }
@@ -92,7 +98,7 @@ sealed class SocketServer : IDisposable
 
     static TcpListener[]? TryListen(int port, int count)
     {
-        var listeners = PortsFrom(port, count)
+        var listeners = GetPorts(port, count)
             .Select(static port => new TcpListener(IPAddress.Loopback, port))
             .ToArray();
         try
@@ -109,47 +115,48 @@ sealed class SocketServer : IDisposable
         }
     }
 
-    static IEnumerable<int> PortsFrom(int port, int count) => Enumerable.Range(0, count).Select(at => port + at * Step);
+    static IEnumerable<int> GetPorts(int port, int count) =>
+        Enumerable.Range(0, count).Select(index => port + index * PortDistance);
 
-    async Task Accept(TcpListener listener, Door door)
+    async Task AcceptConnections(TcpListener listener, SocketEndpoint endpoint)
     {
-        while (!ended.IsCancellationRequested)
+        while (!shutdown.IsCancellationRequested)
         {
             try
             {
-                _ = Serve(await listener.AcceptTcpClientAsync(ended.Token), door);
+                _ = HandleConnection(await listener.AcceptTcpClientAsync(shutdown.Token), endpoint);
             }
             catch (SocketException error)
             {
                 log.LogWarning("A connection came to nothing: {Why}", error.Message);
-                await Task.Delay(pause); // where there are too many, the next one fails at once
+                await Task.Delay(retryDelay); // where there are too many, the next one fails at once
             }
-            catch (Exception) when (ended.IsCancellationRequested) { }
+            catch (Exception) when (shutdown.IsCancellationRequested) { }
         }
     }
 
-    async Task Serve(TcpClient client, Door door)
+    async Task HandleConnection(TcpClient client, SocketEndpoint endpoint)
     {
         await Task.Yield(); // or who talks without a pause keeps the door from the next one
         using var peer = new Peer(client);
         try
         {
-            var reader = new FrameReader(client.GetStream(), BinaryPacketStructure.Instance, LongestFrame);
+            var reader = new FrameReader(client.GetStream(), BinaryPacketStructure.Instance, MaxFrameLength);
             while (true)
             {
-                using var silence = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
-                silence.CancelAfter(patience);
-                if (await reader.Next(silence.Token) is not { } frame)
+                using var timeout = CancellationTokenSource.CreateLinkedTokenSource(shutdown.Token);
+                timeout.CancelAfter(idleTimeout);
+                if (await reader.ReadAsync(timeout.Token) is not { } frame)
                     break;
-                if (!door.Messages.TryGetValue(BinaryPacketStructure.Instance.IdOf(frame), out var type))
+                if (!endpoint.Messages.TryGetValue(BinaryPacketStructure.Instance.GetId(frame), out var type))
                 {
                     if (peer.Guid == 0)
                         break; // nobody says that who wants to come in
                     continue;
                 }
                 var message = BinaryPacketStructure.Instance.Read(frame, type);
-                lock (turn)
-                    door.Hear(peer, message);
+                lock (handlerLock)
+                    endpoint.HandleMessage(peer, message);
             }
         }
         catch (InvalidDataException error)
@@ -161,7 +168,7 @@ sealed class SocketServer : IDisposable
         {
             log.LogError(error, "The chat failed.");
         }
-        lock (turn)
-            door.Leave(peer);
+        lock (handlerLock)
+            endpoint.OnDisconnected(peer);
     }
 }

@@ -7,46 +7,46 @@ namespace Velmora.Server;
 /// <param name="Type">What she has come to; none for one who has just been cast.</param>
 public sealed record StarNews(Star Star, Frontend.DisplayType Type)
 {
-    const int GreatGrade = 5;
-    const int HighestGrade = 6;
+    const int MinNewsGrade = 5;
+    const int MaxGrade = 6;
 
     /// <summary>Null for what happens every day.</summary>
-    public static StarNews? OfCasting(Star star) =>
-        star.Grade >= GreatGrade ? new(star, Frontend.DisplayType.None) : null;
+    public static StarNews? FromCasting(Star star) =>
+        star.Grade >= MinNewsGrade ? new(star, Frontend.DisplayType.None) : null;
 
     /// <param name="row">Of the same star: it tells how many boosts there are.</param>
-    public static StarNews? OfGrowth(NewCharacterBase row, Star before, Star now)
+    public static StarNews? FromImprovement(NewCharacterBase row, Star before, Star after)
     {
-        if (now.IsAwakening && !before.IsAwakening)
-            return new(now, Frontend.DisplayType.Awaken);
-        if (HasReached(HighestGrade, before.Grade, now.Grade))
-            return new(now, Frontend.DisplayType.GradeUp);
-        if (HasReached(row.SuperStatUpCount, before.SuperStatUpLevel, now.SuperStatUpLevel))
-            return new(now, Frontend.DisplayType.SuperStatUp);
-        return HasReached(row.StatUpCount, before.StatUpLevel, now.StatUpLevel)
-            ? new(now, Frontend.DisplayType.StatUp)
+        if (after.IsAwakening && !before.IsAwakening)
+            return new(after, Frontend.DisplayType.Awaken);
+        if (HasReached(MaxGrade, before.Grade, after.Grade))
+            return new(after, Frontend.DisplayType.GradeUp);
+        if (HasReached(row.SuperStatUpCount, before.SuperStatUpLevel, after.SuperStatUpLevel))
+            return new(after, Frontend.DisplayType.SuperStatUp);
+        return HasReached(row.StatUpCount, before.StatUpLevel, after.StatUpLevel)
+            ? new(after, Frontend.DisplayType.StatUp)
             : null;
     }
 
     /// <summary>What somebody invented may be proud of.</summary>
-    public static StarNews ByChance(World world)
+    public static StarNews CreateRandom(GameData gameData)
     {
-        var great = world
+        var rows = gameData
             .Tables.CharacterManager.GetReadOnlyCharacterBaseList()
-            .Where(static row => row.IsUse && row.DefaultGrade >= GreatGrade)
+            .Where(static row => row.IsUse && row.DefaultGrade >= MinNewsGrade)
             .ToArray();
-        var row = great[Random.Shared.Next(great.Length)];
-        var star = world.NewStar(row.Id);
+        var row = rows[Random.Shared.Next(rows.Length)];
+        var star = gameData.CreateStar(row.Id);
         var type = (Frontend.DisplayType)Random.Shared.Next(Enum.GetValues<Frontend.DisplayType>().Length);
         if (type == Frontend.DisplayType.None)
             return new(star, type);
         (star.IsAwakening, star.CostumeId, star.Level) = (
             true,
-            World.AwakenedLook,
-            world.Tables.CharacterManager.GetMaxLevel(star.Grade)
+            GameData.AwakenedCostumeId,
+            gameData.Tables.CharacterManager.GetMaxLevel(star.Grade)
         );
         if (type != Frontend.DisplayType.Awaken)
-            star.Grade = HighestGrade;
+            star.Grade = MaxGrade;
         if (type >= Frontend.DisplayType.StatUp)
             star.StatUpLevel = row.StatUpCount;
         if (type == Frontend.DisplayType.SuperStatUp)
@@ -54,7 +54,7 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
         return new(star, type);
     }
 
-    public PacketBody By(int guid, string name) =>
+    public PacketBody CreateMessage(int guid, string name) =>
         Type == Frontend.DisplayType.None
             ? new Frontend.SC.GroupNotifyGetCharacter
             {
@@ -78,25 +78,25 @@ public sealed record StarNews(Star Star, Frontend.DisplayType Type)
                 SuperStatUpLevel = Star.SuperStatUpLevel,
             };
 
-    static bool HasReached(int goal, int before, int now) => before < goal && now >= goal;
+    static bool HasReached(int goal, int before, int after) => before < goal && after >= goal;
 }
 
 // What others in the chat hear of the player's stars.
 partial class Player
 {
-    readonly List<StarNews> fresh = [];
-    readonly List<StarNews> kept = [];
+    readonly List<StarNews> pendingNews = [];
+    readonly List<StarNews> savedNews = [];
 
     /// <summary>It goes out once all that the request changes is kept.</summary>
-    public void Tell(StarNews? news)
+    public void AddNews(StarNews? news)
     {
         if (news != null)
-            fresh.Add(news);
+            pendingNews.Add(news);
     }
 
-    internal void SpreadNews()
+    internal void SendNews()
     {
-        if (kept.Count > 0)
-            server.Sockets.Later(TimeSpan.Zero, () => server.Sockets.Chat.Spread(guid, kept));
+        if (savedNews.Count > 0)
+            server.Sockets.Schedule(TimeSpan.Zero, () => server.Sockets.Chat.SendNews(guid, savedNews));
     }
 }

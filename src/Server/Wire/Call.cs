@@ -5,33 +5,33 @@ namespace Velmora.Server;
 /// <summary>What a command can reach while it runs: the world of the game, and whoever asks.</summary>
 public sealed class Call(GameServer server, Store store, Player? player)
 {
-    Player? opened;
+    Player? openedPlayer;
 
     public GameServer Server => server;
     public Store Store => store;
     public Player Player =>
-        player is { IsGone: false } ? player : throw new Refusal(Refusal.Login, "A login is needed.");
+        player is { IsDeleted: false } ? player : throw new Refusal(Refusal.LoginRequired, "A login is needed.");
 
     /// <summary>The player, if that is her own number.</summary>
-    internal Player Check(JsonElement guid) =>
-        guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int number) && number == Player.Guid
+    internal Player RequirePlayer(JsonElement guid) =>
+        guid.ValueKind == JsonValueKind.Number && guid.TryGetInt32(out int accountId) && accountId == Player.Guid
             ? Player
-            : throw new Refusal(Refusal.Login, "That is another player's account.");
+            : throw new Refusal(Refusal.LoginRequired, "That is another player's account.");
 
     /// <summary>Any account, for commands that come before a login or with an older one.</summary>
-    internal Player Open(int guid) => player?.Guid == guid ? player : opened = new(server, store, guid);
+    internal Player OpenAccount(int guid) => player?.Guid == guid ? player : openedPlayer = new(server, store, guid);
 
     /// <summary>Keeps what a command has changed.</summary>
     internal void Save()
     {
         player?.Save();
-        opened?.Save();
-        opened = null;
+        openedPlayer?.Save();
+        openedPlayer = null;
     }
 
-    internal void Forget()
+    internal void DiscardChanges()
     {
-        player?.Forget();
-        opened = null;
+        player?.DiscardChanges();
+        openedPlayer = null;
     }
 }

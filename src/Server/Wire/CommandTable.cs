@@ -18,34 +18,34 @@ public sealed class CommandAttribute(string method) : Attribute
     public string Method => method;
 
     /// <summary>Can be asked without a login.</summary>
-    public bool Open { get; init; }
+    public bool AllowsAnonymous { get; init; }
 }
 
 /// <summary>The values of this record travel one by one.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class SplicedAttribute : Attribute;
+public sealed class FlattenedAttribute : Attribute;
 
 /// <summary>All commands by the names under which they are called.</summary>
 public static class CommandTable
 {
-    const BindingFlags Handlers =
+    const BindingFlags HandlerFlags =
         BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<string, Command> commands = Collect();
+    static readonly Dictionary<string, Command> commands = CollectCommands();
 
     internal static Command? Find(string method) => commands.GetValueOrDefault(method);
 
-    static Dictionary<string, Command> Collect()
+    static Dictionary<string, Command> CollectCommands()
     {
-        var found = new Dictionary<string, Command>();
+        var commandsByName = new Dictionary<string, Command>();
         foreach (var type in typeof(CommandTable).Assembly.GetTypes())
-        foreach (var handler in type.GetMethods(Handlers))
+        foreach (var handler in type.GetMethods(HandlerFlags))
             if (handler.GetCustomAttribute<CommandAttribute>() is { } command)
-                found.Add(command.Method, new(command.Open, new Binding(handler).Run));
+                commandsByName.Add(command.Method, new(command.AllowsAnonymous, new Binding(handler).Execute));
         // What has rules no longer rests, so a name that comes twice is an error.
-        foreach (var (method, answer) in Resting.Answers)
-            found.Add(method, Resting.CommandFor(method, answer));
-        return found;
+        foreach (var (method, reply) in StubReplies.ByCommand)
+            commandsByName.Add(method, StubReplies.CreateCommand(method, reply));
+        return commandsByName;
     }
 
     /// <summary>Hands the values to the handler. Those that don't fit are refused before it runs.</summary>
@@ -53,43 +53,46 @@ public static class CommandTable
     {
         readonly ParameterInfo[] parameters = handler.GetParameters();
 
-        public object? Run(Call call, JsonElement[] values)
+        public object? Execute(Call call, JsonElement[] values)
         {
-            var rest = new Queue<JsonElement>(values);
+            var remainingValues = new Queue<JsonElement>(values);
             object?[] arguments;
             try
             {
-                arguments = [.. parameters.Select(parameter => Take(parameter.ParameterType, call, rest))];
+                arguments =
+                [
+                    .. parameters.Select(parameter => TakeArgument(parameter.ParameterType, call, remainingValues)),
+                ];
             }
             catch (Exception error) when (error is JsonException or InvalidOperationException)
             {
                 throw Refusal.Impossible("The values don't fit the command.");
             }
-            if (rest.Count > 0)
+            if (remainingValues.Count > 0)
                 throw Refusal.Impossible("The command has too many values.");
             return handler.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
         }
 
-        static object? Take(Type type, Call call, Queue<JsonElement> values)
+        static object? TakeArgument(Type type, Call call, Queue<JsonElement> values)
         {
             if (type == typeof(Call))
                 return call;
-            if (type.IsDefined(typeof(SplicedAttribute)))
+            if (type.IsDefined(typeof(FlattenedAttribute)))
                 return Activator.CreateInstance(
                     type,
                     [
                         .. type.GetConstructors()[0]
                             .GetParameters()
-                            .Select(member => Take(member.ParameterType, call, values)),
+                            .Select(member => TakeArgument(member.ParameterType, call, values)),
                     ]
                 );
             var value = values.Dequeue();
             return type == typeof(Player)
-                ? call.Check(value)
+                ? call.RequirePlayer(value)
                 : Json.Read(type, value) ?? (type == typeof(string) ? "" : throw new JsonException());
         }
     }
 }
 
 /// <summary>What answers a command, and whether it needs a login.</summary>
-sealed record Command(bool Open, Func<Call, JsonElement[], object?> Run);
+sealed record Command(bool Open, Func<Call, JsonElement[], object?> Execute);

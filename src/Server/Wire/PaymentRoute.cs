@@ -8,33 +8,33 @@ namespace Velmora.Server;
 static class PaymentRoute
 {
     const string Path = "/:vl2_Cp/cpServer";
-    const int MostBytes = 4096;
+    const int MaxBytes = 4096;
 
     public static void MapPayments(this WebApplication app, GameServer server) =>
         app.MapPost(
                 Path,
                 (Payment payment, [FromHeader] string? payer) =>
-                    Keep(server, payment.Value, payer ?? "") ? Results.Ok() : Results.BadRequest()
+                    SaveOrder(server, payment.Value, payer ?? "") ? Results.Ok() : Results.BadRequest()
             )
-            .WithMetadata(new RequestSizeLimitAttribute(MostBytes));
+            .WithMetadata(new RequestSizeLimitAttribute(MaxBytes));
 
-    static bool Keep(GameServer server, Paid? paid, string payer)
+    static bool SaveOrder(GameServer server, PaidOrder? order, string payer)
     {
         if (
-            paid is not { OrderId.Length: > 0 }
-            || server.World.Tables.ShopManager.GetPackageStoreBase(paid.ProductId)?.HalvexPrice != paid.Amount
+            order is not { OrderId.Length: > 0 }
+            || server.GameData.Tables.ShopManager.GetPackageStoreBase(order.ProductId)?.HalvexPrice != order.Amount
         )
             return false;
-        return server.Change(store =>
+        return server.Update(store =>
         {
-            if (!Sessions.Owns(store, payer, paid.Guid))
+            if (!Sessions.IsOwner(store, payer, order.Guid))
                 return false;
-            new Player(server, store, paid.Guid).Keep(
+            new Player(server, store, order.Guid).SaveOrder(
                 new()
                 {
-                    Name = paid.OrderId,
-                    PackageId = paid.ProductId,
-                    Amount = paid.Amount,
+                    Name = order.OrderId,
+                    PackageId = order.ProductId,
+                    Amount = order.Amount,
                 }
             );
             return true;
@@ -42,7 +42,7 @@ static class PaymentRoute
     }
 
     /// <summary>The game's own words about the order, which the publisher hands on.</summary>
-    sealed record Payment(Paid? Value);
+    sealed record Payment(PaidOrder? Value);
 
-    sealed record Paid(string? OrderId, int ProductId, int Guid, int Amount);
+    sealed record PaidOrder(string? OrderId, int ProductId, int Guid, int Amount);
 }

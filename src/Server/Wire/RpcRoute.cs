@@ -10,30 +10,36 @@ namespace Velmora.Server;
 /// <summary>
 /// The web API: one address that takes commands in a list, or a lone one without it, enciphered or plain.
 /// </summary>
-sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeProvider clock, ILogger log)
+sealed class RpcRoute(
+    CommandDispatcher dispatcher,
+    WebEncryption encryption,
+    bool isEncryptionWanted,
+    TimeProvider clock,
+    ILogger log
+)
 {
     public const string Path = "/VL2/rpc";
 
-    const int MostBytes = 2 << 20;
-    const int MostCommands = 200; // a login has 45 of them
+    const int MaxBytes = 2 << 20;
+    const int MaxCommands = 200; // a login has 45 of them
     const string Probe = "?";
-    const string ProbeYes = "!";
-    const string ProbeNo = "-";
+    const string ProbeEncrypted = "!";
+    const string ProbePlain = "-";
     const string Yes = "YES";
     const string No = "NO";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan bodyTimeout = TimeSpan.FromSeconds(20);
 
     /// <summary>In bytes a second. An answer that nobody reads would stay in memory for hours.</summary>
-    static readonly MinDataRate leastSpeed = new(50_000, TimeSpan.FromSeconds(5));
+    static readonly MinDataRate minDataRate = new(50_000, TimeSpan.FromSeconds(5));
 
-    public async Task Answer(HttpContext exchange)
+    public async Task HandleRequest(HttpContext context)
     {
-        var (request, response) = (exchange.Request, exchange.Response);
+        var (request, response) = (context.Request, context.Response);
         string? body;
         try
         {
-            body = await Read(request);
+            body = await ReadBody(request);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException)
         {
@@ -48,7 +54,7 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
         bool isHidden = request.Headers["P-enable"] == Yes;
         if (body == Probe)
         {
-            await Write(isEnciphering ? ProbeYes : ProbeNo, isEnciphering);
+            await Write(isEncryptionWanted ? ProbeEncrypted : ProbePlain, isEncryptionWanted);
             return;
         }
         if (!request.HasJsonContentType())
@@ -57,56 +63,61 @@ sealed class RpcRoute(Desk desk, WebEncryption cipher, bool isEnciphering, TimeP
             return;
         }
 
-        string answer;
+        string reply;
         try
         {
-            using var commands = JsonDocument.Parse(isHidden ? cipher.DecryptString(body) : body);
-            if (commands.RootElement is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() > MostCommands)
+            using var commands = JsonDocument.Parse(isHidden ? encryption.DecryptString(body) : body);
+            if (commands.RootElement is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() > MaxCommands)
             {
                 Fail(StatusCodes.Status413PayloadTooLarge, "has too many commands");
                 return;
             }
-            answer = desk.Answer(commands.RootElement, new(request.Headers, body));
+            reply = dispatcher.Execute(commands.RootElement, new(request.Headers, body));
         }
         catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             Fail(StatusCodes.Status400BadRequest, "can't be read");
             return;
         }
-        await Write(isHidden ? cipher.EncryptString(answer) : answer, isHidden);
+        await Write(isHidden ? encryption.EncryptString(reply) : reply, isHidden);
 
-        void Fail(int status, string why)
+        void Fail(int status, string reason)
         {
-            log.LogWarning("A request {Why}.", why);
+            log.LogWarning("A request {Why}.", reason);
             response.StatusCode = status;
         }
 
-        Task Write(string text, bool isHidden)
+        Task Write(string text, bool isMarkedAsEncrypted)
         {
-            response.Headers["P-ENABLE"] = isHidden ? Yes : No;
+            response.Headers["P-ENABLE"] = isMarkedAsEncrypted ? Yes : No;
             response.Headers["SERVER-TIME"] = clock
                 .GetUtcNow()
                 .ToUnixTimeSeconds()
                 .ToString(CultureInfo.InvariantCulture);
             response.ContentType = "application/json";
-            exchange.Features.Get<IHttpMinResponseDataRateFeature>()?.MinDataRate = leastSpeed;
+            context.Features.Get<IHttpMinResponseDataRateFeature>()?.MinDataRate = minDataRate;
             return response.WriteAsync(text);
         }
     }
 
     /// <summary>Null when it is too long.</summary>
-    async Task<string?> Read(HttpRequest request)
+    async Task<string?> ReadBody(HttpRequest request)
     {
-        if (request.ContentLength > MostBytes)
+        if (request.ContentLength > MaxBytes)
             return null;
-        using var limit = clock.CreateTimer(_ => request.HttpContext.Abort(), null, patience, Timeout.InfiniteTimeSpan);
+        using var timeout = clock.CreateTimer(
+            _ => request.HttpContext.Abort(),
+            null,
+            bodyTimeout,
+            Timeout.InfiniteTimeSpan
+        );
         var body = new MemoryStream();
-        var part = new byte[64 << 10];
-        while (await request.Body.ReadAsync(part) is > 0 and var count)
+        var buffer = new byte[64 << 10];
+        while (await request.Body.ReadAsync(buffer) is > 0 and var count)
         {
-            if (body.Length + count > MostBytes)
+            if (body.Length + count > MaxBytes)
                 return null;
-            body.Write(part, 0, count);
+            body.Write(buffer, 0, count);
         }
         return Encoding.UTF8.GetString(body.GetBuffer().AsSpan(..(int)body.Length));
     }

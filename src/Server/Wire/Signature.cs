@@ -15,7 +15,7 @@ public sealed record Signature(string Token, string Secret, string Fingerprint, 
             body
         ) { }
 
-    public bool Fits =>
+    public bool IsValid =>
         CryptographicOperations.FixedTimeEquals(
             Encoding.UTF8.GetBytes(Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(Secret + Body)))),
             Encoding.UTF8.GetBytes(Fingerprint)

@@ -7,18 +7,18 @@ namespace Velmora.Tests;
 // Duels, rehearsals, rank play and the story's songs, as their screens begin and end them.
 partial class AccountGame
 {
-    public void Duel(GhostPvpMatchListData rival, int score)
+    public void PlayDuel(GhostPvpMatchListData rival, int score)
     {
-        var play = Begin(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, score);
-        var reply = Online.Ask(request => request.pvpResult(play, play.CurrentStage.Sequence, clear: true, []))[
+        var play = Play(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, score);
+        var reply = Online.Send(request => request.pvpResult(play, play.CurrentStage.Sequence, clear: true, []))[
             WebProtocol.pvpResult
         ];
-        TakeDuel(play, reply, rival.PvpMatchListItem!);
+        ApplyDuelResult(play, reply, rival.PvpMatchListItem!);
     }
 
-    public void TakeRevenge(GhostPvpDefenseListData rival, int score)
+    public void PlayRevenge(GhostPvpDefenseListData rival, int score)
     {
-        var play = Begin(
+        var play = Play(
             Player.GhostPVPManager.GetStageData(rival.StageId)!,
             StageSubModeType.GhostPvp_Revenge,
             score
@@ -26,50 +26,52 @@ partial class AccountGame
         {
             IsPvpRevenge = true,
         };
-        var reply = Online.Ask(request => request.pvpRevengeResult(play, play.CurrentStage.Sequence, clear: true, []))[
+        var reply = Online.Send(request => request.pvpRevengeResult(play, play.CurrentStage.Sequence, clear: true, []))[
             WebProtocol.pvpRevengeResult
         ];
-        TakeDuel(play, reply, rival.PvpDefenseListItem);
+        ApplyDuelResult(play, reply, rival.PvpDefenseListItem);
     }
 
     /// <summary>Only the ratings change.</summary>
-    public void GiveUpDuel(GhostPvpMatchListData rival)
+    public void AbandonDuel(GhostPvpMatchListData rival)
     {
-        var play = Begin(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, 0);
-        Assert.Empty(Online.Ask(request => request.pvpResultFail(play.CurrentStage.Sequence)).Refused);
+        var play = Play(Player.GhostPVPManager.GetStageData(rival.StageId)!, StageSubModeType.GhostPvp_Normal, 0);
+        Assert.Empty(Online.Send(request => request.pvpResultFail(play.CurrentStage.Sequence)).ErrorCodes);
     }
 
-    public void GiveUpRank(int day)
+    public void FailRankPlay(int day)
     {
-        var play = Begin(Player.RankPlayManager.GetStageData(day)!, StageSubModeType.Rank_Normal, 0) with
+        var play = Play(Player.RankPlayManager.GetStageData(day)!, StageSubModeType.Rank_Normal, 0) with
         {
             IsGameOver = true,
         };
         Assert.Empty(
             Online
-                .Ask(request => request.rankResultFail(day, NameOf(play.CurrentStage.Difficulty), autoPlay: false))
-                .Refused
+                .Send(request =>
+                    request.rankResultFail(day, GetDifficultyName(play.CurrentStage.Difficulty), autoPlay: false)
+                )
+                .ErrorCodes
         );
         Player.QuestManager.CheckQuest(play);
     }
 
-    public void Rehearse(int stageId, int score)
+    public void PlayRehearsal(int stageId, int score)
     {
         Player.GhostPVPManager.SelectRehearsalStageDifficulty(stageId, StageDifficulty.SD_NORMAL);
         var stage = Player.GhostPVPManager.GetStageData(stageId)!;
-        var play = Begin(stage, StageSubModeType.GhostPvp_Rehearsal, score);
+        var play = Play(stage, StageSubModeType.GhostPvp_Rehearsal, score);
         Assert.Empty(
             Online
-                .Ask(request =>
+                .Send(request =>
                     request.rehearsalResult(
                         play,
                         stage.StageBase.Sequence,
-                        NameOf(stage.StageBase.Difficulty),
+                        GetDifficultyName(stage.StageBase.Difficulty),
                         clear: true,
                         []
                     )
                 )
-                .Refused
+                .ErrorCodes
         );
     }
 
@@ -77,30 +79,37 @@ partial class AccountGame
     {
         Player.RankPlayManager.SelectDifficulty(StageDifficulty.SD_EASY);
         var stage = Player.RankPlayManager.GetStageData(day)!;
-        var play = Begin(stage, StageSubModeType.Rank_Normal, score);
+        var play = Play(stage, StageSubModeType.Rank_Normal, score);
         var result = Json.Read<RankResultResponse>(
-            Online.Ask(request =>
+            Online.Send(request =>
                 request
-                    .rankResult(play, day, NameOf(stage.StageBase.Difficulty), clear: true, autoPlay: false, [])
+                    .rankResult(
+                        play,
+                        day,
+                        GetDifficultyName(stage.StageBase.Difficulty),
+                        clear: true,
+                        autoPlay: false,
+                        []
+                    )
                     .getMyRank()
             )[WebProtocol.rankResult]
         )!;
 
-        var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
+        var record = new StageRecordProcessor(play, stage.UserStage, play.Judgments);
         record.UpdateClearCount();
         record.UpdateStageRecord(ClassType.MaxClassType);
         Player.RankPlayManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         new RewardProcessor(Player.CharacterManager, play.Deck, Player.User).ProcessRankStageReward(result);
         Player.QuestManager.CheckQuest(play);
-        Player.QuestManager.CheckQuest(Deeds.ScoreInWeek(Player.RankPlayManager.GetTotalScore()));
+        Player.QuestManager.CheckQuest(QuestEvents.WeeklyScoreReached(Player.RankPlayManager.GetTotalScore()));
     }
 
     /// <summary>A quest, with its song where it has one. The player is in the story until it is over.</summary>
-    public bool EndQuest(int quest)
+    public bool CompleteQuest(int quest)
     {
-        Online.Front.IsStoryRunning = true;
+        Online.UI.IsStoryRunning = true;
         var reply = Json.Read<MainQuestResultResponse>(
-            Online.Ask(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult]
+            Online.Send(request => request.mainQuestResult(quest))[WebProtocol.mainQuestResult]
         )!;
         new MainQuestResultProcessor(reply, Player.User, Player.UnlockManager).Process();
         if (
@@ -108,20 +117,20 @@ partial class AccountGame
             && Player.MainQuestManager.GetMainQuestData(quest).MainQuestBase.MainQuestType == MainQuestType.INGAME
         )
             Player.QuestManager.CheckQuest(
-                Played(Player.MainQuestManager.GetStageData(quest)!, StageModeType.MainQuest, 50_000)
+                CreateResult(Player.MainQuestManager.GetStageData(quest)!, StageModeType.MainQuest, 50_000)
             );
-        Online.Front.IsStoryRunning = false;
+        Online.UI.IsStoryRunning = false;
         return reply.Status;
     }
 
-    PlayedStage Begin(StageData stage, StageSubModeType kind, int score)
+    PlayedStage Play(StageData stage, StageSubModeType kind, int score)
     {
-        Begin(stage, StageModeConverter.ToStageModeType(kind), kind);
-        return Played(stage, StageModeConverter.ToStageModeType(kind), score);
+        StartPlay(stage, StageModeConverter.ToStageModeType(kind), kind);
+        return CreateResult(stage, StageModeConverter.ToStageModeType(kind), score);
     }
 
     /// <summary>A play of so few notes that any chart has them.</summary>
-    PlayedStage Played(StageData stage, StageModeType mode, int score) =>
+    PlayedStage CreateResult(StageData stage, StageModeType mode, int score) =>
         new()
         {
             StageMode = mode,
@@ -135,12 +144,14 @@ partial class AccountGame
             MaxCombo = 37,
         };
 
-    void TakeDuel(PlayedStage play, JsonElement reply, IPvpMatchListItem rival)
+    void ApplyDuelResult(PlayedStage play, JsonElement reply, IPvpMatchListItem rival)
     {
         new RewardProcessor(Player.CharacterManager, play.Deck, Player.User).ProcessGhostPVPStageReward(
             Json.Read<PvpResultResponse>(reply)!
         );
         Player.QuestManager.CheckQuest(play);
-        Player.QuestManager.CheckQuest(Deeds.EndDuel(isWon: play.Score >= rival.OpponentScore, play.IsPvpRevenge));
+        Player.QuestManager.CheckQuest(
+            QuestEvents.DuelCompleted(isWon: play.Score >= rival.OpponentScore, play.IsPvpRevenge)
+        );
     }
 }

@@ -7,10 +7,10 @@ namespace Velmora.Tests;
 partial class AccountGame
 {
     /// <summary>What a player would tell of it.</summary>
-    public List<(string Name, string Value)> Summary()
+    public List<(string Name, string Value)> GetSummary()
     {
         var (account, missions) = (Player.User, Player.QuestManager.CreateDailyMissionDataList());
-        var record = StageOf(song: 1, StageDifficulty.SD_EASY).UserStage.Record;
+        var record = GetStage(song: 1, StageDifficulty.SD_EASY).UserStage.Record;
         return
         [
             ("level / exp", $"{account.Level} / {account.Asset.Exp}"),
@@ -32,13 +32,13 @@ partial class AccountGame
     }
 
     /// <summary>All of it, a line for each matter. Two games that know the same say the same.</summary>
-    public List<string> State() => StateOf(Player);
+    public List<string> GetState() => StateOf(Player);
 
     public static List<string> StateOf(VL2UserManager player)
     {
-        var songs = PlayerWorld
+        var unlockedFeatures = PlayerFixture
             .Tables.SongManager.GetAllSongBaseList()
-            .Select(song => player.QuickPlayManager.GetUserSong(song.SongId))
+            .Select(feature => player.QuickPlayManager.GetUserSong(feature.SongId))
             .OfType<UserQuickPlaySong>();
         return
         [
@@ -59,7 +59,7 @@ partial class AccountGame
                 .Select(static preset =>
                     $"deck {preset.PresetName}: {string.Join(' ', preset.Deck.Select(static star => star?.InvenId))}, led by {preset.LeaderType}"
                 ),
-            $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static quest => quest.MainQuestBase.MainQuestID))}",
+            $"story {string.Join(' ', player.MainQuestManager.GetMainQuestDataList().Where(static quest => quest.UserMainQuest!.State == StageState.ST_COMPLETED).Select(static star => star.MainQuestBase.MainQuestID))}",
             .. player
                 .ItemManager.GetItemDataList()
                 .Select(static item => item.UserItem)
@@ -79,21 +79,21 @@ partial class AccountGame
             $"costumes {string.Join(' ', player.CharacterCollectionManager.GetMyCostumes().Select(static costume => costume.CostumeId))}",
             .. player
                 .ShopManager.GetUserPackageCycleRecordList()
-                .Where(static bought => bought.Count > 0)
+                .Where(static package => package.Count > 0)
                 .Select(static bought => $"package {bought.PackageId}: {bought.Count} of {bought.LimitCount}"),
             .. player
                 .ShopManager.GetUserFlatRateRecordList()
                 .Select(static pass => $"pass {pass.PackageId}: {pass.RemainDay} days"),
             $"friends {Names(player.SocialManager.GetMyFriendList())}; asked {Names(player.SocialManager.GetSendRequestList())}; asking {Names(player.SocialManager.GetReceivedRequestList())}; "
-                + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static entry => entry.Guid))}",
-            .. songs.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
+                + $"blocked {string.Join(' ', player.ChatManager.GetBlockList().Select(static player => player.Guid))}",
+            .. unlockedFeatures.Select(static song => $"{song}, cleared {Math.Max(0, song.ClearCount)}"),
             // How the notes of the best play were judged is the server's to know: the game asks for it before a play.
-            .. from song in songs
+            .. from song in unlockedFeatures
             from stage in song.UserStages
             let record = stage.Value.Record
             where record != null
             select $"best of song {song.SongId}, {stage.Key}: {record.Score}, {record.Class}, {record.ClearType}, cleared {record.ClearCount}",
-            .. songs
+            .. unlockedFeatures
                 .SelectMany(song => player.QuickPlayManager.GetQuickPlayMissionRecords(song.SongId))
                 .Select(Json.Write)
                 .Order(StringComparer.Ordinal),
@@ -112,10 +112,10 @@ partial class AccountGame
             .. Missions(player.QuestManager.CreateDailyMissionDataList()),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.Achievement)),
             .. Missions(player.QuestManager.CreateAchievementDataList(QuestType.AdventureMission)),
-            $"open {string.Join(' ', PlayerWorld.Tables.MenuContentsLoader.GetAllMenuContents().Select(static menu => menu.ContentsName).Where(menu => player.MenuContentsManager.GetMenuContentsState(menu) == MenuState.ST_UNLOCK))}",
+            $"open {string.Join(' ', PlayerFixture.Tables.MenuContentsLoader.GetAllMenuContents().Select(static task => task.ContentsName).Where(menu => player.MenuContentsManager.GetMenuContentsState(menu) == MenuState.ST_UNLOCK))}",
             $"legends beaten {player.AdventureManager.GetCurrentSeasonAsset()?.LegendKillCount}, rivals {player.AdventureManager.GetCurrentSeasonAsset()?.RivalKillCount}",
             $"in the adventure on {player.AdventureManager.GetUserPositionStage()}, cleared {player.AdventureManager.GetCurrentSeasonStageClearCount()}, stars {player.AdventureManager.GetCurrentSeasonTotalStarCount(AdventureStageType.MaxStageType)}",
-            .. PlayerWorld
+            .. PlayerFixture
                 .Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
                 .Select(stage => player.AdventureManager.GetStageRecord(stage.StageId))
                 .OfType<AdventureStageRecord>()
@@ -136,10 +136,10 @@ partial class AccountGame
         ];
     }
 
-    static string Names(IEnumerable<FriendInfo> players) =>
-        string.Join(' ', players.Select(static player => player.Guid));
+    static string Names(IEnumerable<FriendInfo> values) =>
+        string.Join(' ', values.Select(static player => player.Guid));
 
-    public HXEvent Find(PlayEventType type) =>
+    public HXEvent GetEvent(PlayEventType type) =>
         Player.EventManager.GetEvent(
             Player.EventManager.GetEventList().Single(entry => entry.EventType == type).EventId
         )!;

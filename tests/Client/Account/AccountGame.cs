@@ -19,7 +19,7 @@ sealed partial class AccountGame : IDisposable
     /// <summary>Everything counts for some achievement, so a test sees whatever only one side hears of.</summary>
     public AccountGame()
     {
-        EveryGoal.Write(tables);
+        GoalAchievements.WriteTables(tables);
         Online = new(tables: tables.Path);
     }
 
@@ -38,13 +38,13 @@ sealed partial class AccountGame : IDisposable
     /// </summary>
     public void Enter(string accessToken = "somebody")
     {
-        Online.Forget();
+        Online.ResetPlayer();
         Online.Login(accessToken);
-        Assert.Empty(Online.Ask(static request => LoginBatch.Add(request)).Refused);
-        Assert.Empty(Online.Ask(static request => request.getCharacterDeckInfo("tour", 1)).Refused);
+        Assert.Empty(Online.Send(static request => LoginBatch.Add(request)).ErrorCodes);
+        Assert.Empty(Online.Send(static request => request.getCharacterDeckInfo("tour", 1)).ErrorCodes);
         Assert.Empty(
             Online
-                .Ask(static request =>
+                .Send(static request =>
                     request
                         .getPlayEventList()
                         .getDayPaymentEvent()
@@ -53,40 +53,40 @@ sealed partial class AccountGame : IDisposable
                         .getUserPuzzleEventValue()
                         .getTradeEventList()
                 )
-                .Refused
+                .ErrorCodes
         );
     }
 
     /// <summary>The game plays by itself, with the chart and the judgement that the server sends.</summary>
     public PlayedStage PlayQuick(int song, StageDifficulty difficulty)
     {
-        var (stage, deck) = BeginQuick(song, difficulty);
-        var play = AutoPlay(stage.StageBase, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes);
-        var reply = Online.Ask(request =>
+        var (stage, deck) = StartQuickPlay(song, difficulty);
+        var play = AutoPlay(stage.StageBase, deck, Online.Download(IngameBridgeData.m_OnetimeURL!).Bytes);
+        var reply = Online.Send(request =>
             request
-                .quickResult(play, song, NameOf(difficulty), dungeonId: 0, clear: true, autoPlay: false, [])
+                .quickResult(play, song, GetDifficultyName(difficulty), dungeonId: 0, clear: true, autoPlay: false, [])
                 .getQuickSongMissionList(song)
         );
-        Take(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
-        Online.Ask(static request => request.getPlayEventRecord(0, PlayEventType.INGAME)); // as the page of the result does
+        ApplyResult(Json.Read<QuickResultResponse>(reply[WebProtocol.quickResult])!, play, stage);
+        Online.Send(static request => request.getPlayEventRecord(0, PlayEventType.INGAME)); // as the page of the result does
         return play;
     }
 
     /// <summary>The HP run out, the player pays to go on, and they run out again.</summary>
-    public void GiveUp(int song, StageDifficulty difficulty)
+    public void FailQuickPlay(int song, StageDifficulty difficulty)
     {
-        var (stage, _) = BeginQuick(song, difficulty);
-        Assert.Empty(Online.Ask(static request => request.continueIngame()).Refused);
-        Player.User.UsePrismPoint(PlayerWorld.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
+        var (stage, _) = StartQuickPlay(song, difficulty);
+        Assert.Empty(Online.Send(static request => request.continueIngame()).ErrorCodes);
+        Player.User.UsePrismPoint(PlayerFixture.Tables.ConfigManager.GetConfigValue("CONTINUE_INGAME_CASH", 0));
         Assert.True(
             Online
-                .Ask(request => request.quickResultFail(song, NameOf(difficulty), autoPlay: false))[
+                .Send(request => request.quickResultFail(song, GetDifficultyName(difficulty), autoPlay: false))[
                     WebProtocol.quickResultFail
                 ]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        Player.QuestManager.CheckQuest(Played(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
+        Player.QuestManager.CheckQuest(CreateResult(stage, StageModeType.Quick, 10_000) with { IsGameOver = true });
     }
 
     /// <summary>A place of the adventure that the player is in, or the boss who stands there.</summary>
@@ -94,57 +94,57 @@ sealed partial class AccountGame : IDisposable
     {
         var stage = Player.AdventureManager.GetStageData(stageId)!;
         var row = (AdventureStageBase)stage.StageBase;
-        var deck = Begin(stage, StageModeType.Adventure, StageSubModeType.Adventure_Normal);
-        var play = AutoPlay(row, deck, Online.Fetch(IngameBridgeData.m_OnetimeURL!).Bytes) with
+        var deck = StartPlay(stage, StageModeType.Adventure, StageSubModeType.Adventure_Normal);
+        var play = AutoPlay(row, deck, Online.Download(IngameBridgeData.m_OnetimeURL!).Bytes) with
         {
             StageMode = StageModeType.Adventure,
         };
-        var reply = Online.Ask(request =>
+        var reply = Online.Send(request =>
             request.adventureResult(
                 play,
                 row.SeasonId,
                 stageId,
                 row.StageType,
                 row.SongId,
-                NameOf(row.Difficulty),
+                GetDifficultyName(row.Difficulty),
                 clear: true,
                 autoPlay: false
             )
         );
         var result = Json.Read<AdventureResultResponse>(reply[WebProtocol.adventureResult])!;
         var before = ((AdventureUserStage)stage.UserStage).AdventureRecord!;
-        var (stars, hp, hpAfter) = (before.StarCount, before.RemainHp, row.HpAfterWin(before.RemainHp));
+        var (stars, hp, starsBefore) = (before.StarCount, before.RemainHp, row.GetRemainingHp(before.RemainHp));
 
-        var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
+        var record = new StageRecordProcessor(play, stage.UserStage, play.Judgments);
         record.UpdateClearCount();
-        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, isAutoPlay: false);
+        record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, starsBefore, isAutoPlay: false);
         Player.AdventureManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);
         Player.QuestManager.CheckQuest(play);
-        Player.AdventureManager.Win(
+        Player.AdventureManager.RecordVictory(
             row,
             Math.Max(result.StarCount - stars, 0),
-            isBeaten: hpAfter == 0,
+            isDefeated: starsBefore == 0,
             Player.QuestManager
         );
     }
 
-    (StageData Stage, StarDeckData Deck) BeginQuick(int song, StageDifficulty difficulty)
+    (StageData Stage, StarDeckData Deck) StartQuickPlay(int song, StageDifficulty difficulty)
     {
-        var stage = StageOf(song, difficulty);
-        var deck = Begin(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
+        var stage = GetStage(song, difficulty);
+        var deck = StartPlay(stage, StageModeType.Quick, StageSubModeType.Quick_Normal);
         return (stage, deck);
     }
 
-    StarDeckData Begin(StageData stage, StageModeType mode, StageSubModeType kind)
+    StarDeckData StartPlay(StageData stage, StageModeType mode, StageSubModeType kind)
     {
         var deck = Player.DeckManager.GetDeck();
-        var file = charts[$"{stage.StageBase.Song!.FileName}_{NameOf(stage.StageBase.Difficulty)}"];
-        Online.Server.PutChart(
+        var file = charts[$"{stage.StageBase.Song!.FileName}_{GetDifficultyName(stage.StageBase.Difficulty)}"];
+        Online.Server.ReplaceChart(
             file.Folder,
             file.Difficulty,
             B2Writer.SaveToMemory(ChartBuilder.Build(file.Chart, file.Score))
         );
-        Assert.Empty(Online.Ask(request => request.getJudgment("QUICK", (int)stage.StageBase.Difficulty)).Refused);
+        Assert.Empty(Online.Send(request => request.getJudgment("QUICK", (int)stage.StageBase.Difficulty)).ErrorCodes);
 
         bool isPaid = false;
         new PlayProcessor(
@@ -153,7 +153,7 @@ sealed partial class AccountGame : IDisposable
             deck.LeaderIndex,
             Player.User,
             Player.CharacterManager,
-            PlayerWorld.Tables.ShopManager,
+            PlayerFixture.Tables.ShopManager,
             Player.AdventureManager,
             stage
         ).PlayGame(restart: false, auto: false, () => isPaid = true, null, null);
@@ -161,21 +161,21 @@ sealed partial class AccountGame : IDisposable
         return deck;
     }
 
-    static string NameOf(StageDifficulty difficulty) =>
+    static string GetDifficultyName(StageDifficulty difficulty) =>
         StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();
 
-    public StageData StageOf(int song, StageDifficulty difficulty) =>
+    public StageData GetStage(int song, StageDifficulty difficulty) =>
         Player.QuickPlayManager.GetStageData(
-            PlayerWorld
+            PlayerFixture
                 .Tables.QuickPlayManager.GetAllStageList()
                 .Single(stage => (stage.SongId, stage.Difficulty) == (song, difficulty))
                 .StageId
         )!;
 
     /// <summary>The rest of a result, which the play's own scene applies.</summary>
-    void Take(QuickResultResponse result, PlayedStage play, StageData stage)
+    void ApplyResult(QuickResultResponse result, PlayedStage play, StageData stage)
     {
-        var record = new StageRecordProcessor(play, stage.UserStage, play.Tally);
+        var record = new StageRecordProcessor(play, stage.UserStage, play.Judgments);
         record.UpdateClearCount();
         record.UpdateStageRecord(result.Judgement);
         Player.QuickPlayManager.UpdateStageRecord(record.ExportStageRecord()!, calculateClearCount: true);

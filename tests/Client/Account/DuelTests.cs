@@ -13,30 +13,30 @@ public sealed class DuelTests : IDisposable
     /// It counts as lost first. Where the opponent's account is gone, her rating stands with the rival alone.
     /// </summary>
     [Fact]
-    public void A_duel_that_begins_again_keeps_the_opponents_new_rating()
+    public void Starting_an_open_duel_again_keeps_the_new_rating_of_the_opponent()
     {
         const int sequence = 99;
-        const int goneAccount = 999_999;
+        const int deletedAccount = 999_999;
         const int rating = 1000;
         game.Enter();
-        game.Online.Server.PutChart("higher_than_night", "easy", [1]);
-        game.Online.Server.Change(static player =>
+        game.Online.Server.ReplaceChart("higher_than_night", "easy", [1]);
+        game.Online.Server.UpdateAccounts(static player =>
             player.Put(
                 new Rival
                 {
                     Sequence = sequence,
                     SongId = 1,
                     Difficulty = StageDifficulty.SD_EASY,
-                    MatchGuid = goneAccount,
+                    MatchGuid = deletedAccount,
                     MatchElo = rating,
                 }
             )
         );
 
-        Assert.Empty(game.Online.Ask(static request => request.pvpPreview(sequence)).Refused);
-        Assert.Empty(game.Online.Ask(static request => request.pvpPreview(sequence)).Refused);
+        Assert.Empty(game.Online.Send(static request => request.pvpPreview(sequence)).ErrorCodes);
+        Assert.Empty(game.Online.Send(static request => request.pvpPreview(sequence)).ErrorCodes);
 
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
         {
             var rival = player.Find<Rival>(sequence)!;
             Assert.Equal((2, true), (rival.PlayCount, rival.PlayStatus));

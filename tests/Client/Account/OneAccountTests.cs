@@ -17,21 +17,21 @@ public sealed class OneAccountTests : IDisposable
 
     /// <summary>With the sample tables and the server's whole answer no manager misses anything.</summary>
     [Fact]
-    public void The_first_login_fills_all_managers_without_a_complaint()
+    public void The_first_login_fills_all_managers_without_warnings()
     {
-        List<string> complaints = [];
+        List<string> warnings = [];
         Log.Sink = (level, text) =>
         {
             if (level >= LogLevel.Warning)
-                complaints.Add(text);
+                warnings.Add(text);
         };
         game.Enter();
-        Assert.Empty(complaints);
+        Assert.Empty(warnings);
         var player = game.Player;
         int stars = 0;
-        game.Online.Server.Change(server =>
+        game.Online.Server.UpdateAccounts(server =>
             stars = server
-                .Server.World.NewAccount.Where(static row =>
+                .Server.GameData.NewAccount.Where(static row =>
                     row.Type is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
                 )
                 .Sum(static row => row.Value)
@@ -55,13 +55,13 @@ public sealed class OneAccountTests : IDisposable
 
     /// <summary>The table of before and after lies in artifacts/account.txt.</summary>
     [Fact]
-    public void A_first_song_stays_in_the_account()
+    public void The_result_of_a_song_is_saved_in_the_account()
     {
         game.Enter();
-        game.Online.Ask(static request => request.setUserNickname("Starlight", 1));
-        var before = game.Summary();
+        game.Online.Send(static request => request.setUserNickname("Starlight", 1));
+        var before = game.GetSummary();
         var play = game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
-        var after = game.Summary();
+        var after = game.GetSummary();
         File.WriteAllLines(
             Repository.File("artifacts/account.txt"),
             [
@@ -72,24 +72,24 @@ public sealed class OneAccountTests : IDisposable
 
         Assert.Equal((0u, 0u, true), (play.BreakCount, play.GoodCount, play.Score > 100_000));
         Assert.All(before.Zip(after), static pair => Assert.NotEqual(pair.First.Value, pair.Second.Value));
-        AssertIsKept();
-        Assert.Equal(after, game.Summary());
+        AssertSameAfterLogin();
+        Assert.Equal(after, game.GetSummary());
     }
 
     /// <summary>After each step the game knows what a new login would tell it.</summary>
     [Fact]
-    public void Game_and_server_stay_in_step()
+    public void Client_and_server_agree_after_each_action()
     {
         game.Enter();
         var player = game.Player;
-        (string Name, Action Do)[] road =
+        (string Name, Action Do)[] steps =
         [
-            ("a region", () => game.Online.Ask(static request => request.setUserNickname("", 3))),
-            ("a name", () => game.Online.Ask(static request => request.setUserNickname("Starlight", 0))),
+            ("a region", () => game.Online.Send(static request => request.setUserNickname("", 3))),
+            ("a name", () => game.Online.Send(static request => request.setUserNickname("Starlight", 0))),
             (
                 "a friend, a request and a block",
                 () =>
-                    game.Online.Ask(static request =>
+                    game.Online.Send(static request =>
                         request
                             .sendFriendRequest(1_000_000_002)
                             .sendFriendRequest(1_000_000_008)
@@ -110,19 +110,19 @@ public sealed class OneAccountTests : IDisposable
                         StatType.TapNote,
                         player.DeckManager.CreateDeckCharacterList()[0]
                     );
-                    game.Online.Ask(request =>
+                    game.Online.Send(request =>
                         request.setPreset(
                             3,
                             preset.PresetName,
                             [.. preset.Deck.Select(static star => star?.InvenId ?? 0)],
-                            (preset.LeaderType.SlotIndex() ?? -1) + 1
+                            (preset.LeaderType.GetSlotIndex() ?? -1) + 1
                         )
                     );
                 }
             ),
             ("a song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
             ("the same song", () => game.PlayQuick(song: 2, StageDifficulty.SD_EASY)),
-            ("a song that ended early", () => game.GiveUp(song: 1, StageDifficulty.SD_NORMAL)),
+            ("a song that ended early", () => game.FailQuickPlay(song: 1, StageDifficulty.SD_NORMAL)),
             (
                 "a song that brings a level",
                 () =>
@@ -131,16 +131,25 @@ public sealed class OneAccountTests : IDisposable
                         game.PlayQuick(song: 1, StageDifficulty.SD_NORMAL);
                 }
             ),
-            ("lessons", () => Assert.True(game.Teach(star: 5, 1, 10) && game.Pass(120) && game.EndLessons(5))),
-            ("lessons that end early", () => Assert.True(game.Teach(star: 5, 2) && game.FinishLessons(5))),
-            ("lessons that don't take place", () => Assert.True(game.Teach(star: 5, 4) && game.CancelLessons(5))),
-            ("other lessons", () => Assert.True(game.Teach(star: 6, 4))),
-            ("teachers who go", () => Assert.True(game.Sell(6, 7))),
-            ("a tour", () => Assert.True(game.SendOnTour(tour: 1, 7, 8, 9, 2))),
-            ("its end", () => Assert.True(game.Pass(180) && game.EndTour(1))),
-            ("a quest of the story", () => Assert.Equal((true, true), (game.EndQuest(1), game.EndQuest(2)))),
-            ("the same quest", () => Assert.True(game.EndQuest(2))),
-            ("a quest that isn't open", () => Assert.False(game.EndQuest(4))),
+            (
+                "lessons",
+                () => Assert.True(game.StartLessons(star: 5, 1, 10) && game.ReturnAfter(120) && game.CompleteLessons(5))
+            ),
+            (
+                "lessons that end early",
+                () => Assert.True(game.StartLessons(star: 5, 2) && game.CompleteLessonsEarly(5))
+            ),
+            (
+                "lessons that don't take place",
+                () => Assert.True(game.StartLessons(star: 5, 4) && game.CancelLessons(5))
+            ),
+            ("other lessons", () => Assert.True(game.StartLessons(star: 6, 4))),
+            ("teachers who go", () => Assert.True(game.SellTeachers(6, 7))),
+            ("a tour", () => Assert.True(game.StartTour(tour: 1, 7, 8, 9, 2))),
+            ("its end", () => Assert.True(game.ReturnAfter(180) && game.CompleteTour(1))),
+            ("a quest of the story", () => Assert.Equal((true, true), (game.CompleteQuest(1), game.CompleteQuest(2)))),
+            ("the same quest", () => Assert.True(game.CompleteQuest(2))),
+            ("a quest that isn't open", () => Assert.False(game.CompleteQuest(4))),
             (
                 "rewards",
                 () => Assert.Equal((true, true), (Claim(QuestType.DailyMission, 1), Claim(QuestType.DailyMission, 3)))
@@ -151,10 +160,10 @@ public sealed class OneAccountTests : IDisposable
                 "a full purse",
                 () =>
                 {
-                    game.Online.Server.Change(static account =>
+                    game.Online.Server.UpdateAccounts(static account =>
                     {
                         account.Account.Cash = 1000;
-                        var puzzle = account.EventsOf(PlayEventType.PUZZLE).Single().Kind.Row;
+                        var puzzle = account.GetEvents(PlayEventType.PUZZLE).Single().Kind.Row;
                         account.Give(RewardType.RT_ITEM, puzzle.ItemId, puzzle.PiecePrice);
                     });
                     game.Enter();
@@ -165,7 +174,7 @@ public sealed class OneAccountTests : IDisposable
                 "a costume on stage",
                 () =>
                     Assert.True(
-                        game.Online.Ask(request =>
+                        game.Online.Send(request =>
                                 request.setCharacterCostume(
                                     player
                                         .CharacterManager.GetCharacterList()
@@ -184,46 +193,53 @@ public sealed class OneAccountTests : IDisposable
                 "a piece of the puzzle",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(request =>
-                            request.openPuzzlePiece(game.Find(PlayEventType.PUZZLE).EventId, 3)
-                        ).Refused
+                        game.Online.Send(request =>
+                            request.openPuzzlePiece(game.GetEvent(PlayEventType.PUZZLE).EventId, 3)
+                        ).ErrorCodes
                     )
             ),
             (
                 "a silver coin",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(request =>
-                            request.setTradeEvent(game.Find(PlayEventType.TRADE).EventId, 1)
-                        ).Refused
+                        game.Online.Send(request =>
+                            request.setTradeEvent(game.GetEvent(PlayEventType.TRADE).EventId, 1)
+                        ).ErrorCodes
                     )
             ),
             (
                 "another main star, who is locked",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(static request =>
+                        game.Online.Send(static request =>
                             request.setRepresentativeCharacter(5).setCharacterLocking(5)
-                        ).Refused
+                        ).ErrorCodes
                     )
             ),
             (
                 "a lock that is taken off",
-                () => Assert.Empty(game.Online.Ask(static request => request.setCharacterLocking(5)).Refused)
+                () => Assert.Empty(game.Online.Send(static request => request.setCharacterLocking(5)).ErrorCodes)
             ),
-            ("a lucky box", () => Assert.Empty(game.Online.Ask(static request => request.performRoulette()).Refused)),
+            (
+                "a lucky box",
+                () => Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes)
+            ),
             (
                 "a mail with gold",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, 2))).Refused
+                        game.Online.Send(request =>
+                            request.getMailReward(FindMailId(RewardType.RT_ASSET, 2))
+                        ).ErrorCodes
                     )
             ),
             (
                 "a mail with a star",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_CHARACTER, 906))).Refused
+                        game.Online.Send(request =>
+                            request.getMailReward(FindMailId(RewardType.RT_CHARACTER, 906))
+                        ).ErrorCodes
                     )
             ),
             (
@@ -240,17 +256,17 @@ public sealed class OneAccountTests : IDisposable
                 "more pieces",
                 () =>
                     Assert.Empty(
-                        game.Online.Ask(request =>
-                            request.setTradeEvent(game.Find(PlayEventType.PUZZLE).EventId, 1)
-                        ).Refused
+                        game.Online.Send(request =>
+                            request.setTradeEvent(game.GetEvent(PlayEventType.PUZZLE).EventId, 1)
+                        ).ErrorCodes
                     )
             ),
             ("the last reward again", () => Assert.False(Claim(QuestType.DailyMission, 3))),
         ];
-        foreach (var (name, step) in road)
+        foreach (var (name, step) in steps)
         {
             step();
-            AssertIsKept(name);
+            AssertSameAfterLogin(name);
         }
         // The level has opened the third song, and two rewards the fourth; the last one was bought.
         Assert.Equal(
@@ -265,13 +281,13 @@ public sealed class OneAccountTests : IDisposable
     [Theory]
     [InlineData(998)]
     [InlineData(27_777)] // from before there was a limit
-    public void Stamina_stays_in_step_at_its_limit(int held)
+    public void Client_and_server_agree_on_stamina_at_its_limit(int held)
     {
         const int stamina = 4;
         const int refill = 201;
         game.Enter();
-        Hold(held);
-        (string Name, Action Do)[] road =
+        SetStamina(held);
+        (string Name, Action Do)[] steps =
         [
             ("a refill", () => Assert.False(Buy(refill))),
             (
@@ -286,30 +302,34 @@ public sealed class OneAccountTests : IDisposable
                 "the level's gift",
                 () =>
                     Assert.Single(
-                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused
+                        game.Online.Send(request =>
+                            request.getMailReward(FindMailId(RewardType.RT_ASSET, stamina))
+                        ).ErrorCodes
                     )
             ),
             (
                 "the same with room",
                 () =>
                 {
-                    Hold(950);
+                    SetStamina(950);
                     Assert.Empty(
-                        game.Online.Ask(request => request.getMailReward(MailOf(RewardType.RT_ASSET, stamina))).Refused
+                        game.Online.Send(request =>
+                            request.getMailReward(FindMailId(RewardType.RT_ASSET, stamina))
+                        ).ErrorCodes
                     );
                     Assert.Equal(950 + 22, game.Player.User.Stamina);
                 }
             ),
         ];
-        foreach (var (name, step) in road)
+        foreach (var (name, step) in steps)
         {
             step();
-            AssertIsKept(name);
+            AssertSameAfterLogin(name);
         }
 
-        void Hold(int value)
+        void SetStamina(int value)
         {
-            game.Online.Server.Change(player =>
+            game.Online.Server.UpdateAccounts(player =>
             {
                 (player.Account.Stamina.Value, player.Account.Cash) = (value, 500);
                 if (player.Account.Level == 1)
@@ -321,20 +341,20 @@ public sealed class OneAccountTests : IDisposable
 
     /// <summary>Who comes and what it took is the same on both sides.</summary>
     [Fact]
-    public void Castings_stay_in_step()
+    public void Client_and_server_agree_on_castings()
     {
         game.Enter();
-        game.Online.Server.Change(static player => player.Account.StarPlaces = 200);
-        game.Online.Ask(static request => request.getMailRewardAllInPage(0, 100));
+        game.Online.Server.UpdateAccounts(static player => player.Account.StarPlaces = 200);
+        game.Online.Send(static request => request.getMailRewardAllInPage(0, 100));
         game.Enter();
         int stars = game.Player.CharacterManager.GetCharacterCount();
         int teachers = game.Player.StaffManager.GetStaffCount();
         int box = Json.Read<GetMailListResponse>(
-                game.Online.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
+                game.Online.Send(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
             )!
             .UserMailItemList!.Single(static mail => mail.RewardId == 31)
             .MailId;
-        (string Name, Func<Results> Do, WebProtocol Command)[] road =
+        (string Name, Func<CommandResults> Do, WebProtocol Command)[] steps =
         [
             ("a free star", () => Cast(103, isFree: true), WebProtocol.performGacha),
             ("a star for a ticket", () => Cast(102), WebProtocol.performGacha),
@@ -343,63 +363,63 @@ public sealed class OneAccountTests : IDisposable
             ("a scout", () => Cast(121), WebProtocol.performGacha),
             (
                 "a star for pieces",
-                () => game.Online.Ask(static request => request.performScout(107)),
+                () => game.Online.Send(static request => request.performScout(107)),
                 WebProtocol.performScout
             ),
             (
                 "three stars out of a box",
-                () => game.Online.Ask(request => request.receiveGachaMail(box, "").getCharacterInvenList()),
+                () => game.Online.Send(request => request.receiveGachaMail(box, "").getCharacterInvenList()),
                 WebProtocol.receiveGachaMail
             ),
         ];
-        foreach (var (name, step, command) in road)
+        foreach (var (name, step, command) in steps)
         {
             Assert.True(step()[command].GetProperty("status").GetBoolean(), name);
-            AssertIsKept(name);
+            AssertSameAfterLogin(name);
         }
         Assert.Equal(stars + 1 + 1 + 10 + 1 + 1 + 3, game.Player.CharacterManager.GetCharacterCount());
         Assert.Equal(teachers + 1, game.Player.StaffManager.GetStaffCount());
 
-        game.Online.Server.Change(static player => player.Account.SuperGacha = 130);
+        game.Online.Server.UpdateAccounts(static player => player.Account.SuperGacha = 130);
         game.Enter();
         Assert.True(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
-        AssertIsKept("the bonus");
+        AssertSameAfterLogin("the bonus");
         Assert.False(Cast(111)[WebProtocol.performGacha].GetProperty("status").GetBoolean());
-        AssertIsKept("no bonus");
+        AssertSameAfterLogin("no bonus");
 
-        Results Cast(int casting, int count = 1, bool isFree = false) =>
-            game.Online.Ask(request => request.performGacha(casting, count, isFree).getGameAssetCash());
+        CommandResults Cast(int casting, int count = 1, bool isFree = false) =>
+            game.Online.Send(request => request.performGacha(casting, count, isFree).getGameAssetCash());
     }
 
     [Fact]
-    public void Castings_and_practice_bring_their_songs()
+    public void Castings_and_trainings_unlock_their_songs()
     {
         const int oblivion = 5;
         const int thunderSneakers = 7;
         game.Enter();
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
         {
             player.Account.StarPlaces = 200;
             player.AddExp(1000);
-            player.Report(Deeds.TakeDailyReward, Deeds.TakeDailyReward);
+            player.Report(QuestEvents.DailyRewardClaimed, QuestEvents.DailyRewardClaimed);
             player.Give(RewardType.RT_ITEM, 2, 20);
         });
         game.Enter();
-        Assert.False(Has(oblivion) || Has(thunderSneakers));
+        Assert.False(IsUnlocked(oblivion) || IsUnlocked(thunderSneakers));
         Assert.True(
-            game.Online.Ask(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha]
+            game.Online.Send(static request => request.performGacha(103, 10, false))[WebProtocol.performGacha]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        AssertIsKept("ten castings");
-        Assert.True(Has(oblivion) && !Has(thunderSneakers));
+        AssertSameAfterLogin("ten castings");
+        Assert.True(IsUnlocked(oblivion) && !IsUnlocked(thunderSneakers));
 
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
             player.Report(
-                Deeds.Practise(
+                QuestEvents.TrainingCompleted(
                     player
-                        .Server.World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(
-                            player.SongChain().SongUnlockQuestId
+                        .Server.GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBase(
+                            player.GetSongChain().SongUnlockQuestId
                         )!
                         .Goal.GoalCount - 5
                 )
@@ -410,31 +430,31 @@ public sealed class OneAccountTests : IDisposable
         var (star, helpers) = (
             stars[0].UserCharacter,
             stars
-                .Where(static helper => helper.CharacterBase!.CanTeach())
+                .Where(static helper => helper.CharacterBase!.CanGiveExp())
                 .TakeLast(5)
                 .Select(static helper => helper.UserCharacter)
                 .ToArray()
         );
-        int price = PlayerWorld.Tables.CharacterManager.PracticePrice(
+        int cost = PlayerFixture.Tables.CharacterManager.GetTrainingCost(
             star.Grade,
             helpers.Select(static helper => helper.Grade)
         );
-        game.Online.Ask(request =>
+        game.Online.Send(request =>
             request.levelUpCharacter(
                 star.CharacterInvenId,
                 [.. helpers.Select(static helper => helper.CharacterInvenId)],
-                price
+                cost
             )
         );
-        AssertIsKept("practice with five others");
-        Assert.True(Has(thunderSneakers));
+        AssertSameAfterLogin("practice with five others");
+        Assert.True(IsUnlocked(thunderSneakers));
 
-        bool Has(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
+        bool IsUnlocked(int song) => game.Player.QuickPlayManager.GetUserSong(song)!.State != StageState.ST_LOCKED;
     }
 
     /// <summary>The same on the trail, where the game counts ways, tries and points by itself.</summary>
     [Fact]
-    public void An_adventure_stays_in_step()
+    public void Client_and_server_agree_on_adventures()
     {
         const int season = 1;
         const int kit = 101;
@@ -445,7 +465,7 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         EnterSeason();
         var player = game.Player;
-        (string Name, Action Do)[] road =
+        (string Name, Action Do)[] steps =
         [
             ("a first clear", () => game.PlayAdventure(1)),
             ("the same again", () => game.PlayAdventure(1)),
@@ -480,14 +500,14 @@ public sealed class OneAccountTests : IDisposable
                 () =>
                 {
                     Assert.Empty(
-                        game.Online.Ask(static request =>
+                        game.Online.Send(static request =>
                             request.setAdventureResultComplete(season, 1, AdventureStageType.Normal, 1, "easy", 10)
-                        ).Refused
+                        ).ErrorCodes
                     );
-                    player.AdventureManager.Win(
+                    player.AdventureManager.RecordVictory(
                         (AdventureStageBase)player.AdventureManager.GetStageData(1)!.StageBase,
-                        moreStars: 0,
-                        isBeaten: false,
+                        gainedStars: 0,
+                        isDefeated: false,
                         player.QuestManager
                     ); // as its popup does
                 }
@@ -536,27 +556,27 @@ public sealed class OneAccountTests : IDisposable
                     )
             ),
         ];
-        foreach (var (name, step) in road)
+        foreach (var (name, step) in steps)
         {
             step();
-            AssertIsKept(name, EnterSeason);
+            AssertSameAfterLogin(name, EnterSeason);
         }
-        Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.State());
+        Assert.Contains("AdventureMission 31, GT_ADV_LEGEND_HP_ZERO GST_NONE: 1 of 1, False", game.GetState());
 
         bool Status(WebProtocol command, Action<WebRequest2> add) =>
-            game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+            game.Online.Send(add)[command].GetProperty("status").GetBoolean();
 
         // Her rivals are beaten already.
         void Fight(int hp)
         {
-            game.Online.Server.Change(player =>
+            game.Online.Server.UpdateAccounts(player =>
             {
                 var state = player.Find<Server.Adventure>(season)!;
                 state.LegendStageId = legend;
                 player.Put(state);
                 foreach (int boss in (int[])[kit, rue, legend, nextLegend])
                 {
-                    var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(season, boss))!;
+                    var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(season, boss))!;
                     (record.RemainHp, record.PosStageId) = boss is kit or rue
                         ? (0, record.PosStageId)
                         : (hp, state.MyStageId);
@@ -565,33 +585,33 @@ public sealed class OneAccountTests : IDisposable
             });
             EnterSeason();
             game.PlayAdventure(legend);
-            Assert.Empty(game.Online.Ask(static request => request.getAdventureRecordList(season)).Refused); // as the way back to the map does
+            Assert.Empty(game.Online.Send(static request => request.getAdventureRecordList(season)).ErrorCodes); // as the way back to the map does
         }
 
         void EnterSeason()
         {
             game.Player.AdventureManager.SetCurrentSeason(season);
             Assert.Empty(
-                game.Online.Ask(static request =>
+                game.Online.Send(static request =>
                     request
                         .getAdventureRecordList(season)
                         .getAdventureMissionRecord([season])
                         .getAdventureMissionRewardRecord([season])
-                ).Refused
+                ).ErrorCodes
             );
         }
     }
 
     /// <summary>Won, lost, avenged, given up: what happens in contests counts on both sides.</summary>
     [Fact]
-    public void Contests_stay_in_step()
+    public void Client_and_server_agree_on_contests()
     {
         game.Enter();
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
         {
             player.AddExp(990); // the next duel brings a level, and that opens the adventure
             player.Account.PvpStamina.Value = 50;
-            player.Suffer(
+            player.ReceiveAttack(
                 new()
                 {
                     SongId = 1,
@@ -604,46 +624,46 @@ public sealed class OneAccountTests : IDisposable
         game.Enter();
         EnterContests();
         var (duels, ranks) = (game.Player.GhostPVPManager, game.Player.RankPlayManager);
-        game.Rehearse(duels.GetPvpRehersalList()[0].StageId, 40_000);
+        game.PlayRehearsal(duels.GetPvpRehersalList()[0].StageId, 40_000);
         EnterContests();
         var rivals = duels.GetPvpMatchList();
-        (string Name, Action Do)[] road =
+        (string Name, Action Do)[] steps =
         [
-            ("a duel that is won", () => game.Duel(rivals[0], 90_000)),
-            ("a duel that is lost", () => game.Duel(rivals[1], 1)),
-            ("a duel that is given up", () => game.GiveUpDuel(rivals[2])),
-            ("a revenge", () => game.TakeRevenge(duels.GetPvpDefenseList()[0], 90_000)),
+            ("a duel that is won", () => game.PlayDuel(rivals[0], 90_000)),
+            ("a duel that is lost", () => game.PlayDuel(rivals[1], 1)),
+            ("a duel that is given up", () => game.AbandonDuel(rivals[2])),
+            ("a revenge", () => game.PlayRevenge(duels.GetPvpDefenseList()[0], 90_000)),
             ("rank play", () => game.PlayRank(ranks.GetCurrentDay(), 30_000)),
             ("a better one", () => game.PlayRank(ranks.GetCurrentDay(), 60_000)),
             ("a worse one", () => game.PlayRank(ranks.GetCurrentDay(), 10_000)),
-            ("one that is given up", () => game.GiveUpRank(ranks.GetCurrentDay())),
+            ("one that is given up", () => game.FailRankPlay(ranks.GetCurrentDay())),
         ];
-        foreach (var (name, step) in road)
+        foreach (var (name, step) in steps)
         {
             step();
-            AssertIsKept(name, EnterContests);
+            AssertSameAfterLogin(name, EnterContests);
         }
         Assert.Equal(MenuState.ST_UNLOCK, game.Player.MenuContentsManager.GetMenuContentsState("ADVENTURE"));
         game.Online.Clock.Time += TimeSpan.FromDays(7);
         game.Enter();
         Assert.True(
-            game.Online.Ask(static request => request.getRankReward())[WebProtocol.getRankReward]
+            game.Online.Send(static request => request.getRankReward())[WebProtocol.getRankReward]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        AssertIsKept("the end of a week of rank play");
+        AssertSameAfterLogin("the end of a week of rank play");
         Assert.True(
-            game.Online.Ask(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[
+            game.Online.Send(static request => request.getPvpRankingReward().getGameAsset().getGameAssetCash())[
                     WebProtocol.getPvpRankingReward
                 ]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        AssertIsKept("the end of a week of duels");
+        AssertSameAfterLogin("the end of a week of duels");
 
         void EnterContests() =>
             Assert.Empty(
-                game.Online.Ask(static request =>
+                game.Online.Send(static request =>
                     request
                         .getPvpInfo()
                         .getPvpMatchList()
@@ -651,12 +671,12 @@ public sealed class OneAccountTests : IDisposable
                         .getRehearsalInfo()
                         .getRankStatus()
                         .getMyRank()
-                ).Refused
+                ).ErrorCodes
             );
     }
 
     [Fact]
-    public void Another_day_brings_new_missions_and_keeps_achievements()
+    public void A_new_day_resets_daily_missions_but_not_achievements()
     {
         game.Enter();
         game.PlayQuick(song: 1, StageDifficulty.SD_EASY);
@@ -674,24 +694,24 @@ public sealed class OneAccountTests : IDisposable
         Assert.False(Claim(QuestType.DailyMission, 3));
     }
 
-    int MailOf(RewardType type, int id)
+    int FindMailId(RewardType type, int id)
     {
         int found = 0;
-        game.Online.Server.Change(player =>
-            found = player.Mails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId
+        game.Online.Server.UpdateAccounts(player =>
+            found = player.GetMails().Find(mail => (mail.RewardType, mail.RewardId) == (type, id))!.MailId
         );
         return found;
     }
 
     bool Claim(QuestType type, int mission) =>
         game
-            .Online.Ask(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward]
+            .Online.Send(request => request.getMissionReward(type, mission))[WebProtocol.getMissionReward]
             .GetProperty("status")
             .GetBoolean();
 
     bool Buy(int package) =>
         game
-            .Online.Ask(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[
+            .Online.Send(request => request.buyPackage(package).getPackageCycleStatus().getGameAssetCash())[
                 WebProtocol.buyPackage
             ]
             .GetProperty("status")
@@ -703,7 +723,7 @@ public sealed class OneAccountTests : IDisposable
         decks.SetDeckCharacter(StatType.TapNote, decks.CreateDeckCharacterList().Last());
         decks.SetLeader(StatType.TapNote);
         var deck = decks.GetDeck();
-        game.Online.Ask(request =>
+        game.Online.Send(request =>
             request.setCharacterDeckInfo(
                 "tour",
                 1,
@@ -714,16 +734,16 @@ public sealed class OneAccountTests : IDisposable
     }
 
     /// <summary>The server starts again, and a new login finds what the game knew.</summary>
-    void AssertIsKept(string after = "", Action? enter = null)
+    void AssertSameAfterLogin(string after = "", Action? enter = null)
     {
-        var known = game.State();
+        var known = game.GetState();
         game.Online.Restart();
         game.Enter();
         enter?.Invoke();
-        var told = game.State();
+        var loaded = game.GetState();
         Assert.True(
-            known.SequenceEqual(told),
-            $"{after}\nThe game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+            known.SequenceEqual(loaded),
+            $"{after}\nThe game knew:\n{string.Join('\n', known.Except(loaded))}\nThe server says:\n{string.Join('\n', loaded.Except(known))}"
         );
     }
 }

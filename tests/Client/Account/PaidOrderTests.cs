@@ -14,84 +14,84 @@ public sealed class PaidOrderTests : IDisposable
 
     public PaidOrderTests()
     {
-        Machine.Publisher = new LocalPublisher();
-        Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
+        Platform.Publisher = new LocalPublisher();
+        Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
         Enter();
     }
 
     OnlineGame Online => game.Online;
-    int Owned => game.Player.User.Asset.PrismPoint;
-    static VLMShopManager Shops => PlayerWorld.Tables.ShopManager;
+    int OwnedGems => game.Player.User.Asset.PrismPoint;
+    static VLMShopManager Shops => PlayerFixture.Tables.ShopManager;
 
     public void Dispose()
     {
         game.Dispose();
-        Machine.Publisher = new LocalPublisher();
+        Platform.Publisher = new LocalPublisher();
     }
 
     /// <summary>The line breaks when the server has paid out already; the player presses "again".</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Bought_gems_come_once(bool isReplyLost)
+    public void Purchased_gems_are_delivered_once(bool isReplyLost)
     {
-        int before = Owned;
+        int before = OwnedGems;
         if (isReplyLost)
-            Online.Line.Change = request =>
+            Online.Connection.ChangeRequest = request =>
             {
                 if (Encoding.ASCII.GetString(request.Body ?? []).Contains("shop.buyPackage"))
-                    (Online.Line.LosesNext, Online.Line.Change) = (true, static same => same);
+                    (Online.Connection.LosesNextReply, Online.Connection.ChangeRequest) = (true, static same => same);
                 return request;
             };
         Buy(101);
         Online.Wait(() =>
         {
-            if (Online.Front.Shown is [.., "DISCONNECT_NETWORK"])
-                Online.Front.Press();
+            if (Online.UI.Shown is [.., "DISCONNECT_NETWORK"])
+                Online.UI.Accept();
             return results.Count > 0;
         });
 
         Assert.Equal([PurchaseProcess.Delivered], results);
-        Assert.Equal(isReplyLost, Online.Front.Shown.Contains("DISCONNECT_NETWORK"));
-        Assert.Equal(before + Gems, Owned);
+        Assert.Equal(isReplyLost, Online.UI.Shown.Contains("DISCONNECT_NETWORK"));
+        Assert.Equal(before + Gems, OwnedGems);
         Enter();
-        Assert.Equal(before + Gems, Owned);
+        Assert.Equal(before + Gems, OwnedGems);
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 1);
-        Assert.Equal(PurchaseProcess.NothingUnpaid, results[1]);
+        Assert.Equal(PurchaseProcess.NoUnfinishedOrder, results[1]);
     }
 
     /// <summary>The game went away before it could fetch them. Stones come by mail, gems at once.</summary>
     [Fact]
-    public void What_was_paid_waits_for_the_next_visit()
+    public void Paid_packages_can_be_delivered_after_the_next_login()
     {
-        int before = Owned;
-        int mails = Mails;
-        Assert.Equal(200, Tell(order: "a", 704, 12800));
-        Assert.Equal(200, Tell(order: "a", 704, 12800)); // the publisher heard nothing the first time
+        int before = OwnedGems;
+        int mails = MailCount;
+        Assert.Equal(200, NotifyPayment(order: "a", 704, 12800));
+        Assert.Equal(200, NotifyPayment(order: "a", 704, 12800)); // the publisher heard nothing the first time
         Online.Restart();
         Enter();
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
-        Assert.Equal(before + 1000, Owned);
-        Assert.Equal(mails + 1, Mails);
+        Assert.Equal(before + 1000, OwnedGems);
+        Assert.Equal(mails + 1, MailCount);
 
-        var again = Online.Ask(static request => request.buyPackage(704, "a", "a", 12800).getGameAssetCash());
-        Assert.Empty(again.Refused);
-        Assert.Equal(before + 1000, Owned);
-        Assert.Equal(["SVC.06001"], Online.Ask(static request => request.buyPackage(101, "a", "a", 600)).Refused); // another package's order
+        var repeated = Online.Send(static request => request.buyPackage(704, "a", "a", 12800).getGameAssetCash());
+        Assert.Empty(repeated.ErrorCodes);
+        Assert.Equal(before + 1000, OwnedGems);
+        Assert.Equal(["SVC.06001"], Online.Send(static request => request.buyPackage(101, "a", "a", 600)).ErrorCodes); // another package's order
     }
 
     /// <summary>Another server has the same accounts, and is writing there.</summary>
     [Fact]
-    public void Nothing_that_was_paid_is_lost_between_two_servers()
+    public void No_order_is_lost_between_two_servers()
     {
-        HttpReply? told = null;
-        Online.Server.Change(player =>
+        HttpResponse? notification = null;
+        Online.Server.UpdateAccounts(player =>
         {
-            told = Send("a", 101, 600);
+            notification = SendPayment("a", 101, 600);
             Thread.Sleep(500);
-            player.Keep(
+            player.SaveOrder(
                 new()
                 {
                     Name = "b",
@@ -100,33 +100,33 @@ public sealed class PaidOrderTests : IDisposable
                 }
             );
         });
-        Online.Wait(() => told!.Done);
-        Online.Server.Change(static player =>
-            Assert.Equal(["b", "a"], player.All<Server.Order>().Select(static order => order.Name))
+        Online.Wait(() => notification!.IsDone);
+        Online.Server.UpdateAccounts(static player =>
+            Assert.Equal(["b", "a"], player.GetAll<Server.Order>().Select(static order => order.Name))
         );
     }
 
     [Fact]
-    public void What_nobody_can_have_paid_is_not_kept()
+    public void Invalid_payments_are_rejected()
     {
         Assert.Equal(
             [400, 400, 400, 400, 400, 415],
             [
-                Tell("a", 101, 1),
-                Tell("a", 201, 50),
-                Tell("a", 101, 600, guid: 999),
-                Tell("a", 101, 600, token: "a stranger's"),
-                Tell("", 101, 600),
-                Tell("a", 101, 600, type: "text/plain"),
+                NotifyPayment("a", 101, 1),
+                NotifyPayment("a", 201, 50),
+                NotifyPayment("a", 101, 600, guid: 999),
+                NotifyPayment("a", 101, 600, token: "a stranger's"),
+                NotifyPayment("", 101, 600),
+                NotifyPayment("a", 101, 600, type: "text/plain"),
             ]
         );
         PurchaseProcess.RetryUnfinishedPurchase(Shops, -1, results.Add);
         Online.Wait(() => results.Count > 0);
-        Assert.Equal([PurchaseProcess.NothingUnpaid], results);
+        Assert.Equal([PurchaseProcess.NoUnfinishedOrder], results);
     }
 
-    int Mails =>
-        Online.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    int MailCount =>
+        Online.Send(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     void Enter() => game.Enter(SampleAccount.Login);
 
@@ -140,7 +140,7 @@ public sealed class PaidOrderTests : IDisposable
         );
 
     /// <summary>As a publisher does it.</summary>
-    int Tell(
+    int NotifyPayment(
         string order,
         int package,
         int amount,
@@ -149,12 +149,12 @@ public sealed class PaidOrderTests : IDisposable
         string token = SampleAccount.Token
     )
     {
-        var reply = Send(order, package, amount, guid, type, token);
-        Online.Wait(() => reply.Done);
+        var reply = SendPayment(order, package, amount, guid, type, token);
+        Online.Wait(() => reply.IsDone);
         return reply.Status;
     }
 
-    static HttpReply Send(
+    static HttpResponse SendPayment(
         string order,
         int package,
         int amount,
@@ -162,13 +162,13 @@ public sealed class PaidOrderTests : IDisposable
         string type = "application/json",
         string token = SampleAccount.Token
     ) =>
-        Machine.Http.Send(
+        Platform.Http.Send(
             new(HalvexSDK.GetPaySyncURL(), "POST")
             {
                 Body = Encoding.UTF8.GetBytes(
                     $$$"""{"value":{"orderId":"{{{order}}}","productId":"{{{package}}}","guid":"{{{guid ?? ClientAuthInfo.Instance.Guid}}}","amount":{{{amount}}}}}"""
                 ),
-                Headers = [new("Content-Type", type), new("Payer", $"{Machine.Device.Id}|||{token}")],
+                Headers = [new("Content-Type", type), new("Payer", $"{Platform.Device.Id}|||{token}")],
             }
         );
 }

@@ -23,17 +23,17 @@ public sealed class ShopCommandTests : IDisposable
     public ShopCommandTests()
     {
         game.Online.Server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
-        Machine.Publisher = new LocalPublisher();
+        Platform.Publisher = new LocalPublisher();
         Enter();
     }
 
     public void Dispose() => game.Dispose();
 
-    GameAsset Purse => game.Player.User.Asset;
+    GameAsset Balance => game.Player.User.Asset;
 
     void Enter() => game.Enter(SampleAccount.Login);
 
-    void Wait(double days) => game.Online.Clock.Time += TimeSpan.FromDays(days);
+    void AdvanceDays(double days) => game.Online.Clock.Time += TimeSpan.FromDays(days);
 
     bool Buy(int package) =>
         Status(
@@ -51,52 +51,57 @@ public sealed class ShopCommandTests : IDisposable
         Status(WebProtocol.setCharacterCostume, request => request.setCharacterCostume(star, costume));
 
     bool Status(WebProtocol command, Action<WebRequest2> add) =>
-        game.Online.Ask(add)[command].GetProperty("status").GetBoolean();
+        game.Online.Send(add)[command].GetProperty("status").GetBoolean();
 
     [Theory]
     [InlineData(Snack, 3, 0.49, 0.51)] // until midnight
     [InlineData(TicketOfTheWeek, 1, 2.49, 2.51)] // until Monday; Peak Points reach for one
     [InlineData(CastingBox, 2, 30.49, 30.51)] // until June
     [InlineData(Oblivion, 1, 400, null)]
-    public void A_limit_holds_for_its_time(int package, int times, double stillHolds, double? isOver)
+    public void A_purchase_limit_applies_until_its_period_ends(
+        int package,
+        int times,
+        double daysWithin,
+        double? daysAfter
+    )
     {
         for (int i = 0; i < times; i++)
             Assert.True(Buy(package), $"{i}");
-        game.Online.Server.Change(static player => player.Account.PeakPoint = 5000);
+        game.Online.Server.UpdateAccounts(static player => player.Account.PeakPoint = 5000);
         if (package == TicketOfTheWeek)
             Assert.True(Buy(package));
-        var before = Purse;
+        var before = Balance;
         Assert.False(Buy(package));
-        Assert.Equal((before.Gold, before.PrismPoint), (Purse.Gold, Purse.PrismPoint));
-        Wait(stillHolds);
+        Assert.Equal((before.Gold, before.PrismPoint), (Balance.Gold, Balance.PrismPoint));
+        AdvanceDays(daysWithin);
         Enter();
         Assert.False(Buy(package));
-        if (isOver is not { } end)
+        if (daysAfter is not { } end)
             return;
-        Wait(end - stillHolds);
+        AdvanceDays(end - daysWithin);
         Enter();
         Assert.True(Buy(package));
     }
 
     /// <summary>Each lights an hour, and half as much again is learned by it.</summary>
     [Fact]
-    public void Study_lamps_teach_the_stars_more()
+    public void Study_lamps_give_stars_more_experience()
     {
         game.Enter("somebody"); // whose stars are at home
-        game.Online.Server.Change(static player => player.Account.Gold = 16_000);
-        Assert.Equal((false, 0), (Learn(out int usual), Seconds()));
+        game.Online.Server.UpdateAccounts(static player => player.Account.Gold = 16_000);
+        Assert.Equal((false, 0), (PlaySong(out int normal), GetBoosterSeconds()));
         Assert.True(Buy(StudyLamp) && Buy(StudyLamp));
-        Assert.InRange(Seconds(), 7190, 7200);
-        Wait(1.9 / 24);
-        Assert.True(Learn(out int more));
-        Assert.Equal(usual * 3 / 2, more);
-        Wait(0.2 / 24);
-        Assert.False(Learn(out int after));
-        Assert.Equal(usual, after);
+        Assert.InRange(GetBoosterSeconds(), 7190, 7200);
+        AdvanceDays(1.9 / 24);
+        Assert.True(PlaySong(out int boosted));
+        Assert.Equal(normal * 3 / 2, boosted);
+        AdvanceDays(0.2 / 24);
+        Assert.False(PlaySong(out int after));
+        Assert.Equal(normal, after);
 
-        int Seconds() => game.Player.User.ExpBoostRemainSeconds;
+        int GetBoosterSeconds() => game.Player.User.ExpBoostRemainSeconds;
 
-        bool Learn(out int exp)
+        bool PlaySong(out int exp)
         {
             var play = game.Online.Play(1, new() { Score = 50_000 });
             exp = play.GetProperty("character_exp_list")[0].GetProperty("exp").GetInt32();
@@ -106,49 +111,49 @@ public sealed class ShopCommandTests : IDisposable
 
     /// <summary>Two costumes promise it, and what the game is told is what she gets.</summary>
     [Fact]
-    public void Costumes_bring_more_gold_and_teach_the_stars_more()
+    public void Costumes_increase_gold_and_experience()
     {
         const int gold = 203;
         const int exp = 202;
         game.Enter("somebody"); // whose stars are at home
-        game.Online.Ask(static request => request.getRankStatus());
+        game.Online.Send(static request => request.getRankStatus());
         game.Online.Play(1, new() { Score = 50_000 }); // the song's missions bring gold, too
-        var (usual, usualRank) = (Sing(), PlayRank());
-        game.Online.Server.Change(static player =>
+        var (usual, normal) = (PlaySong(), PlayRank());
+        game.Online.Server.UpdateAccounts(static player =>
         {
-            foreach (var (star, costume) in player.All<Server.Star>().Zip([gold, exp]))
+            foreach (var (star, costume) in player.GetAll<Server.Star>().Zip([gold, exp]))
             {
                 star.CostumeId = costume;
                 player.Put(star);
             }
         });
         Assert.Equal(
-            (usual.Gold * 11 / 10, usual.Exp * 6 / 5, usualRank * 11 / 10),
-            (Sing().Gold, Sing().Exp, PlayRank())
+            (usual.Gold * 11 / 10, usual.Exp * 6 / 5, normal * 11 / 10),
+            (PlaySong().Gold, PlaySong().Exp, PlayRank())
         );
 
-        (int Gold, int Exp) Sing()
+        (int Gold, int Exp) PlaySong()
         {
-            int before = Gold();
+            int before = LoadGold();
             var play = game.Online.Play(1, new() { Score = 50_000 });
-            int told = play.GetProperty("gold").GetInt32();
-            Assert.Equal(before + told, Gold());
-            return (told, play.GetProperty("character_exp_list")[0].GetProperty("exp").GetInt32());
+            int gained = play.GetProperty("gold").GetInt32();
+            Assert.Equal(before + gained, LoadGold());
+            return (gained, play.GetProperty("character_exp_list")[0].GetProperty("exp").GetInt32());
         }
 
         int PlayRank()
         {
-            int before = Gold();
+            int before = LoadGold();
             game.PlayRank(game.Player.RankPlayManager.GetCurrentDay(), 10_000);
-            int told = Purse.Gold - before;
-            Assert.Equal(before + told, Gold());
-            return told;
+            int gained = Balance.Gold - before;
+            Assert.Equal(before + gained, LoadGold());
+            return gained;
         }
 
-        int Gold()
+        int LoadGold()
         {
-            game.Online.Ask(static request => request.getGameAsset());
-            return Purse.Gold;
+            game.Online.Send(static request => request.getGameAsset());
+            return Balance.Gold;
         }
     }
 
@@ -157,78 +162,80 @@ public sealed class ShopCommandTests : IDisposable
     [InlineData(Weekend)] // not today
     [InlineData(OwnedSong)]
     [InlineData(302)] // one gem too dear
-    public void What_cannot_be_had_now_is_not_paid(int package)
+    public void Packages_that_are_not_available_now_cost_nothing(int package)
     {
-        game.Online.Server.Change(static player => (player.Account.Cash, player.Account.ChargedCash) = (269, 269));
+        game.Online.Server.UpdateAccounts(static player =>
+            (player.Account.Cash, player.Account.ChargedCash) = (269, 269)
+        );
         Enter();
-        var before = game.State();
+        var before = game.GetState();
         Assert.False(Buy(package));
         Enter();
-        Assert.Equal(before, game.State());
+        Assert.Equal(before, game.GetState());
     }
 
     [Theory]
     [InlineData(101)] // costs money
     [InlineData(9999)]
-    public void What_nobody_sells_like_that_is_an_error(int package) =>
-        Assert.Equal(["SVC.00005"], game.Online.Ask(request => request.buyPackage(package)).Refused);
+    public void Packages_that_cannot_be_bought_by_this_command_are_an_error(int package) =>
+        Assert.Equal(["SVC.00005"], game.Online.Send(request => request.buyPackage(package)).ErrorCodes);
 
     [Fact]
-    public void Bought_gems_alone_pay_for_some_packages()
+    public void Some_packages_can_be_paid_only_with_purchased_gems()
     {
-        Wait(1);
+        AdvanceDays(1);
         Enter();
         Assert.True(Buy(Weekend));
-        Assert.Equal((2_160, 160), (Purse.PrismPoint, game.Player.User.ChargedPrismPoint));
+        Assert.Equal((2_160, 160), (Balance.PrismPoint, game.Player.User.ChargedPrismPoint));
     }
 
     [Fact]
-    public void A_package_bought_twice_at_once_comes_once()
+    public void A_package_bought_twice_in_one_request_is_delivered_once()
     {
-        int before = Purse.PrismPoint;
-        var reply = game.Online.Ask(static request =>
+        int before = Balance.PrismPoint;
+        var reply = game.Online.Send(static request =>
             request.buyPackage(Oblivion).buyPackage(Oblivion).getGameAssetCash()
         );
-        Assert.Equal(before - 200, Purse.PrismPoint);
+        Assert.Equal(before - 200, Balance.PrismPoint);
         Assert.Equal(2, reply.Text!.Split("\"status\"").Length - 1);
     }
 
     /// <summary>The first gems come at once, and those of another day also while the game stays open.</summary>
     [Fact]
-    public void A_pass_brings_gems_on_each_of_its_days()
+    public void A_pass_delivers_gems_on_each_of_its_days()
     {
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
         {
-            player.Keep(new() { Name = "paid", PackageId = MonthlyGems });
+            player.SaveOrder(new() { Name = "paid", PackageId = MonthlyGems });
             player.Deliver("paid", MonthlyGems);
         });
-        LookForMails();
-        LookForMails();
+        RequestMailCount();
+        RequestMailCount();
         Enter();
         Assert.Equal(
             (1, 30, 660),
             (
-                Gifts,
+                DailyGemMails,
                 Assert.Single(game.Player.ShopManager.GetUserFlatRateRecordList()).RemainDay,
                 game.Player.User.ChargedPrismPoint
             )
         );
         Assert.True(game.Player.ShopManager.CreateShopItemData(MonthlyGems)!.IsSoldOut);
-        Wait(29);
-        LookForMails();
-        Assert.Equal(2, Gifts);
+        AdvanceDays(29);
+        RequestMailCount();
+        Assert.Equal(2, DailyGemMails);
         Enter();
-        Assert.Equal((2, 1), (Gifts, game.Player.ShopManager.GetUserFlatRateRecordList()[0].RemainDay));
-        Wait(1);
+        Assert.Equal((2, 1), (DailyGemMails, game.Player.ShopManager.GetUserFlatRateRecordList()[0].RemainDay));
+        AdvanceDays(1);
         Enter();
-        Assert.Equal(2, Gifts);
+        Assert.Equal(2, DailyGemMails);
         Assert.Empty(game.Player.ShopManager.GetUserFlatRateRecordList());
 
-        void LookForMails() => game.Online.Ask(static request => request.getMailCount());
+        void RequestMailCount() => game.Online.Send(static request => request.getMailCount());
     }
 
     [Fact]
-    public void A_star_wears_only_what_is_made_for_her_and_bought()
+    public void A_star_can_wear_only_her_own_purchased_costumes()
     {
         var stars = game
             .Player.CharacterManager.GetCharacterList()
@@ -247,19 +254,22 @@ public sealed class ShopCommandTests : IDisposable
             Lantern,
             game.Player.CharacterManager.GetCharacterDataByInvenId(stars[Mira])!.UserCharacter.CostumeId
         );
-        Assert.Equal(["SVC.00005"], game.Online.Ask(static request => request.setCharacterCostume(9999, 1)).Refused);
+        Assert.Equal(
+            ["SVC.00005"],
+            game.Online.Send(static request => request.setCharacterCostume(9999, 1)).ErrorCodes
+        );
     }
 
     /// <summary>The mails with the gems of a day.</summary>
-    int Gifts
+    int DailyGemMails
     {
         get
         {
-            int gifts = 0;
-            game.Online.Server.Change(player =>
-                gifts = player.All<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward")
+            int count = 0;
+            game.Online.Server.UpdateAccounts(player =>
+                count = player.GetAll<Server.Mail>().Count(static mail => mail.Title == "_flat_rate_reward")
             );
-            return gifts;
+            return count;
         }
     }
 }

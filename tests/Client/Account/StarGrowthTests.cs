@@ -20,7 +20,7 @@ public sealed class StarGrowthTests : IDisposable
     public StarGrowthTests()
     {
         game.Enter();
-        game.Online.Server.Change(static player =>
+        game.Online.Server.UpdateAccounts(static player =>
         {
             player.Account.Gold = 5_000_000;
             foreach (int stone in (int[])[1001, 1002, 1003])
@@ -35,14 +35,14 @@ public sealed class StarGrowthTests : IDisposable
     public void Dispose() => game.Dispose();
 
     VLUCharacterManager Stars => game.Player.CharacterManager;
-    VLMCharacterManager Tables => PlayerWorld.Tables.CharacterManager;
+    VLMCharacterManager Tables => PlayerFixture.Tables.CharacterManager;
 
     /// <summary>The best copy of a star, or so many of the worst.</summary>
-    IUserCharacter Best(int id) => All(id)[^1];
+    IUserCharacter GetBest(int id) => GetAll(id)[^1];
 
-    int[] Some(int id, int count = 1) => [.. All(id).Take(count).Select(static star => star.CharacterInvenId)];
+    int[] GetWeakest(int id, int count = 1) => [.. GetAll(id).Take(count).Select(static star => star.CharacterInvenId)];
 
-    IUserCharacter[] All(int id) =>
+    IUserCharacter[] GetAll(int id) =>
         [
             .. Stars
                 .GetCharacterList()
@@ -53,89 +53,97 @@ public sealed class StarGrowthTests : IDisposable
                 .ThenBy(static star => star.CharacterInvenId),
         ];
 
-    Results Practise(int star, int[] helpers) =>
-        game.Online.Ask(request =>
+    CommandResults Train(int star, int[] helpers) =>
+        game.Online.Send(request =>
             request.levelUpCharacter(
                 star,
                 helpers,
-                Tables.PracticePrice(
+                Tables.GetTrainingCost(
                     Stars.GetCharacterDataByInvenId(star)?.UserCharacter.Grade ?? 1,
-                    helpers.Select(helper => Stars.GetCharacterDataByInvenId(helper)?.UserCharacter.Grade ?? 1)
+                    helpers.Select(invenId => Stars.GetCharacterDataByInvenId(invenId)?.UserCharacter.Grade ?? 1)
                 )
             )
         );
 
     /// <summary>Enough to know what it did: a new login tells the same.</summary>
-    void AssertIsKept(string after)
+    void AssertSameAfterLogin(string after)
     {
-        var known = game.State();
+        var known = game.GetState();
         game.Enter();
-        Assert.Equal((after, string.Join('\n', game.State())), (after, string.Join('\n', known)));
+        Assert.Equal((after, string.Join('\n', game.GetState())), (after, string.Join('\n', known)));
     }
 
     [Fact]
-    public void Every_way_to_grow_is_kept()
+    public void Every_kind_of_growth_is_saved()
     {
         var (cosmo, suni, wren) = (
-            Best(Cosmo).CharacterInvenId,
-            Best(Suni).CharacterInvenId,
-            Best(Wren).CharacterInvenId
+            GetBest(Cosmo).CharacterInvenId,
+            GetBest(Suni).CharacterInvenId,
+            GetBest(Wren).CharacterInvenId
         );
-        IUserCharacter Now(int star) => Stars.GetCharacterDataByInvenId(star)!.UserCharacter;
+        IUserCharacter GetStar(int star) => Stars.GetCharacterDataByInvenId(star)!.UserCharacter;
 
-        while (Now(cosmo).Level < 30)
-            Practise(cosmo, Some(Pep, 3));
-        AssertIsKept("practice");
-        Assert.NotEmpty(Practise(cosmo, Some(Pep)).Refused); // she has learned all
+        while (GetStar(cosmo).Level < 30)
+            Train(cosmo, GetWeakest(Pep, 3));
+        AssertSameAfterLogin("practice");
+        Assert.NotEmpty(Train(cosmo, GetWeakest(Pep)).ErrorCodes); // she has learned all
 
-        game.Online.Ask(request =>
-            request.evolutionCharacter(cosmo, Some(Crest, 3), Tables.GetEveolutionCost(3, Now(cosmo).StatUpLevel))
+        game.Online.Send(request =>
+            request.evolutionCharacter(
+                cosmo,
+                GetWeakest(Crest, 3),
+                Tables.GetEveolutionCost(3, GetStar(cosmo).StatUpLevel)
+            )
         );
-        Assert.Equal((4, 1), (Now(cosmo).Grade, Now(cosmo).Level));
-        AssertIsKept("a higher grade");
+        Assert.Equal((4, 1), (GetStar(cosmo).Grade, GetStar(cosmo).Level));
+        AssertSameAfterLogin("a higher grade");
 
-        game.Online.Ask(request =>
+        game.Online.Send(request =>
             request.awakeUpCharacter(cosmo, Tables.GetAwakeningCost(3), [(1001, 135), (1002, 80), (1003, 45)])
         );
-        Assert.Equal((true, 2), (Now(cosmo).IsAwaken, Now(cosmo).CostumeId));
-        AssertIsKept("an awakening");
+        Assert.Equal((true, 2), (GetStar(cosmo).IsAwaken, GetStar(cosmo).CostumeId));
+        AssertSameAfterLogin("an awakening");
 
-        game.Online.Ask(request => request.statUpCharacter(suni, Some(Plum), Tables.GetCharacterStatUpCost(4, 4, 5)));
-        game.Online.Ask(request => request.statUpCharacter(wren, Some(Wren), Tables.GetCharacterStatUpCost(4, 0, 1))); // by a twin
-        Assert.Equal((5, 1), (Now(suni).StatUpLevel, Now(wren).StatUpLevel));
-        AssertIsKept("boosts");
+        game.Online.Send(request =>
+            request.statUpCharacter(suni, GetWeakest(Plum), Tables.GetCharacterStatUpCost(4, 4, 5))
+        );
+        game.Online.Send(request =>
+            request.statUpCharacter(wren, GetWeakest(Wren), Tables.GetCharacterStatUpCost(4, 0, 1))
+        ); // by a twin
+        Assert.Equal((5, 1), (GetStar(suni).StatUpLevel, GetStar(wren).StatUpLevel));
+        AssertSameAfterLogin("boosts");
 
-        int tries = 0;
-        while (Now(suni).SuperStatUpLevel == 0)
+        int attempts = 0;
+        while (GetStar(suni).SuperStatUpLevel == 0)
         {
-            Assert.InRange(++tries, 1, StarGrowth.SuperBoostTries);
-            game.Online.Ask(request => request.superStatUpCharacter(suni, Some(Zap)[0]));
+            Assert.InRange(++attempts, 1, StarGrowth.MaxSuperBoostAttempts);
+            game.Online.Send(request => request.superStatUpCharacter(suni, GetWeakest(Zap)[0]));
         }
-        AssertIsKept("a super boost");
+        AssertSameAfterLogin("a super boost");
 
-        game.Online.Ask(request => request.exchangeItem(2, 4));
-        AssertIsKept("a trade");
-        game.Online.Ask(request => request.sellCharacter([.. Some(Pep, 2), .. Some(Zap)]));
-        AssertIsKept("a goodbye");
+        game.Online.Send(request => request.exchangeItem(2, 4));
+        AssertSameAfterLogin("a trade");
+        game.Online.Send(request => request.sellCharacter([.. GetWeakest(Pep, 2), .. GetWeakest(Zap)]));
+        AssertSameAfterLogin("a goodbye");
 
-        var duet = Some(Noa, 2);
-        var reply = game.Online.Ask(request =>
+        var pair = GetWeakest(Noa, 2);
+        var reply = game.Online.Send(request =>
             request
                 .combineCharacter(
-                    duet[0],
-                    duet[1],
+                    pair[0],
+                    pair[1],
                     ServiceInfo.Instance.GetABTestInfoValue("STAR_COMBINATION_GOLD_COST", 0)
                 )
                 .getCharacterInvenList()
                 .getGameAsset()
         );
-        var born = WebResponseProcessor
+        var newStar = WebResponseProcessor
             .FindResult<CombineCharacterResponse>(WebProtocol.combineCharacter, reply.Text)!
             .CombineList![0]
             .RewardCharacter!.InvenIds![0];
-        Assert.Equal(5, Stars.GetCharacterDataByInvenId(born)!.CharacterBase!.DefaultGrade);
-        Assert.All(duet, star => Assert.Null(Stars.GetCharacterDataByInvenId(star)));
-        AssertIsKept("a new duet");
+        Assert.Equal(5, Stars.GetCharacterDataByInvenId(newStar)!.CharacterBase!.DefaultGrade);
+        Assert.All(pair, star => Assert.Null(Stars.GetCharacterDataByInvenId(star)));
+        AssertSameAfterLogin("a new duet");
     }
 
     /// <summary>Somebody who may not leave stays, and so does everything else.</summary>
@@ -147,22 +155,22 @@ public sealed class StarGrowthTests : IDisposable
     [InlineData("in class")]
     [InlineData("somebody else's")]
     [InlineData("nobody")]
-    public void Who_may_not_leave_is_refused(string who)
+    public void Stars_that_must_not_be_used_up_are_rejected_as_helpers(string invalidHelper)
     {
-        int star = Best(Wren).CharacterInvenId;
-        int pep = Some(Pep)[0];
-        if (who is "locked" or "in class")
-            game.Online.Server.Change(player =>
+        int star = GetBest(Wren).CharacterInvenId;
+        int pep = GetWeakest(Pep)[0];
+        if (invalidHelper is "locked" or "in class")
+            game.Online.Server.UpdateAccounts(player =>
             {
                 var helper = player.Find<Server.Star>(pep)!;
-                if (who == "locked")
+                if (invalidHelper == "locked")
                     helper.IsLocking = true;
                 else
                     (helper.StaffTrainingStartDate, helper.StaffTrainingEndDate) = ("20260501000000", "20260502000000");
                 player.Put(helper);
             });
         game.Enter();
-        int[] helpers = who switch
+        int[] helpers = invalidHelper switch
         {
             "twice" => [pep, pep],
             "herself" => [star],
@@ -171,14 +179,14 @@ public sealed class StarGrowthTests : IDisposable
             "nobody" => [],
             _ => [pep],
         };
-        var before = game.State();
-        Assert.NotEmpty(Practise(star, helpers).Refused);
-        Assert.NotEmpty(game.Online.Ask(request => request.statUpCharacter(star, helpers, 0)).Refused);
-        Assert.NotEmpty(game.Online.Ask(request => request.evolutionCharacter(star, helpers, 0)).Refused);
-        if (who != "herself")
-            Assert.NotEmpty(game.Online.Ask(request => request.sellCharacter(helpers)).Refused);
+        var before = game.GetState();
+        Assert.NotEmpty(Train(star, helpers).ErrorCodes);
+        Assert.NotEmpty(game.Online.Send(request => request.statUpCharacter(star, helpers, 0)).ErrorCodes);
+        Assert.NotEmpty(game.Online.Send(request => request.evolutionCharacter(star, helpers, 0)).ErrorCodes);
+        if (invalidHelper != "herself")
+            Assert.NotEmpty(game.Online.Send(request => request.sellCharacter(helpers)).ErrorCodes);
         game.Enter();
-        Assert.Equal(before, game.State());
+        Assert.Equal(before, game.GetState());
     }
 
     [Theory]
@@ -186,34 +194,36 @@ public sealed class StarGrowthTests : IDisposable
     [InlineData(2, -1)]
     [InlineData(2, int.MaxValue)]
     [InlineData(99, 1)]
-    public void Trades_that_make_no_sense_are_refused(int rule, int times) =>
-        Assert.NotEmpty(game.Online.Ask(request => request.exchangeItem(rule, times)).Refused);
+    public void Invalid_item_exchanges_are_rejected(int rule, int times) =>
+        Assert.NotEmpty(game.Online.Send(request => request.exchangeItem(rule, times)).ErrorCodes);
 
     /// <summary>
     /// The new account has all but one star of the first group so far; the last gift comes after all others.
     /// </summary>
     [Fact]
-    public void A_group_gives_each_gift_once()
+    public void Each_reward_of_a_group_can_be_claimed_once()
     {
-        var wren = Best(Wren).CharacterInvenId;
-        Assert.Equal([(1, false)], Tasks());
-        Assert.NotEmpty(Claim(2).Refused);
-        while (Best(Wren).Level < 10)
-            Practise(wren, Some(Pep));
-        game.Online.Ask(request => request.statUpCharacter(wren, Some(Plum), Tables.GetCharacterStatUpCost(4, 0, 1)));
-        AssertIsKept("the tasks of a group");
-        Assert.Equal([(1, false), (2, false), (3, false)], Tasks());
+        var wren = GetBest(Wren).CharacterInvenId;
+        Assert.Equal([(1, false)], GetCompletedTasks());
+        Assert.NotEmpty(Claim(2).ErrorCodes);
+        while (GetBest(Wren).Level < 10)
+            Train(wren, GetWeakest(Pep));
+        game.Online.Send(request =>
+            request.statUpCharacter(wren, GetWeakest(Plum), Tables.GetCharacterStatUpCost(4, 0, 1))
+        );
+        AssertSameAfterLogin("the tasks of a group");
+        Assert.Equal([(1, false), (2, false), (3, false)], GetCompletedTasks());
 
-        Assert.NotEmpty(Claim(4).Refused);
+        Assert.NotEmpty(Claim(4).ErrorCodes);
         foreach (int task in (int[])[1, 2, 3])
-            Assert.Empty(Claim(task).Refused);
-        Assert.NotEmpty(Claim(1).Refused);
-        Assert.Empty(Claim(4).Refused);
-        Assert.NotEmpty(Claim(4).Refused);
-        AssertIsKept("the gifts of a group");
+            Assert.Empty(Claim(task).ErrorCodes);
+        Assert.NotEmpty(Claim(1).ErrorCodes);
+        Assert.Empty(Claim(4).ErrorCodes);
+        Assert.NotEmpty(Claim(4).ErrorCodes);
+        AssertSameAfterLogin("the gifts of a group");
 
-        Results Claim(int task) => game.Online.Ask(request => request.getCollectionGroupReward(1, task));
-        IEnumerable<(int, bool)> Tasks() =>
+        CommandResults Claim(int task) => game.Online.Send(request => request.getCollectionGroupReward(1, task));
+        IEnumerable<(int, bool)> GetCompletedTasks() =>
             game
                 .Player.QuestManager.GetCollectionGroupQuestRewardRecordList(1)
                 .Select(static task => (task.QuestId, task.Status))

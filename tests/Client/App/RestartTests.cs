@@ -11,9 +11,9 @@ public sealed class RestartTests : IDisposable
 
     public RestartTests()
     {
-        Machine.Preferences = new MemoryPreferences();
+        Platform.Preferences = new MemoryPreferences();
         GameStateManager.Restart();
-        host = GameHost.ForTests(() => starts++);
+        host = GameHost.CreateForTests(() => starts++);
     }
 
     public void Dispose() => host.Dispose();
@@ -21,23 +21,23 @@ public sealed class RestartTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void TheGameStartsAgainAndForgetsOnlyWhatItIsAskedTo(bool resetAllLocalData, bool stays)
+    public void A_restart_deletes_stored_data_only_on_request(bool resetAllLocalData, bool keepsData)
     {
-        int runs = 0;
-        TaskScheduler.Instance.RegisterScheduledTask(() => runs++, 1);
-        Machine.Preferences.SetInt("volume", 3);
+        int taskRuns = 0;
+        TaskScheduler.Instance.RegisterScheduledTask(() => taskRuns++, 1);
+        Platform.Preferences.SetInt("volume", 3);
         LocalSettingHolder.SetInt("page", 2);
         GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute = true;
-        var screen = Template.Create<Label>(host.Ui.Parent);
+        var screen = Template.Create<Label>(host.UiRoot.Parent);
 
         VL2Util.RestartGame(resetAllLocalData, clearLocalCache: false);
         host.Step();
         for (int i = 0; i < 3; i++)
             host.Step(1);
 
-        Assert.Equal((2, 0, false), (starts, runs, screen.Alive));
-        Assert.Equal(stays, Machine.Preferences.Has("volume"));
-        Assert.Equal(stays, GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute);
+        Assert.Equal((2, 0, false), (starts, taskRuns, screen.IsAlive));
+        Assert.Equal(keepsData, Platform.Preferences.Has("volume"));
+        Assert.Equal(keepsData, GameStateManager.Instance.GetState<FirstTimeExecuteState>().IsFirstTimeExecute);
         Assert.Null(LocalSettingHolder.FindValue("page"));
     }
 }

@@ -6,106 +6,106 @@ namespace Velmora.Tests;
 
 public sealed class SpriteTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly Action<string, Action<Atlas?>> usual = VL2Util.AtlasSource;
-    readonly Dictionary<string, Action<Atlas?>> asked = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly Action<string, Action<Atlas?>> originalLoader = VL2Util.AtlasLoader;
+    readonly Dictionary<string, Action<Atlas?>> requests = [];
     readonly Image image;
     readonly List<string> completed = [];
 
     public SpriteTests()
     {
-        VL2Util.AtlasSource = (path, answer) => asked[path] = answer;
-        image = Template.Create<Image>(host.Ui);
+        VL2Util.AtlasLoader = (path, answer) => requests[path] = answer;
+        image = Template.Create<Image>(host.UiRoot);
     }
 
     public void Dispose()
     {
-        VL2Util.AtlasSource = usual;
+        VL2Util.AtlasLoader = originalLoader;
         host.Dispose();
     }
 
-    static Atlas AtlasOf(string name)
+    static Atlas CreateAtlas(string name)
     {
-        var picture = Picture.FromPixels(new byte[4], 1, 1, name);
+        var texture = Texture.FromPixels(new byte[4], 1, 1, name);
         return new(
             name,
-            picture,
-            [new(name, picture, SKRectI.Create(1, 1)), new("other", picture, SKRectI.Create(1, 1))]
+            texture,
+            [new(name, texture, SKRectI.Create(1, 1)), new("other", texture, SKRectI.Create(1, 1))]
         );
     }
 
-    void Ask(string name) =>
+    void RequestThumbnail(string name) =>
         VL2Util.SetCharacterThumnailSprite(
             image,
             new(new NewCharacterBase { AtlasName = name, SpriteName = name }, null),
             () => completed.Add(name)
         );
 
-    void Answer(string name, bool found = true) =>
-        asked["Atlases/Character/Thumbnail/" + name](found ? AtlasOf(name) : null);
+    void CompleteRequest(string name, bool found = true) =>
+        requests["Atlases/Character/Thumbnail/" + name](found ? CreateAtlas(name) : null);
 
     [Theory]
     [InlineData("first", "second")]
     [InlineData("second", "first")]
-    public void OfTwoThumbnailsOnlyTheSecondIsShownWhicheverComesFirst(string early, string late)
+    public void Only_the_thumbnail_that_was_requested_last_is_shown(string early, string late)
     {
-        Ask("first");
-        Ask("second");
+        RequestThumbnail("first");
+        RequestThumbnail("second");
         Assert.Equal(VL2Util.systemBlankSpriteName, image.Sprite?.Name);
-        Answer(early);
-        Answer(late);
+        CompleteRequest(early);
+        CompleteRequest(late);
         Assert.Equal("second", image.Sprite?.Name);
         Assert.Equal(["second"], completed);
     }
 
     /// <summary>A cell of a list showed a star, and shows an item now.</summary>
     [Fact]
-    public void ASpriteThatIsThereAtOnceEndsAnOlderWish()
+    public void A_sprite_that_is_shown_immediately_cancels_an_older_request()
     {
-        Ask("star");
+        RequestThumbnail("star");
         image.ApplySprite("Atlases/nobody's", "item");
-        Answer("star");
+        CompleteRequest("star");
         Assert.Equal("item", image.SpriteName);
         Assert.Empty(completed);
     }
 
     /// <summary>Each icon of a list asks for it.</summary>
     [Fact]
-    public void AnAtlasThatIsNotBuiltInIsLookedForOnce()
+    public void A_missing_built_in_atlas_is_reported_once()
     {
-        var told = new List<string>();
-        Log.Sink = (_, text) => told.Add(text);
+        var messages = new List<string>();
+        Log.Sink = (_, text) => messages.Add(text);
         for (var icon = 0; icon < 3; icon++)
             ResourcesLoader.LoadAtlas("Atlases/Downloaded");
         Log.Sink = null;
-        Assert.Equal("There is no atlas named : \"Atlases/Downloaded\" in Resources.", Assert.Single(told));
+        Assert.Equal("There is no atlas named : \"Atlases/Downloaded\" in Resources.", Assert.Single(messages));
     }
 
     [Fact]
-    public void AnAtlasThatIsShownAlreadyOnlyChangesItsSprite()
+    public void An_image_that_already_uses_the_atlas_only_changes_its_sprite()
     {
-        Ask("a");
-        Answer("a");
+        RequestThumbnail("a");
+        CompleteRequest("a");
         VL2Util.LoadAssetBundle(image, "any path", "a", "other", () => completed.Add("other"));
         Assert.Equal("other", image.Sprite?.Name);
         Assert.Equal(["a"], completed);
-        Assert.Single(asked);
+        Assert.Single(requests);
     }
 
     [Fact]
-    public void WhatCantBeHadLeavesTheBlankAndStillCompletes()
+    public void A_missing_atlas_leaves_the_image_blank_and_completes_the_request()
     {
-        Ask("missing");
-        Answer("missing", found: false);
+        RequestThumbnail("missing");
+        CompleteRequest("missing", found: false);
         Assert.Equal((VL2Util.systemBlankSpriteName, "missing"), (image.SpriteName, completed.Single()));
     }
 
     [Fact]
-    public void AnImageThatIsGoneIsLeftAlone()
+    public void A_destroyed_image_ignores_its_atlas()
     {
-        Ask("late");
+        RequestThumbnail("late");
         image.Object.DestroyNow();
-        Answer("late");
+        CompleteRequest("late");
         Assert.Empty(completed);
     }
 }

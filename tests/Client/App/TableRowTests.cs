@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>What screens ask all the time, answered out of loaded tables.</summary>
 public sealed class TableRowTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly VL2DataManager tables = new();
 
     public TableRowTests() => (VL2Util.tableDataManager, VL2Util.userDataManager) = (tables, new());
@@ -21,7 +21,7 @@ public sealed class TableRowTests : IDisposable
     [InlineData(0, "Atlases/Character/Thumbnail/00001_mira_a", "00001_mira_a")]
     [InlineData(2, "Atlases/Character/Thumbnail_a/00001_mira_a_a", "00001_mira_a_a")]
     [InlineData(101, "Atlases/Character/Thumbnail_c/lights", "mira_lights")]
-    public void A_star_shows_the_face_of_her_costume(int costume, string path, string sprite)
+    public void The_thumbnail_of_a_star_depends_on_the_costume(int costume, string path, string sprite)
     {
         tables.CharacterManager.With(
             ("character/vl2_bt_character", "character_id,sprite_name,atlas_name\n1,00001_mira_a,00001_mira_a\n")
@@ -39,7 +39,7 @@ public sealed class TableRowTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_name_the_rows_of_their_currencies()
+    public void Currency_rewards_refer_to_the_row_of_their_currency()
     {
         ((EtcTablesLoader)tables.AssetLoader).With(("Etc/vl2_bt_asset_type", "asset_type_id,type\n1,CASH\n2,GOLD\n"));
         var reward = VL2Util.MakeRewardData(RewardType.RT_GOLD, 0, 500);
@@ -49,7 +49,7 @@ public sealed class TableRowTests : IDisposable
     }
 
     [Fact]
-    public void Tables_permit_further_letters()
+    public void Tables_can_permit_additional_characters_in_nicknames()
     {
         tables.ConfigManager.With(("Config/vl2_bt_nickname_unicode", "start_unicode,end_unicode\n4E00,9FD5\n"));
         Assert.Equal((true, false), (VL2Util.IsCharPermittedForNick('星'), VL2Util.IsCharPermittedForChat('星')));

@@ -9,17 +9,17 @@ public sealed class TextTests
     [InlineData("{0}:{1}:{2}", 3725, "01:02:05")]
     [InlineData("{0}:{1}:{2}", 360_000, "100:00:00")]
     [InlineData("{2} s left}", 5, "{2} s left}")]
-    public void SecondsAreWrittenAsATime(string format, int seconds, string expected) =>
+    public void Seconds_are_formatted_as_hours_minutes_and_seconds(string format, int seconds, string expected) =>
         Assert.Equal(expected, VL2Util.SecondsToTimeStringFormat(format, seconds));
 
     [Theory]
     [InlineData(7, "00007_007planet_thumb")]
     [InlineData(123456, "123456_123456planet_thumb")]
-    public void PlanetsHaveNumberedThumbnails(int planet, string expected) =>
+    public void The_thumbnail_of_a_planet_is_named_after_its_ID(int planet, string expected) =>
         Assert.Equal(expected, VL2Util.StaffThumnailName(planet));
 
     [Fact]
-    public void OnlyBuildsThatAreNotLiveNameTheirServer()
+    public void The_version_includes_the_server_type_unless_it_is_live()
     {
         var label = new Label();
         (VL2Settings.BundleVersion, VL2Settings.VersionCode, VL2Settings.ServerType) = (
@@ -42,6 +42,6 @@ public sealed class TextTests
     [InlineData('\u00E9', false, true)]
     [InlineData('\u00EF', false, false)]
     [InlineData('\u007F', false, false)]
-    public void WithoutTablesPlayersWritePlainLetters(char letter, bool nick, bool chat) =>
+    public void Without_tables_only_basic_characters_are_permitted(char letter, bool nick, bool chat) =>
         Assert.Equal((nick, chat), (VL2Util.IsCharPermittedForNick(letter), VL2Util.IsCharPermittedForChat(letter)));
 }

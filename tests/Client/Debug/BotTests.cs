@@ -7,33 +7,33 @@ namespace Velmora.Tests;
 /// <summary>What the bot writes down, and whom it lets touch the screen.</summary>
 public sealed class BotTests : IDisposable
 {
-    const int Lobby = 1;
-    const int Play = GameDefine.ENUM_SCENE_INGAME;
-    const int Other = 2;
+    const int LobbyScene = 1;
+    const int PlayScene = GameDefine.ENUM_SCENE_INGAME;
+    const int OtherScene = 2;
 
-    readonly Resources usual = Machine.Resources;
+    readonly Resources originalResources = Platform.Resources;
     readonly TestFolder folder = new();
-    readonly SceneWorld world = new(Lobby, Play, Other);
+    readonly SceneFixture fixture = new(LobbyScene, PlayScene, OtherScene);
 
     public BotTests()
     {
-        Machine.Resources = new FolderResources(folder.Path, folder.Path);
-        TestBot.Turns = 0;
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
+        TestBot.ActionCount = 0;
     }
 
-    string[] Files =>
+    string[] LogFiles =>
         [.. Directory.GetFiles(PathHelper.DocumentRootPath).Select(file => Path.GetFileName(file)).Order()];
 
     public void Dispose()
     {
         BotLogger.Instance.Dispose();
-        world.Dispose();
-        Machine.Resources = usual;
+        fixture.Dispose();
+        Platform.Resources = originalResources;
         folder.Dispose();
     }
 
     [Fact]
-    public void Each_hour_has_a_file_that_a_restart_goes_on_in()
+    public void A_log_file_is_created_every_hour_and_continued_after_a_restart()
     {
         var clock = (ManualClock)Clock.Source;
         clock.UtcNow = new(2026, 1, 1, 1, 10, 0, DateTimeKind.Utc); // 9:10 here
@@ -55,11 +55,11 @@ public sealed class BotTests : IDisposable
                 "BotLog_2026-01-02_09.txt",
                 "BotLog_2026-01-03_09.txt",
             ],
-            Files
+            LogFiles
         );
         Assert.Equal(
             ["[01/01/2026 09:10:00] a", "[01/01/2026 09:11:00] b"],
-            File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}")
+            File.ReadAllLines($"{PathHelper.DocumentRootPath}/{LogFiles[0]}")
         );
     }
 
@@ -68,63 +68,66 @@ public sealed class BotTests : IDisposable
     [InlineData(0.1f, "first")]
     [InlineData(0.15f, "second")]
     [InlineData(0.2f, "second")]
-    public void Weights_decide_what_is_done(float drawn, string done)
+    public void Actions_are_selected_by_their_weights(float drawn, string expectedAction)
     {
         var bot = new TestBot();
         bot.ProcessAction(drawn);
-        Assert.Equal(done, bot.Done);
+        Assert.Equal(expectedAction, bot.LastAction);
     }
 
     [Fact]
-    public void Nobody_else_touches_the_screen_while_the_bot_plays()
+    public void The_player_cannot_use_the_screen_while_the_bot_is_active()
     {
         Bot.Instance.SceneLinkMap[typeof(TestConfig)] = typeof(TestBot);
-        world.Steps(2);
+        fixture.RunFrames(2);
         Assert.True(InputLock.LockInputState);
         for (int i = 0; i < 70; i++)
-            world.Host.Step(0.1);
-        Assert.Equal(2, TestBot.Turns);
+            fixture.Host.Step(0.1);
+        Assert.Equal(2, TestBot.ActionCount);
 
-        Toggle();
+        PressSwitch();
         Assert.Equal((false, false), (Bot.Instance.BotEnabled, InputLock.LockInputState));
-        Toggle();
+        PressSwitch();
         Assert.Equal((true, true), (Bot.Instance.BotEnabled, InputLock.LockInputState));
         Bot.Instance.SceneLinkMap.Clear();
-        world.Go(Other);
-        world.Steps(2);
+        fixture.OpenScene(OtherScene);
+        fixture.RunFrames(2);
         Assert.False(InputLock.LockInputState);
 
         // Its switch answers in both states.
-        void Toggle()
+        void PressSwitch()
         {
-            var place = GameHost.Current!.Ui.Below<BotSwitch>()!.Object.Below<VL2Checkbox>()!.Object;
-            var point = Camera.Of(place)!.ToScreen(place.ToWorld(default));
+            var checkbox = GameHost
+                .Current!.UiRoot.FindInChildren<BotSwitch>()!
+                .Object.FindInChildren<VL2Checkbox>()!
+                .Object;
+            var point = Camera.FindFor(checkbox)!.ToScreen(checkbox.ToWorld(default));
             int finger = Touches.Press(new(point.X, point.Y));
-            world.Steps(2);
+            fixture.RunFrames(2);
             Touches.Release(finger);
-            world.Steps(2);
+            fixture.RunFrames(2);
         }
     }
 
     [Fact]
-    public void A_play_leaves_its_frame_rates()
+    public void Frame_rates_are_logged_after_a_play()
     {
         _ = Bot.Instance;
-        SceneWorld.Hears = static line =>
+        SceneFixture.EventAdded = static line =>
         {
-            if (line == $"{Play} screen starts")
+            if (line == $"{PlayScene} screen starts")
                 Bot.FindSceneComponent()!.Object.With(new KDFPSDebug());
         };
-        world.Go(Play);
-        world.Go(Other);
-        world.Steps(2);
+        fixture.OpenScene(PlayScene);
+        fixture.OpenScene(OtherScene);
+        fixture.RunFrames(2);
         BotLogger.Instance.Dispose();
         string[] lines =
         [
-            .. File.ReadAllLines($"{PathHelper.DocumentRootPath}/{Files[0]}")
+            .. File.ReadAllLines($"{PathHelper.DocumentRootPath}/{LogFiles[0]}")
                 .Select(static line => line[(line.IndexOf(']') + 2)..].Split(':', '=', '/')[0].Trim()),
         ];
-        string[] change =
+        string[] sceneChange =
         [
             "Detected scene change",
             "*** Profile ***",
@@ -134,11 +137,11 @@ public sealed class BotTests : IDisposable
         ];
         Assert.Equal(
             [
-                .. change,
+                .. sceneChange,
                 "*** Profile End ***",
-                .. change,
+                .. sceneChange,
                 "*** Profile End ***",
-                .. change,
+                .. sceneChange,
                 "*** Ingame Profile ***",
                 "FPS",
                 "TotalFrame",
@@ -152,15 +155,15 @@ public sealed class BotTests : IDisposable
     {
         public TestBot() => Actions.AddRange([new(0.1f, () => Act("first")), new(0.1f, () => Act("second"))]);
 
-        public static int Turns { get; set; }
-        public string Done { get; private set; } = "";
+        public static int ActionCount { get; set; }
+        public string LastAction { get; private set; } = "";
 
         public override void OnEnter(SceneHostConfig? sceneConfig) { }
 
-        void Act(string done)
+        void Act(string name)
         {
-            Done = done;
-            Turns++;
+            LastAction = name;
+            ActionCount++;
         }
     }
 }

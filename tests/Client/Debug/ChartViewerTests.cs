@@ -18,7 +18,7 @@ public sealed class ChartViewerTests : IDisposable
     void Start(MasterScore chart)
     {
         Open(chart);
-        Until(static () =>
+        StepUntil(static () =>
             SceneManager.GetCurrentScene() is PTFileViewerScene { m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
         );
     }
@@ -26,7 +26,7 @@ public sealed class ChartViewerTests : IDisposable
     void Open(MasterScore chart, int tick = 0)
     {
         JudgementManager.Restart(); // it keeps the first table that it has read
-        (Machine.Preferences, Machine.Device, Machine.Resources, Machine.Sound) = (
+        (Platform.Preferences, Platform.Device, Platform.Resources, Platform.Sound) = (
             new MemoryPreferences(),
             new MemoryDevice(),
             new FolderResources(folder.Path, folder.Path),
@@ -43,19 +43,19 @@ public sealed class ChartViewerTests : IDisposable
         StandAloneScene.m_CommandLineArgs = ["", "test", tick.ToString(), folder.File("test.orrik"), folder.Path];
         VL2Settings.StartScene = GameDefine.ENUM_SCENE_STANDALONE;
         Log.Sink = (_, text) => log.Add(text);
-        host = GameHost.ForTests(StartupStandAlone.Begin, 480, 270);
+        host = GameHost.CreateForTests(StartupStandAlone.Begin, 480, 270);
     }
 
-    void Until(Func<bool> condition, double patience = 30)
+    void StepUntil(Func<bool> condition, double timeout = 30)
     {
-        for (double passed = 0; !condition(); passed += 1 / 30.0)
+        for (double elapsed = 0; !condition(); elapsed += 1 / 30.0)
         {
-            Assert.True(passed < patience, string.Join('\n', log.TakeLast(20)));
+            Assert.True(elapsed < timeout, string.Join('\n', log.TakeLast(20)));
             host.Step(1 / 30.0);
         }
     }
 
-    void Tap(Key key)
+    void PressKey(Key key)
     {
         Keys.Press(key);
         Keys.Release(key);
@@ -64,36 +64,36 @@ public sealed class ChartViewerTests : IDisposable
     }
 
     [Fact]
-    public void A_chart_plays_itself_to_its_end_and_begins_again()
+    public void A_chart_in_auto_play_starts_again_after_its_end()
     {
-        var chart = TestPlay.ChartOf("7:96 10:144:0:48 7:192:20 1:288");
+        var chart = TestPlay.CreateChart("7:96 10:144:0:48 7:192:20 1:288");
         chart.PlayTick = 400;
         Start(chart);
-        Tap(Key.Space);
-        Until(() => Player.End);
+        PressKey(Key.Space);
+        StepUntil(() => Player.End);
         Assert.Equal((8u, 0u), (Player.m_AwesomePerfectCount, Player.m_BreakCount));
-        Until(() => log.Exists(static line => line == "m_AwesomePerfectCount : 8"));
-        Until(() => Player is { State: ScorePlayerBase.STATE.Playing, m_CurCombo: 0 });
+        StepUntil(() => log.Exists(static line => line == "m_AwesomePerfectCount : 8"));
+        StepUntil(() => Player is { State: ScorePlayerBase.STATE.Playing, m_CurCombo: 0 });
     }
 
     [Fact]
-    public void It_goes_on_behind_other_windows()
+    public void The_play_continues_when_the_window_loses_the_focus()
     {
-        Start(TestPlay.ChartOf("7:96"));
+        Start(TestPlay.CreateChart("7:96"));
         log.Clear();
-        host.TellFocused(false);
+        host.NotifyFocused(false);
         Assert.Equal(["Focus: False", "SetPause = True"], log);
         Assert.False(SceneManager.IsSuspended);
     }
 
     [Fact]
-    public void A_replay_hits_nearly_all_before_the_player_has_played()
+    public void The_first_replay_hits_most_notes()
     {
-        var chart = TestPlay.ChartOf(string.Join(' ', Enumerable.Range(1, 60).Select(static i => $"7:{24 * i}")));
+        var chart = TestPlay.CreateChart(string.Join(' ', Enumerable.Range(1, 60).Select(static i => $"7:{24 * i}")));
         chart.PlayTick = 1600;
         Start(chart);
         ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnRePlayButtonClicked();
-        Until(
+        StepUntil(
             () =>
             {
                 Player.m_Program.RechargeHP(); // two breaks in a row would end it
@@ -106,41 +106,41 @@ public sealed class ChartViewerTests : IDisposable
     }
 
     [Fact]
-    public void Without_HP_it_stops_until_the_player_fills_it()
+    public void Without_HP_the_play_stops_until_the_player_refills_it()
     {
-        Start(TestPlay.ChartOf("7:96 7:144 7:960"));
-        Until(() => Player.State == ScorePlayerBase.STATE.Paused);
-        Tap(Key.Escape); // no way around it
+        Start(TestPlay.CreateChart("7:96 7:144 7:960"));
+        StepUntil(() => Player.State == ScorePlayerBase.STATE.Paused);
+        PressKey(Key.Escape); // no way around it
         Assert.Equal(ScorePlayerBase.STATE.Paused, Player.State);
-        Tap(Key.Enter);
+        PressKey(Key.Enter);
         Assert.Equal((ScorePlayerBase.STATE.Playing, 100), (Player.State, Player.m_Program.GetHP()));
     }
 
     [Fact]
-    public void Escape_pauses_and_goes_on()
+    public void Escape_pauses_and_continues_the_play()
     {
-        Start(TestPlay.ChartOf("7:9600"));
-        Tap(Key.Escape);
+        Start(TestPlay.CreateChart("7:9600"));
+        PressKey(Key.Escape);
         long time = Player.CurMsTime;
         for (int i = 0; i < 10; i++)
             host.Step(1 / 30.0);
         Assert.Equal((ScorePlayerBase.STATE.Paused, time), (Player.State, Player.CurMsTime));
-        Tap(Key.Escape);
+        PressKey(Key.Escape);
         Assert.Equal(ScorePlayerBase.STATE.Playing, Player.State);
     }
 
     /// <summary>They come with the first press of their button, and a finger on a lane shows there.</summary>
     [Fact]
-    public void Figures_tell_of_touches_hits_and_notes()
+    public void The_debug_information_shows_touches_hits_and_notes()
     {
-        Start(TestPlay.ChartOf("7:96 7:9600"));
+        Start(TestPlay.CreateChart("7:96 7:9600"));
         Assert.Null(VLHostRenderer.GetInstance()!.m_TouchDebug);
-        Tap(Key.Escape);
-        ((PTFileViewerSceneConfig)Scene.SceneConfig!).OnFiguresButtonClicked();
-        Assert.Empty(GameHost.Current!.Ui.AllBelow<UIInGame_LeaderSkillGauge>()); // nobody here has such a skill
-        Assert.Equal(0, LaneSurface.OuterLine);
-        Tap(Key.Escape);
-        Until(() => Player.CurTick >= 100);
+        PressKey(Key.Escape);
+        ((PTFileViewerSceneConfig)Scene.SceneConfig!).ToggleDebugInfo();
+        Assert.Empty(GameHost.Current!.UiRoot.FindAllInChildren<UIInGame_LeaderSkillGauge>()); // nobody here has such a skill
+        Assert.Equal(0, LaneSurface.OuterLineAlpha);
+        PressKey(Key.Escape);
+        StepUntil(() => Player.CurTick >= 100);
         Keys.Press(Key.D); // a little late
         for (int i = 0; i < 5; i++)
             host.Step(1 / 30.0);
@@ -149,8 +149,8 @@ public sealed class ChartViewerTests : IDisposable
         string[] texts =
         [
             .. GameHost
-                .Current!.Ui.AllBelow<Label>()
-                .Concat(VLHostRenderer.GetInstance()!.Object.AllBelow<Label>())
+                .Current!.UiRoot.FindAllInChildren<Label>()
+                .Concat(VLHostRenderer.GetInstance()!.Object.FindAllInChildren<Label>())
                 .Select(static label => label.Text),
         ];
         Assert.Contains(texts, static text => text.StartsWith("Track 7 (MAIN)") && !text.Contains("Start:0"));
@@ -160,11 +160,11 @@ public sealed class ChartViewerTests : IDisposable
 
     /// <summary>The same chart in the scene of a real play, with stand-ins for the player's stars.</summary>
     [Fact]
-    public void A_chart_also_plays_in_the_scene_of_a_play()
+    public void A_chart_can_be_played_in_the_scene_for_regular_plays()
     {
-        StandAloneScene.PlayScene = GameDefine.ENUM_SCENE_INGAME;
-        Open(TestPlay.ChartOf("7:96 7:9600"));
-        Until(static () =>
+        StandAloneScene.PlaySceneId = GameDefine.ENUM_SCENE_INGAME;
+        Open(TestPlay.CreateChart("7:96 7:9600"));
+        StepUntil(static () =>
             SceneManager.GetCurrentScene() is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing }
         );
         var play = (InGameScene)SceneManager.GetCurrentScene()!;
@@ -176,25 +176,25 @@ public sealed class ChartViewerTests : IDisposable
         play.OnPause(); // nobody has logged in, so there is nothing to pay with
         Assert.IsType<InGameScenePause>(play.LD.InGamePopup);
         play.LD.m_SceneConfig.GiveUp();
-        Assert.True(((MemoryDevice)Machine.Device).HasQuit);
+        Assert.True(((MemoryDevice)Platform.Device).HasQuit);
     }
 
     [Theory]
     [InlineData(900, VLScoreEvent.eNoteSide.LeftForward, VLScoreEvent.eNoteSide.Disable)]
     [InlineData(1500, VLScoreEvent.eNoteSide.Disable, VLScoreEvent.eNoteSide.CenterLeft)]
-    public void A_later_start_finds_the_lines_of_that_moment(
+    public void A_play_from_the_middle_shows_the_lines_of_that_position(
         int tick,
         VLScoreEvent.eNoteSide left,
-        VLScoreEvent.eNoteSide centre
+        VLScoreEvent.eNoteSide center
     )
     {
-        Open(TestPlay.ChartOf("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
-        Until(() => log.Contains("Goto Intro\n"));
+        Open(TestPlay.CreateChart("7:96:20 10:192:40 1:1000:70 4:1000:60 12:2000"), tick);
+        StepUntil(() => log.Contains("Goto Intro\n"));
         var gear = VLHostRenderer.GetInstance()!.m_Gear;
-        Assert.Equal((left, centre), (gear.m_LeftGearState, gear.m_CenterLeftGearState));
-        Until(() => Player.CurTick > tick);
+        Assert.Equal((left, center), (gear.m_LeftGearState, gear.m_CenterLeftGearState));
+        StepUntil(() => Player.CurTick > tick);
         Assert.Equal(
-            (left, centre, (uint)0),
+            (left, center, (uint)0),
             (Player.m_LeftGearState, Player.m_CenterLeftGearState, Player.m_BreakCount)
         );
     }
@@ -204,8 +204,8 @@ public sealed class ChartViewerTests : IDisposable
         host.Dispose();
         Log.Sink = null;
         JudgementManager.Restart();
-        (StandAloneScene.PlayScene, WebRequest2.Front) = (GameDefine.ENUM_SCENE_PTFILEVIEWER, new HeadlessFront());
-        (PathHelper.UseServedFiles, Machine.Resources) = (false, new MemoryResources());
+        (StandAloneScene.PlaySceneId, WebRequest2.UI) = (GameDefine.ENUM_SCENE_PTFILEVIEWER, new HeadlessWebUI());
+        (PathHelper.UseServedFiles, Platform.Resources) = (false, new MemoryResources());
         folder.Dispose();
     }
 }

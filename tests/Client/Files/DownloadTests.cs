@@ -8,21 +8,21 @@ public sealed class DownloadTests : IDisposable
 {
     const string Address = "http://pictures.example/banner/a.png";
 
-    readonly PatchWorld world = new();
+    readonly PatchFixture fixture = new();
     readonly DownloadManager downloads = Template.Create<DownloadManager>();
-    readonly Player player = new();
-    readonly List<string> heard = [];
+    readonly FakeMusicLoader musicLoader = new();
+    readonly List<string> events = [];
 
-    public DownloadTests() => DownloadManager.Music = player;
+    public DownloadTests() => DownloadManager.Music = musicLoader;
 
     public void Dispose()
     {
         DownloadManager.Music = null;
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>Loads whatever is there, and notes what it is told to do.</summary>
-    sealed class Player : IMusicLoader
+    sealed class FakeMusicLoader : IMusicLoader
     {
         public List<string> Played { get; } = [];
         public List<string> Loaded { get; } = [];
@@ -43,20 +43,20 @@ public sealed class DownloadTests : IDisposable
         public void StopPreviewBGM(bool resumeLobbyMusic) => Played.Add($"stop {resumeLobbyMusic}");
     }
 
-    string Hear(Action start)
+    string WaitForEvent(Action start)
     {
-        heard.Clear();
+        events.Clear();
         start();
-        world.RunUntil(() => heard.Count > 0);
-        return heard.Single();
+        fixture.RunUntil(() => events.Count > 0);
+        return events.Single();
     }
 
-    string Fetch(string url = Address) =>
-        Hear(() =>
+    string Download(string url = Address) =>
+        WaitForEvent(() =>
             downloads.LoadFileFromUrl(
                 url,
-                error => heard.Add("error " + error),
-                (_, bytes, _) => heard.Add(Encoding.UTF8.GetString(bytes))
+                error => events.Add("error " + error),
+                (_, bytes, _) => events.Add(Encoding.UTF8.GetString(bytes))
             )
         );
 
@@ -70,68 +70,69 @@ public sealed class DownloadTests : IDisposable
     [InlineData(200, null, "3", "new", true)]
     [InlineData(200, "149603e6c03516362a8da23f624db945", null, "new", true)]
     [InlineData(304, "149603e6c03516362a8da23f624db945", "3", "error 304 NotModified", false)]
-    public void A_kept_file_is_used_while_the_server_has_the_same(
+    public void A_cached_file_is_used_while_the_server_has_the_same_version(
         int status,
-        string? tag,
+        string? etag,
         string? length,
         string result,
-        bool fetches
+        bool isDownloaded
     )
     {
         var http = new ScriptedHttp
         {
-            Reply = static request => new HttpReply().Answer(200, request.Method == "HEAD" ? [] : "old"u8.ToArray()),
+            Reply = static request =>
+                new HttpResponse().Complete(200, request.Method == "HEAD" ? [] : "old"u8.ToArray()),
         };
-        Machine.Http = http;
-        Assert.Equal("old", Fetch());
+        Platform.Http = http;
+        Assert.Equal("old", Download());
 
         var headers = new Dictionary<string, string>();
-        if (tag != null)
-            headers["ETag"] = $"\"{tag}\"";
+        if (etag != null)
+            headers["ETag"] = $"\"{etag}\"";
         if (length != null)
             headers["Content-Length"] = length;
         http.Reply = request =>
             request.Method == "HEAD"
-                ? new HttpReply().Answer(status, [], headers)
-                : new HttpReply().Answer(200, "new"u8.ToArray());
+                ? new HttpResponse().Complete(status, [], headers)
+                : new HttpResponse().Complete(200, "new"u8.ToArray());
         http.Sent.Clear();
-        Assert.Equal(result, Fetch());
-        Assert.Equal(fetches, http.Sent.Any(request => request.Method == "GET"));
+        Assert.Equal(result, Download());
+        Assert.Equal(isDownloaded, http.Sent.Any(request => request.Method == "GET"));
     }
 
     [Fact]
-    public void A_file_comes_even_if_it_cant_be_kept()
+    public void A_file_is_downloaded_even_if_it_cannot_be_cached()
     {
-        Machine.Http = new ScriptedHttp { Reply = static _ => new HttpReply().Answer(200, "old"u8.ToArray()) };
+        Platform.Http = new ScriptedHttp { Reply = static _ => new HttpResponse().Complete(200, "old"u8.ToArray()) };
         Directory.CreateDirectory(PathHelper.DocumentRootPath);
         File.WriteAllText(PathHelper.DocumentRootPath + PathHelper.TempSubPath, "a file in the folder's place");
-        Assert.Equal("old", Fetch());
+        Assert.Equal("old", Download());
     }
 
     [Theory]
     [InlineData("", "error url is null or empty!!")]
     [InlineData("file:///etc/hostname", "error The address is neither http nor https.")]
-    public void Only_web_addresses_are_fetched(string url, string result) => Assert.Equal(result, Fetch(url));
+    public void Only_web_addresses_are_downloaded(string url, string result) => Assert.Equal(result, Download(url));
 
     [Fact]
-    public void The_real_server_s_pictures_are_fetched_once()
+    public void Images_of_the_real_server_are_downloaded_once()
     {
         var file = Path.Combine(
-            Path.GetDirectoryName(world.Served("x"))!,
+            Path.GetDirectoryName(fixture.GetServerPath("x"))!,
             $"../{ContentFolders.ImagesName}/banner/a.png"
         );
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, "old"u8.ToArray());
         for (int i = 0; i < 2; i++)
-            Assert.Equal("old", Fetch(world.Url + "/images/banner/a.png"));
-        Assert.Equal(3, world.Requests.Count); // asked, fetched, and asked again
+            Assert.Equal("old", Download(fixture.Url + "/images/banner/a.png"));
+        Assert.Equal(3, fixture.Requests.Count); // asked, fetched, and asked again
         Assert.Equal(
             "no picture",
-            Hear(() =>
+            WaitForEvent(() =>
                 downloads.LoadTextureFromUrl(
-                    world.Url + "/images/banner/a.png",
-                    _ => heard.Add("picture"),
-                    _ => heard.Add("no picture")
+                    fixture.Url + "/images/banner/a.png",
+                    _ => events.Add("picture"),
+                    _ => events.Add("no picture")
                 )
             )
         );
@@ -139,28 +140,28 @@ public sealed class DownloadTests : IDisposable
 
     void Publish(params (string Path, string Content)[] files)
     {
-        world.Publish(files);
-        PatchManager.Instance.FileServerUrl = world.Url;
+        fixture.Publish(files);
+        PatchManager.Instance.FileServerUrl = fixture.Url;
         PatchManager.Instance.Initialize();
         var check = PatchManager.Instance.StartCheckPatchList(makeExistingEntry: false);
-        world.RunUntil(() => check.Done);
-        world.Requests.Clear();
+        fixture.RunUntil(() => check.IsDone);
+        fixture.Requests.Clear();
     }
 
     string LoadSong(string name) =>
-        Hear(() =>
+        WaitForEvent(() =>
             Routine.Start(
                 downloads.LoadMusicFile(
                     name,
                     (size, _) => Assert.InRange(size, 1, 100),
-                    () => heard.Add("loaded"),
-                    () => heard.Add("failed")
+                    () => events.Add("loaded"),
+                    () => events.Add("failed")
                 )
             )
         );
 
     [Fact]
-    public void Songs_come_from_the_nation_s_folder_or_from_the_common_one()
+    public void Songs_are_loaded_from_the_folder_of_the_country_or_from_the_common_one()
     {
         var nation = DownloadManager.RegNation;
         Publish(
@@ -170,77 +171,77 @@ public sealed class DownloadTests : IDisposable
             ("Table/x.fpk", "x")
         );
         Assert.Equal(("loaded", "loaded", "failed"), (LoadSong("all"), LoadSong("own"), LoadSong("nobody's")));
-        Assert.Equal(["Music/all.opus", $"Music/{nation}/own.opus"], world.Requests);
-        world.Before = static _ => Task.FromResult(false);
-        File.Delete(world.Local("Music/all.opus"));
+        Assert.Equal(["Music/all.opus", $"Music/{nation}/own.opus"], fixture.Requests);
+        fixture.BeforeRequest = static _ => Task.FromResult(false);
+        File.Delete(fixture.GetLocalPath("Music/all.opus"));
         Assert.Equal("failed", LoadSong("all"));
     }
 
     [Fact]
-    public void A_preview_beside_a_song_leaves_its_figures_alone()
+    public void The_download_of_a_preview_does_not_change_the_figures_of_a_song()
     {
         Publish(("Music/song.opus", "la la la"), ("Preview/other.opus", "la"));
-        var go = new TaskCompletionSource<bool>();
-        world.Before = name => name.StartsWith("Music/") ? go.Task : Task.FromResult(true);
-        long? fetched = null;
-        Routine.Start(downloads.LoadMusicFile("song", (size, _) => fetched = size, null, null));
-        world.RunUntil(() => world.Requests.Count == 1);
-        Hear(() => Routine.Start(downloads.LoadPreviewMusicFile("other", () => heard.Add("loaded"), null)));
-        go.SetResult(true);
-        world.RunUntil(() => fetched != null);
-        Assert.Equal("la la la".Length, fetched);
+        var isAllowed = new TaskCompletionSource<bool>();
+        fixture.BeforeRequest = name => name.StartsWith("Music/") ? isAllowed.Task : Task.FromResult(true);
+        long? downloadedSize = null;
+        Routine.Start(downloads.LoadMusicFile("song", (size, _) => downloadedSize = size, null, null));
+        fixture.RunUntil(() => fixture.Requests.Count == 1);
+        WaitForEvent(() => Routine.Start(downloads.LoadPreviewMusicFile("other", () => events.Add("loaded"), null)));
+        isAllowed.SetResult(true);
+        fixture.RunUntil(() => downloadedSize != null);
+        Assert.Equal("la la la".Length, downloadedSize);
     }
 
     [Theory]
     [InlineData(false, "song")]
     [InlineData(true, "stop True")]
-    public void A_preview_plays_unless_it_was_stopped_meanwhile(bool stopped, string played)
+    public void A_preview_is_played_unless_it_was_stopped_during_its_download(bool stopped, string played)
     {
         Publish(("Music/Preview.opus", "la"), ("Preview/song.opus", "la"));
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("song", null);
         if (stopped)
             OnDemandPreviewBGMPlayer.StopPreviewBGM();
-        world.RunUntil(() => File.Exists(world.Local("Preview/song.opus")));
+        fixture.RunUntil(() => File.Exists(fixture.GetLocalPath("Preview/song.opus")));
         int frames = 0;
-        world.RunUntil(() => player.Played.Count > 0 && frames++ > 20);
-        Assert.Equal([played], player.Played);
+        fixture.RunUntil(() => musicLoader.Played.Count > 0 && frames++ > 20);
+        Assert.Equal([played], musicLoader.Played);
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
     /// <summary>There is one place for previews: the song that she left must not end the one that she hears.</summary>
     [Fact]
-    public void A_preview_that_comes_too_late_is_not_loaded()
+    public void A_preview_is_not_loaded_if_another_one_was_requested_during_its_download()
     {
         Publish(("Preview/slow.opus", "la"), ("Preview/quick.opus", "la"));
-        var go = new TaskCompletionSource<bool>();
-        world.Before = name => name.Contains("slow") ? go.Task : Task.FromResult(true);
+        var isAllowed = new TaskCompletionSource<bool>();
+        fixture.BeforeRequest = name => name.Contains("slow") ? isAllowed.Task : Task.FromResult(true);
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("slow", null);
         OnDemandPreviewBGMPlayer.PlayPreviewBGM("quick", null);
-        world.RunUntil(() => player.Played.Count > 0);
-        go.SetResult(true);
+        fixture.RunUntil(() => musicLoader.Played.Count > 0);
+        isAllowed.SetResult(true);
         int frames = 0;
-        world.RunUntil(() => File.Exists(world.Local("Preview/slow.opus")) && frames++ > 20);
-        Assert.Equal(("quick", "quick"), (player.Loaded.Single(), player.Played.Single()));
+        fixture.RunUntil(() => File.Exists(fixture.GetLocalPath("Preview/slow.opus")) && frames++ > 20);
+        Assert.Equal(("quick", "quick"), (musicLoader.Loaded.Single(), musicLoader.Played.Single()));
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
 
     [Fact]
-    public void A_story_s_voices_are_mounted()
+    public void The_voices_of_a_story_are_mounted()
     {
         string Mount(string name) =>
-            Hear(() =>
+            WaitForEvent(() =>
                 Routine.Start(
                     downloads.LoadScenarioVoicePackageFile(
                         name,
-                        id => heard.Add(id < 0 ? "broken" : "mounted"),
-                        () => heard.Add("missing")
+                        id => events.Add(id < 0 ? "broken" : "mounted"),
+                        () => events.Add("missing")
                     )
                 )
             );
 
         var pack = new PackWriter();
         pack.Add("hello.opus", [1]);
-        var folder = Path.GetDirectoryName(world.Local($"Voice/{DownloadManager.Lanugage}/Scenario/x"))!;
+        var folder = Path.GetDirectoryName(fixture.GetLocalPath($"Voice/{DownloadManager.Lanugage}/Scenario/x"))!;
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, "good.fpk"), pack.ToArray());
         File.WriteAllBytes(Path.Combine(folder, "bad.fpk"), [1, 2]);

@@ -6,8 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class LoadQueueTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly ConcurrentQueue<string> begun = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly ConcurrentQueue<string> startedNames = [];
     readonly ConcurrentDictionary<string, TaskCompletionSource<string?>> loads = [];
     readonly List<string> answers = [];
     readonly LoadQueue<string> queue;
@@ -17,7 +17,7 @@ public sealed class LoadQueueTests : IDisposable
             "TEST_LOAD_COUNT",
             name =>
             {
-                begun.Enqueue(name);
+                startedNames.Enqueue(name);
                 return loads.GetOrAdd(name, static _ => new()).Task.GetAwaiter().GetResult();
             }
         );
@@ -30,11 +30,12 @@ public sealed class LoadQueueTests : IDisposable
         host.Dispose();
     }
 
-    void Ask(string name, bool hurry = false) => queue.Ask(name, answer => answers.Add($"{name}={answer}"), hurry);
+    void Request(string name, bool isUrgent = false) =>
+        queue.Request(name, answer => answers.Add($"{name}={answer}"), isUrgent);
 
     void Finish(string name, string? result = "there") => loads.GetOrAdd(name, static _ => new()).SetResult(result);
 
-    void Expect(Func<bool> condition)
+    void WaitUntil(Func<bool> condition)
     {
         for (int i = 0; i < 10_000 && !condition(); i++)
         {
@@ -49,75 +50,75 @@ public sealed class LoadQueueTests : IDisposable
     [InlineData("3", 3)]
     [InlineData("0", 1)]
     [InlineData("many", 2)]
-    public void Only_so_many_load_at_a_time_and_the_hurried_pass_them(string limit, int most)
+    public void Only_a_limited_number_of_assets_loads_at_a_time_except_urgent_ones(string limit, int maxCount)
     {
         if (limit != "")
             ServiceInfo.Instance.ABTestInfoDic["TEST_LOAD_COUNT"] = limit;
         foreach (string name in new[] { "a", "b", "c", "d", "e" })
-            Ask(name);
-        Expect(() => begun.Count == most);
-        Ask("now", hurry: true);
-        Expect(() => begun.Count == most + 1 && begun.Contains("now"));
+            Request(name);
+        WaitUntil(() => startedNames.Count == maxCount);
+        Request("now", isUrgent: true);
+        WaitUntil(() => startedNames.Count == maxCount + 1 && startedNames.Contains("now"));
 
         // The next ones wait for the whole batch.
-        if (most > 1)
+        if (maxCount > 1)
         {
             Finish("b");
-            Expect(() => answers.Contains("b=there"));
+            WaitUntil(() => answers.Contains("b=there"));
             for (int i = 0; i < 20; i++)
                 host.Step();
-            Assert.Equal(most + 1, begun.Count);
+            Assert.Equal(maxCount + 1, startedNames.Count);
         }
-        foreach (string name in new[] { "a", "b", "c", "d", "e", "now" }.Except(most > 1 ? ["b"] : []))
+        foreach (string name in new[] { "a", "b", "c", "d", "e", "now" }.Except(maxCount > 1 ? ["b"] : []))
             Finish(name);
-        Expect(() => queue.IsIdle);
+        WaitUntil(() => queue.IsIdle);
         Assert.Equal(6, answers.Count);
     }
 
     [Fact]
-    public void All_who_ask_share_one_load_and_are_answered_in_order()
+    public void Requests_for_the_same_asset_share_one_load_and_are_all_answered()
     {
-        queue.Ask("a", static _ => throw new InvalidOperationException("A screen fails."));
-        Ask("a");
-        Ask("b");
-        Ask("a", hurry: true);
+        queue.Request("a", static _ => throw new InvalidOperationException("A screen fails."));
+        Request("a");
+        Request("b");
+        Request("a", isUrgent: true);
         Finish("a");
         Finish("b");
-        Expect(() => answers.Count == 3 && queue.IsIdle);
+        WaitUntil(() => answers.Count == 3 && queue.IsIdle);
         Assert.Equal(["a=there", "a=there"], answers.Where(answer => answer[0] == 'a'));
-        Assert.Equal(2, begun.Count);
+        Assert.Equal(2, startedNames.Count);
     }
 
     [Fact]
-    public void Who_loads_ahead_waits_for_all_even_for_those_that_never_come()
+    public void Preloading_ends_when_every_asset_is_loaded_or_has_failed()
     {
-        Ask("a");
+        Request("a");
         Finish("a");
-        Expect(() => queue.IsIdle);
-        var ahead = queue.LoadAhead(["a", "b", "c", "b"]);
+        WaitUntil(() => queue.IsIdle);
+        var preloading = queue.Preload(["a", "b", "c", "b"]);
         Finish("b");
-        Expect(() => queue.Loaded.ContainsKey("b"));
-        Assert.False(ahead.Done);
+        WaitUntil(() => queue.Loaded.ContainsKey("b"));
+        Assert.False(preloading.IsDone);
         Finish("c", null);
-        Expect(() => ahead.Done);
-        Assert.Equal(3, begun.Count);
+        WaitUntil(() => preloading.IsDone);
+        Assert.Equal(3, startedNames.Count);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_cant_be_had_is_answered_and_tried_again(bool withAnError)
+    public void A_failed_load_is_reported_and_retried_by_the_next_request(bool throws)
     {
-        Ask("a");
-        if (withAnError)
+        Request("a");
+        if (throws)
             loads.GetOrAdd("a", static _ => new()).SetException(new IOException("The disk is gone."));
         else
             Finish("a", null);
-        Expect(() => answers.SequenceEqual(["a="]));
+        WaitUntil(() => answers.SequenceEqual(["a="]));
         loads.Clear();
-        Ask("a");
+        Request("a");
         Finish("a");
-        Expect(() => answers.SequenceEqual(["a=", "a=there"]));
+        WaitUntil(() => answers.SequenceEqual(["a=", "a=there"]));
         Assert.Equal("there", queue.Loaded["a"]);
     }
 }

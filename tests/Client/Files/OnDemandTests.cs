@@ -6,8 +6,8 @@ namespace Velmora.Tests;
 
 public sealed class OnDemandTests : IDisposable
 {
-    readonly PatchWorld world = new();
-    readonly Image image = Template.Create<Image>(GameHost.Current!.Ui);
+    readonly PatchFixture fixture = new();
+    readonly Image image = Template.Create<Image>(GameHost.Current!.UiRoot);
     readonly List<string> completed = [];
 
     static OnDemandTextureLoader Textures => OnDemandTextureLoader.Instance;
@@ -15,41 +15,41 @@ public sealed class OnDemandTests : IDisposable
 
     public OnDemandTests() => OnDemandAtlasLoader.Restart();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    static byte[] Png(int side)
+    static byte[] CreatePng(int side)
     {
         using var bitmap = new SKBitmap(side, side);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 
-    void WriteTexture(string name, int side = 4, string? inside = null)
+    void WriteTexture(string name, int side = 4, string? textureName = null)
     {
         var bundle = new BundleWriter();
-        bundle.AddTexture(inside ?? Path.GetFileName(name), Png(side));
+        bundle.AddTexture(textureName ?? Path.GetFileName(name), CreatePng(side));
         Write(name, bundle.ToArray());
     }
 
     void WriteAtlas(string name)
     {
         var bundle = new BundleWriter();
-        bundle.AddAtlas(Path.GetFileName(name), Png(8), [new("face", SKRectI.Create(8, 8))]);
+        bundle.AddAtlas(Path.GetFileName(name), CreatePng(8), [new("face", SKRectI.Create(8, 8))]);
         Write(name, bundle.ToArray());
     }
 
     void Write(string name, byte[] bytes)
     {
-        var file = world.Local($"AssetBundles/Android/{name}.vl2A");
+        var file = fixture.GetLocalPath($"AssetBundles/Android/{name}.vl2A");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, bytes);
     }
 
-    void Ask(string name, bool cancels = false) =>
-        Textures.LoadTexture(name, image, () => completed.Add(name), cancelPreviousEntriesOnTarget: cancels);
+    void Request(string name, bool cancelPrevious = false) =>
+        Textures.LoadTexture(name, image, () => completed.Add(name), cancelPreviousEntriesOnTarget: cancelPrevious);
 
     [Fact]
-    public void Of_ten_pictures_in_a_row_none_comes_after_the_last()
+    public void A_newer_texture_is_never_replaced_by_older_requests()
     {
         var names = Enumerable.Range(0, 10).Select(i => $"Textures/{i}").ToList();
         // Those that were asked for first take the longest.
@@ -57,101 +57,101 @@ public sealed class OnDemandTests : IDisposable
             WriteTexture(name, side: 4000 - 400 * i);
         var shown = new List<string?>();
         foreach (var name in names)
-            Ask(name);
-        world.RunUntil(() =>
+            Request(name);
+        fixture.RunUntil(() =>
         {
-            shown.Add(image.Picture?.Name);
+            shown.Add(image.Texture?.Name);
             return completed.Count == 10;
         });
-        Assert.Equal("9", image.Picture?.Name);
+        Assert.Equal("9", image.Texture?.Name);
         Assert.Equal([null], shown.Distinct().Except(["9"]));
 
-        Ask(names[0]); // is there already
-        Assert.Equal("0", image.Picture?.Name);
+        Request(names[0]); // is there already
+        Assert.Equal("0", image.Texture?.Name);
     }
 
     [Fact]
-    public void Who_is_cancelled_hears_nothing()
+    public void Cancelled_requests_do_not_call_their_callbacks()
     {
         WriteTexture("Textures/old");
         WriteTexture("Textures/new");
-        Ask("Textures/old");
-        Ask("Textures/new", cancels: true);
-        world.RunUntil(() => completed.Count > 0);
-        Assert.Equal(("new", "Textures/new"), (image.Picture?.Name, completed.Single()));
+        Request("Textures/old");
+        Request("Textures/new", cancelPrevious: true);
+        fixture.RunUntil(() => completed.Count > 0);
+        Assert.Equal(("new", "Textures/new"), (image.Texture?.Name, completed.Single()));
 
-        Ask("Textures/old"); // perhaps still on its way
-        world.RunUntil(() => completed.Count == 2);
-        Assert.Equal("old", image.Picture?.Name);
+        Request("Textures/old"); // perhaps still on its way
+        fixture.RunUntil(() => completed.Count == 2);
+        Assert.Equal("old", image.Texture?.Name);
     }
 
     [Fact]
-    public void A_blank_stays_blank()
+    public void A_pending_texture_does_not_replace_the_blank_texture()
     {
         WriteTexture("Textures/old");
-        Ask("Textures/old");
+        Request("Textures/old");
         VL2Util.SetBlankTexture(image);
-        world.RunUntil(() => completed.Count > 0);
-        Assert.Same(VL2Util.systemBlankTexture, image.Picture);
+        fixture.RunUntil(() => completed.Count > 0);
+        Assert.Same(VL2Util.systemBlankTexture, image.Texture);
     }
 
     [Theory]
     [InlineData("missing")]
     [InlineData("broken")]
     [InlineData("without the picture")]
-    public void What_cant_be_had_leaves_the_target_and_completes_once(string fault)
+    public void A_texture_that_cannot_be_loaded_leaves_the_target_unchanged_and_completes_once(string problem)
     {
-        world.WriteLocal("patch_new_android.csv", "list");
-        if (fault == "broken")
+        fixture.WriteLocal("patch_new_android.csv", "list");
+        if (problem == "broken")
             Write("Textures/x", [1, 2, 3]);
-        if (fault == "without the picture")
-            WriteTexture("Textures/x", inside: "y");
+        if (problem == "without the picture")
+            WriteTexture("Textures/x", textureName: "y");
         VL2Util.SetBlankTexture(image);
-        Ask("Textures/x");
-        Ask("Textures/x");
-        world.RunUntil(() => completed.Count == 2);
-        Assert.Same(VL2Util.systemBlankTexture, image.Picture);
+        Request("Textures/x");
+        Request("Textures/x");
+        fixture.RunUntil(() => completed.Count == 2);
+        Assert.Same(VL2Util.systemBlankTexture, image.Texture);
 
         int answers = 0;
         Atlases.LoadAtlasAsync("Textures/x", atlas => answers += atlas == null ? 1 : 100);
-        world.RunUntil(() => answers > 0);
+        fixture.RunUntil(() => answers > 0);
         Assert.Equal(1, answers);
         Assert.Null(Atlases.LoadAtlas("Textures/x"));
-        Assert.Equal(fault == "broken", PatchManager.Instance.IsFirstTimePatch); // then the next start mends it
+        Assert.Equal(problem == "broken", PatchManager.Instance.IsFirstTimePatch); // then the next start mends it
     }
 
     [Fact]
-    public void A_purge_releases_what_nobody_shows()
+    public void A_purge_releases_unused_textures_and_atlases()
     {
         string[] textures = ["Textures/Album/shown", "Textures/Album/unseen", "Atlases/Staff/x"];
         string[] atlases = ["Atlases/shown", "Atlases/unseen", "Atlases/Character/Thumbnail/unseen"];
-        var other = Template.Create<Image>(GameHost.Current!.Ui);
+        var other = Template.Create<Image>(GameHost.Current!.UiRoot);
         foreach (var name in textures)
             WriteTexture(name);
         foreach (var name in atlases)
             WriteAtlas(name);
         foreach (var name in textures.Reverse())
-            Ask(name);
+            Request(name);
         var loaded = new Dictionary<string, Atlas?>();
         foreach (var name in atlases)
             Atlases.LoadAtlasAsync(name, atlas => loaded[name] = atlas);
-        world.RunUntil(() => completed.Count == 3 && loaded.Count == 3);
+        fixture.RunUntil(() => completed.Count == 3 && loaded.Count == 3);
         (other.Atlas, other.SpriteName) = (loaded["Atlases/shown"], "face");
         other.Object.Active = false; // it may come back
 
         var purge = Routine.Start(Textures.PurgeTextureCache());
-        world.RunUntil(() => purge.Done);
-        Assert.Equal([true, false, true], atlases.Select(name => loaded[name]!.Picture.Alive));
-        Assert.True(image.Picture!.Alive);
+        fixture.RunUntil(() => purge.IsDone);
+        Assert.Equal([true, false, true], atlases.Select(name => loaded[name]!.Texture.IsAlive));
+        Assert.True(image.Texture!.IsAlive);
 
         // It comes back with its picture.
         Atlases.LoadAtlasAsync("Atlases/unseen", atlas => loaded["again"] = atlas);
-        world.RunUntil(() => loaded.ContainsKey("again"));
-        Assert.True(loaded["again"]!.Picture.Alive);
+        fixture.RunUntil(() => loaded.ContainsKey("again"));
+        Assert.True(loaded["again"]!.Texture.IsAlive);
     }
 
     [Fact]
-    public void Atlases_loaded_at_once_are_kept_in_small_letters()
+    public void Synchronously_loaded_atlases_are_stored_in_lower_case()
     {
         WriteAtlas("Atlases/X");
         var atlas = Atlases.LoadAtlas("Atlases/X");
@@ -167,6 +167,6 @@ public sealed class OnDemandTests : IDisposable
     [InlineData("Atlases/Staff/a", "STAFF")]
     [InlineData("Textures/Album/a", "ALBUM")]
     [InlineData("atlases/a", "NONE")]
-    public void Names_tell_what_may_be_purged(string name, string tag) =>
+    public void The_path_of_a_texture_determines_its_category(string name, string tag) =>
         Assert.Equal(tag, OnDemandTextureLoader.GetTag(name));
 }

@@ -4,8 +4,8 @@ namespace Velmora.Tests;
 
 public sealed class ResourcesLoaderTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly List<string> served = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly List<string> processedPaths = [];
 
     public ResourcesLoaderTests()
     {
@@ -19,44 +19,44 @@ public sealed class ResourcesLoaderTests : IDisposable
         host.Dispose();
     }
 
-    void Ask(string name, bool foremost = false) =>
-        ResourcesLoader.LoadAsync(name, foremost, result => served.Add(result.Path));
+    void Request(string name, bool foremost = false) =>
+        ResourcesLoader.LoadAsync(name, foremost, result => processedPaths.Add(result.Path));
 
     [Fact]
-    public void The_common_folder_stands_in_unless_the_path_is_meant_exactly()
+    public void The_common_folder_is_searched_unless_the_path_is_explicit()
     {
         Assert.Equal(typeof(Label), ResourcesLoader.Load("Shared")?.Type);
         Assert.Null(ResourcesLoader.LoadExplicit("Shared"));
-        var (any, exact) = (
+        var (any, result) = (
             ResourcesLoader.LoadAsync("Shared", false, null),
             ResourcesLoader.LoadExplicitAsync("Shared", false, null)
         );
         for (int i = 0; i < 5; i++)
             host.Step();
-        Assert.Equal((true, true, true, false), (any.IsDone, any.IsSucceed, exact.IsDone, exact.IsSucceed));
+        Assert.Equal((true, true, true, false), (any.IsDone, any.IsSucceed, result.IsDone, result.IsSucceed));
     }
 
     [Fact]
-    public void The_foremost_are_served_first_the_newest_of_them_before_all()
+    public void Prioritized_requests_are_processed_first_and_in_reverse_order()
     {
         ResourcesLoader.LoadAsync("Own", false, static _ => throw new InvalidOperationException("A screen fails."));
         foreach (string name in new[] { "A", "B", "C" })
-            Ask(name);
+            Request(name);
         foreach (string name in new[] { "D", "E" })
-            Ask(name, foremost: true);
+            Request(name, foremost: true);
         for (int i = 0; i < 10; i++)
             host.Step();
-        Assert.Equal("EDABC", string.Concat(served));
+        Assert.Equal("EDABC", string.Concat(processedPaths));
     }
 
     [Fact]
-    public void After_a_close_only_new_requests_are_served()
+    public void Closing_discards_all_waiting_requests()
     {
-        Ask("old");
+        Request("old");
         ResourcesLoader.Close();
-        Ask("new");
+        Request("new");
         for (int i = 0; i < 5; i++)
             host.Step();
-        Assert.Equal(["new"], served);
+        Assert.Equal(["new"], processedPaths);
     }
 }

@@ -8,17 +8,17 @@ public sealed class CrashReporterTests : IDisposable
 {
     readonly TestFolder folder = new();
     readonly MemoryDevice device = new();
-    readonly Resources resources = Machine.Resources;
-    readonly GameHost host = GameHost.ForTests();
+    readonly Resources resources = Platform.Resources;
+    readonly GameHost host = GameHost.CreateForTests();
     readonly List<(string Subject, string Body, int Recipients, int Pictures)> mails = [];
 
     public CrashReporterTests() =>
-        (Machine.Device, Machine.Resources) = (device, new FolderResources(folder.Path, folder.Path));
+        (Platform.Device, Platform.Resources) = (device, new FolderResources(folder.Path, folder.Path));
 
     public void Dispose()
     {
         host.Dispose();
-        (Machine.Device, Machine.Resources, Machine.Http) = (new MemoryDevice(), resources, new ScriptedHttp());
+        (Platform.Device, Platform.Resources, Platform.Http) = (new MemoryDevice(), resources, new ScriptedHttp());
         Assert.Null(Log.Sink); // it has left the log with its component
         folder.Dispose();
     }
@@ -29,7 +29,7 @@ public sealed class CrashReporterTests : IDisposable
         Start(eCrashWriteType.EWRITEMAIL);
         for (int i = 0; i < 15; i++)
             Debug.LogError($"line {i}");
-        Pass();
+        RunFrames();
         Assert.Empty(mails);
         Assert.False(device.HasQuit);
     }
@@ -39,15 +39,15 @@ public sealed class CrashReporterTests : IDisposable
     [InlineData(2, "a@b.example;c@d.example", 2)]
     [InlineData(12, "a@b.example", 1)]
     [InlineData(12, "", 0)]
-    public void An_exception_is_mailed_once_and_ends_the_game(int linesAfter, string list, int recipients)
+    public void An_exception_is_mailed_once_and_ends_the_game(int linesAfter, string mailingList, int recipients)
     {
-        Start(eCrashWriteType.EWRITEMAIL, list);
+        Start(eCrashWriteType.EWRITEMAIL, mailingList);
         Crash();
         for (int i = 0; i < linesAfter; i++)
             Debug.Log($"line {i}");
-        Pass();
+        RunFrames();
         Debug.LogException(new InvalidOperationException("Another one"));
-        Pass();
+        RunFrames();
         var mail = Assert.Single(mails);
         Assert.StartsWith("[Peak CrashReport - Exception #2.0 ] ", mail.Subject);
         Assert.Contains($"Condition : line {linesAfter - 1}\r\nStack: ", mail.Body);
@@ -57,13 +57,13 @@ public sealed class CrashReporterTests : IDisposable
     }
 
     [Fact]
-    public void A_mail_that_fails_ends_the_game_all_the_same()
+    public void The_game_also_ends_if_the_mail_cannot_be_sent()
     {
         List<string> errors = [];
         Log.Sink = (level, text) => errors.Add(text);
-        Start(eCrashWriteType.EWRITEMAIL, fails: true);
+        Start(eCrashWriteType.EWRITEMAIL, failsToSend: true);
         Crash();
-        Pass();
+        RunFrames();
         Assert.Contains("Can't send crashreporter mail, smtp sending error : No server", errors);
         Assert.Contains(
             errors,
@@ -79,13 +79,13 @@ public sealed class CrashReporterTests : IDisposable
     [InlineData(eCrashWriteType.EWRITEGAv3, true, 0)]
     [InlineData(eCrashWriteType.EWRITESERVER, false, 1)]
     [InlineData(eCrashWriteType.EWRITEOFF, false, 0)]
-    public void The_report_lies_in_a_file_or_is_posted(eCrashWriteType type, bool isFile, int posted)
+    public void The_report_is_written_to_a_file_or_posted(eCrashWriteType type, bool isFile, int posted)
     {
         var http = new ScriptedHttp();
-        Machine.Http = http;
+        Platform.Http = http;
         Start(type);
         Crash();
-        Pass();
+        RunFrames();
         Assert.Equal(
             (isFile, isFile, posted),
             (File.Exists(folder.File("crash_report.txt")), File.Exists(folder.File("exception.png")), http.Sent.Count)
@@ -95,20 +95,20 @@ public sealed class CrashReporterTests : IDisposable
             Assert.Contains("UserID:none, UID:7, TeamName:Lumi", File.ReadAllText(folder.File("crash_report.txt")));
     }
 
-    void Start(eCrashWriteType type, string list = "a@b.example", bool fails = false)
+    void Start(eCrashWriteType type, string mailingList = "a@b.example", bool failsToSend = false)
     {
         var reporter = new CrashReporter(
             new(type, "Peak", "2.0")
             {
                 Account = "us@peak.example",
-                MailingList = list,
+                MailingList = mailingList,
                 PostURL = "http://reports",
             }
         )
         {
             SendMail = mail =>
             {
-                if (fails)
+                if (failsToSend)
                     throw new SmtpException("No server");
                 mails.Add((mail.Subject, mail.Body, mail.To.Count, mail.Attachments.Count));
             },
@@ -117,9 +117,9 @@ public sealed class CrashReporterTests : IDisposable
         reporter.StartCrashReporter(Template.Create<RoutineTaskManager>());
     }
 
-    static void Crash() => Log.Guard(static () => throw new InvalidOperationException("The stage broke"), "the stage");
+    static void Crash() => Log.TryRun(static () => throw new InvalidOperationException("The stage broke"), "the stage");
 
-    void Pass()
+    void RunFrames()
     {
         for (int i = 0; i < 80; i++, Thread.Sleep(1))
             host.Step();

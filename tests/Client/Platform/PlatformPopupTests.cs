@@ -5,43 +5,47 @@ namespace Velmora.Tests;
 /// <summary>What the publisher's services ask the player.</summary>
 public sealed class PlatformPopupTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
     readonly MemoryDevice device = new();
-    readonly List<HttpReply> coming = [];
+    readonly List<HttpResponse> responses = [];
 
     public PlatformPopupTests() =>
-        (Machine.Device, Machine.Http) = (
+        (Platform.Device, Platform.Http) = (
             device,
             new ScriptedHttp
             {
                 Reply = _ =>
                 {
-                    coming.Add(new());
-                    return coming[^1];
+                    responses.Add(new());
+                    return responses[^1];
                 },
             }
         );
 
     public void Dispose()
     {
-        world.Dispose();
-        (Machine.Device, Machine.Http) = (new MemoryDevice(), new ScriptedHttp());
+        fixture.Dispose();
+        (Platform.Device, Platform.Http) = (new MemoryDevice(), new ScriptedHttp());
     }
 
     [Fact]
-    public void Only_a_click_is_a_rating()
+    public void Closing_the_popup_for_ratings_is_not_a_rating()
     {
         List<ReviewPopup.POPUP_RESULT> results = [];
         foreach (
-            Action<ReviewPopup> answer in (Action<ReviewPopup>[])
-                [static asked => asked.OnClickOk(), static asked => asked.OnClickSorry(), static asked => asked.Close()]
+            Action<ReviewPopup> closePopup in (Action<ReviewPopup>[])
+                [
+                    static openPopup => openPopup.OnClickOk(),
+                    static openPopup => openPopup.OnClickSorry(),
+                    static openPopup => openPopup.Close(),
+                ]
         )
         {
             var popup = ReviewPopup.Create(results.Add);
             popup.Open();
-            world.Pass();
-            answer(popup);
-            world.Pass();
+            fixture.Advance();
+            closePopup(popup);
+            fixture.Advance();
         }
         Assert.Equal(
             [
@@ -55,28 +59,28 @@ public sealed class PlatformPopupTests : IDisposable
 
     /// <summary>An error of the line may close all messages before she has answered.</summary>
     [Fact]
-    public void Nothing_is_bought_without_a_yes()
+    public void Nothing_is_bought_without_confirmation()
     {
-        List<bool> answers = [];
+        List<bool> results = [];
         foreach (
-            Action<NewCommonPopup> answer in (Action<NewCommonPopup>[])
+            Action<NewCommonPopup> closePopup in (Action<NewCommonPopup>[])
                 [
-                    static asked => asked.OnClickedRight(),
-                    static asked => asked.OnClickedLeft(),
-                    _ => new WebFront().ClearScreen(),
+                    static popup => popup.OnClickedRight(),
+                    static popup => popup.OnClickedLeft(),
+                    _ => new WebUI().ClearScreen(),
                 ]
         )
         {
-            PaymentQuestion.Ask(new(600, "gems", "CNY", "Gems", 1, "", ""), answers.Add);
-            world.Pass();
-            answer(Assert.IsType<NewCommonPopup>(world.Track.Current));
-            world.Pass();
+            PaymentConfirmation.Confirm(new(600, "gems", "CNY", "Gems", 1, "", ""), results.Add);
+            fixture.Advance();
+            closePopup(Assert.IsType<NewCommonPopup>(fixture.Track.Current));
+            fixture.Advance();
         }
-        Assert.Equal([true, false, false], answers);
+        Assert.Equal([true, false, false], results);
     }
 
     [Fact]
-    public void Other_games_appear_once_their_pictures_are_there()
+    public void Other_games_appear_once_their_images_are_loaded()
     {
         var popup = MoreGamesCPopup.Create([
             new()
@@ -93,23 +97,23 @@ public sealed class PlatformPopupTests : IDisposable
             },
         ]);
         popup.Open();
-        world.Pass();
+        fixture.Advance();
         popup.OnClickDownload();
-        Assert.Single(coming);
-        coming[0].Fail("No line");
-        world.Pass();
-        Assert.Equal(2, popup.Object.AllBelow<UIReuseScrollViewCell>().Count());
-        Assert.Equal(["https://second"], device.Opened); // it had nothing to wait for
+        Assert.Single(responses);
+        responses[0].Fail("No line");
+        fixture.Advance();
+        Assert.Equal(2, popup.Object.FindAllInChildren<UIReuseScrollViewCell>().Count());
+        Assert.Equal(["https://second"], device.OpenedUrls); // it had nothing to wait for
 
         popup.OnClickMoreGamesCSlot(new(new()) { Url = "http://page" });
-        world.Pass();
-        Assert.Equal("http://page", popup.Object.AllBelow<WebViewAdaptor>().Single().Url); // in place of its picture
-        Assert.Equal(2, coming.Count);
+        fixture.Advance();
+        Assert.Equal("http://page", popup.Object.FindAllInChildren<WebViewAdaptor>().Single().Url); // in place of its picture
+        Assert.Equal(2, responses.Count);
 
         var closed = MoreGamesCPopup.Create([new() { IconUrl = "http://late" }]);
         closed.Close();
-        coming[2].Fail("No line");
-        world.Pass();
-        Assert.Empty(world.Errors);
+        responses[2].Fail("No line");
+        fixture.Advance();
+        Assert.Empty(fixture.Errors);
     }
 }

@@ -5,16 +5,16 @@ namespace Velmora.Tests;
 
 public sealed class PublisherTests : IDisposable
 {
-    const string Somebody =
+    const string LoginResult =
         """{"result":"1","userinfo":{"id":7,"channelid":"c","channeluserid":"u1","username":"n😀","token":"t"}}""";
 
     readonly ScriptedPublisher publisher = new();
-    readonly HeadlessFront front = new();
-    readonly List<string> heard = [];
+    readonly HeadlessWebUI ui = new();
+    readonly List<string> events = [];
 
     public PublisherTests()
     {
-        (Machine.Publisher, Machine.Secrets, WebRequest2.Front) = (publisher, new MemoryPreferences(), front);
+        (Platform.Publisher, Platform.Secrets, WebRequest2.UI) = (publisher, new MemoryPreferences(), ui);
         RawUserDataManager.Instance.InitializeLoginData();
         Sdk.ClearSDKInfolist();
         Sdk.Init();
@@ -25,10 +25,10 @@ public sealed class PublisherTests : IDisposable
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        (Machine.Publisher, Machine.Secrets, WebRequest2.Front) = (
+        (Platform.Publisher, Platform.Secrets, WebRequest2.UI) = (
             new LocalPublisher(),
             new MemoryPreferences(),
-            new HeadlessFront()
+            new HeadlessWebUI()
         );
         RawUserDataManager.Instance.Reset();
         Sdk.ClearSDKInfolist();
@@ -40,39 +40,39 @@ public sealed class PublisherTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Somebody, true, "ok")]
+    [InlineData(LoginResult, true, "ok")]
     [InlineData("""{"result":"1"}""", false, "fail")]
     [InlineData("""{"result":"2","customParams":"Login"}""", false, "fail")]
     [InlineData("no answer at all", false, "")]
-    public void ALoginEndsAsThePublisherSays(string answer, bool isLogin, string told)
+    public void A_login_succeeds_or_fails_as_the_publisher_reports(string result, bool isLogin, string expected)
     {
-        Login(answer);
-        Assert.Equal(told, string.Join(",", heard));
+        Login(result);
+        Assert.Equal(expected, string.Join(",", events));
         Assert.Equal(isLogin, Sdk.IsLogin);
         Assert.Equal(
             isLogin ? ["DESKTOP|||u1|||n|||t|||c"] : [],
-            Enumerable.Range(0, Sdk.GetSDKInfolistCount()).Select(static at => Sdk.GetSDKInfo(at).Accesstoken)
+            Enumerable.Range(0, Sdk.GetSDKInfolistCount()).Select(static index => Sdk.GetSDKInfo(index).Accesstoken)
         );
     }
 
     [Fact]
-    public void TheKeysOfAnotherMemberAreForgotten()
+    public void The_session_of_another_user_is_deleted()
     {
-        Login(Somebody);
+        Login(LoginResult);
         RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12);
-        Login(Somebody);
+        Login(LoginResult);
         Assert.Equal("token", ClientAuthInfo.Instance.ApiToken);
-        Login(Somebody.Replace("u1", "u2"));
+        Login(LoginResult.Replace("u1", "u2"));
         Assert.Equal("", ClientAuthInfo.Instance.ApiToken);
         RawUserDataManager.Instance.InitializeLoginData(); // as the next start does
         Assert.Equal("", ClientAuthInfo.Instance.ApiToken);
     }
 
     [Fact]
-    public void APaymentBringsItsOrderAndThePublishersNumber()
+    public void A_payment_returns_its_order_with_the_number_of_the_publisher()
     {
-        Login(Somebody);
-        heard.Clear();
+        Login(LoginResult);
+        events.Clear();
         Buy();
         var order = publisher.Order!;
         Assert.Equal(
@@ -82,9 +82,9 @@ public sealed class PublisherTests : IDisposable
         publisher.PayListener!("""{"result":"2","data":"first"}""");
         publisher.PayListener!("""{"result":"2","data":"second"}""");
         publisher.PayListener!("unreadable");
-        Assert.Empty(heard);
+        Assert.Empty(events);
         publisher.PayListener!("""{"result":"0","data":"store.1"}""");
-        var text = Assert.Single(heard);
+        var text = Assert.Single(events);
         Assert.Contains("\"amount\":600", text);
         Assert.Contains("\"productId\":\"7\"", text);
         Assert.Contains("\"orderId_sdk\":\"first\"", text);
@@ -94,25 +94,25 @@ public sealed class PublisherTests : IDisposable
     [InlineData("errorCode=2.error message=Cancelled", 20000, "Cancelled")]
     [InlineData("errorCode=7.error message=Broken", 0, "Broken")]
     [InlineData("no reason", 0, "")]
-    public void AFailedPaymentTellsWhy(string data, int code, string message)
+    public void A_failed_payment_reports_the_reason(string data, int code, string message)
     {
         Buy();
         publisher.PayListener!(Json.Write(new { result = "1", data }));
-        Assert.Equal([Json.Write(new { value = new { result_code = code, result_msg = message } })], heard);
+        Assert.Equal([Json.Write(new { value = new { result_code = code, result_msg = message } })], events);
     }
 
     [Fact]
-    public void ASecondPaymentIsRefusedWhileOneIsOpen()
+    public void A_second_payment_fails_while_another_one_is_open()
     {
         Buy();
         Buy();
-        Assert.Contains("20000", Assert.Single(heard));
+        Assert.Contains("20000", Assert.Single(events));
         publisher.PayListener!("""{"result":"0","data":""}""");
-        Assert.Contains("orderId", heard[1]);
+        Assert.Contains("orderId", events[1]);
     }
 
     [Fact]
-    public void ThePublisherHearsOfTheRoleOnlyWhatChanged()
+    public void Only_new_levels_and_purchases_are_reported_to_the_publisher()
     {
         var player = new VL2UserManager();
         player.User.SetUserAsset(
@@ -124,31 +124,34 @@ public sealed class PublisherTests : IDisposable
             }
         );
         Sdk.SetGameInfo(player);
-        publisher.Told.Clear();
+        publisher.ReportedData.Clear();
         Sdk.LevelUp(3);
-        Assert.Empty(publisher.Told);
+        Assert.Empty(publisher.ReportedData);
         Sdk.LevelUp(4);
         Sdk.FinishPurchase("T", "", 648, null, null);
-        Assert.StartsWith("levelup {\"roleId\":\"9\",\"roleName\":\"Lumi\",\"roleLevel\":\"4\"", publisher.Told[0]);
-        Assert.Contains("\"currencyAmount\":\"6.48\"", publisher.Told[1]);
+        Assert.StartsWith(
+            "levelup {\"roleId\":\"9\",\"roleName\":\"Lumi\",\"roleLevel\":\"4\"",
+            publisher.ReportedData[0]
+        );
+        Assert.Contains("\"currencyAmount\":\"6.48\"", publisher.ReportedData[1]);
     }
 
     [Fact]
-    public void PermissionsAreAskedForOnlyWhereTheyAreMissing()
+    public void Permissions_can_be_requested_again_after_they_were_denied()
     {
-        var device = new MemoryDevice { Refused = { "android.permission.CAMERA" }, Allows = false };
-        Machine.Device = device;
-        Constants.Android.Permission[] wanted =
+        var device = new MemoryDevice { DeniedPermissions = { "android.permission.CAMERA" }, PermissionAnswer = false };
+        Platform.Device = device;
+        Constants.Android.Permission[] permissions =
         [
             Constants.Android.Permission.CAMERA,
             Constants.Android.Permission.READ_SMS,
         ];
-        Sdk.GrantPermissions(wanted, Hear("ok"), Hear("fail"));
-        device.Allows = true;
-        Sdk.GrantPermissions(wanted, Hear("ok"), Hear("fail"));
-        Assert.Equal(["fail", "ok"], heard);
-        Assert.True(Sdk.CheckPermissions(wanted));
-        Machine.Device = new MemoryDevice();
+        Sdk.GrantPermissions(permissions, Record("ok"), Record("fail"));
+        device.PermissionAnswer = true;
+        Sdk.GrantPermissions(permissions, Record("ok"), Record("fail"));
+        Assert.Equal(["fail", "ok"], events);
+        Assert.True(Sdk.CheckPermissions(permissions));
+        Platform.Device = new MemoryDevice();
     }
 
     [Theory]
@@ -159,23 +162,23 @@ public sealed class PublisherTests : IDisposable
     [InlineData("""{"result":"0" /* open""", null, null)]
     [InlineData("""{"result":"0""", null, null)]
     [InlineData("{}", null, null)]
-    public void ThePublishersObjectsAreReadOrEmpty(string text, string? result, string? data)
+    public void Invalid_objects_of_the_publisher_are_empty(string text, string? result, string? data)
     {
-        var read = new HXJSONObject(text);
-        Assert.Equal((result, data), (read.Get("result"), read.Get("data")));
+        var parsed = new HXJSONObject(text);
+        Assert.Equal((result, data), (parsed.Get("result"), parsed.Get("data")));
         if (result == null)
-            Assert.Equal("{}", read.ToString());
+            Assert.Equal("{}", parsed.ToString());
     }
 
-    void Login(string answer)
+    void Login(string result)
     {
-        Sdk.AutoLoginWithSNS(Hear("ok"), Hear("fail"));
-        publisher.LoginListener!(answer);
+        Sdk.AutoLoginWithSNS(Record("ok"), Record("fail"));
+        publisher.LoginListener!(result);
     }
 
-    void Buy() => Sdk.Purchase("store.1", "7", "Gems", 600.9f, heard.Add, heard.Add);
+    void Buy() => Sdk.Purchase("store.1", "7", "Gems", 600.9f, events.Add, events.Add);
 
-    Action<string> Hear(string word) => _ => heard.Add(word);
+    Action<string> Record(string name) => _ => events.Add(name);
 }
 
 /// <summary>A publisher that only answers when a test does it.</summary>
@@ -185,7 +188,7 @@ sealed class ScriptedPublisher : IPublisher
     public Action<string>? ExitListener { get; set; }
     public Action<string>? PayListener { get; set; }
     public PublisherOrder? Order { get; private set; }
-    public List<string> Told { get; } = [];
+    public List<string> ReportedData { get; } = [];
 
     public void Login(string customParams) { }
 
@@ -197,7 +200,7 @@ sealed class ScriptedPublisher : IPublisher
 
     public void SetRoleData(string roleId, string roleName, string roleLevel, string zoneId, string zoneName) { }
 
-    public void SetData(string key, string value) => Told.Add($"{key} {value}");
+    public void SetData(string key, string value) => ReportedData.Add($"{key} {value}");
 
     public string GetData(string key, string value) => "NO";
 }

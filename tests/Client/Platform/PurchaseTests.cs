@@ -7,99 +7,101 @@ namespace Velmora.Tests;
 /// <summary>What the player sees of a purchase, whatever the publisher and the server say.</summary>
 public sealed class PurchaseTests : IDisposable
 {
-    const string Done = """{"status":true,"reward_list":[]}""";
-    const string NotYet = "SVC.06001";
+    const string Delivered = """{"status":true,"reward_list":[]}""";
+    const string NotPaidYet = "SVC.06001";
 
     readonly ScriptedPublisher publisher = new();
-    readonly ServerWorld world = ServerWorld.WithTables();
-    readonly List<double> tries = [];
+    readonly ServerFixture fixture = ServerFixture.WithTables();
+    readonly List<double> requestTimes = [];
     readonly List<int> results = [];
 
     public PurchaseTests()
     {
-        Machine.Publisher = publisher;
-        world.Whole = request =>
+        Platform.Publisher = publisher;
+        fixture.ReplyOverride = request =>
         {
             if (System.Text.Encoding.ASCII.GetString(request.Body!).Contains("shop.buyPackage"))
-                tries.Add(Clock.Time);
+                requestTimes.Add(Clock.Time);
             return null;
         };
     }
 
-    static VLMShopManager Shops => PlayerWorld.Tables.ShopManager;
+    static VLMShopManager Shops => PlayerFixture.Tables.ShopManager;
 
     public void Dispose()
     {
-        world.Dispose();
-        (Machine.Publisher, Machine.Device) = (new LocalPublisher(), new MemoryDevice());
+        fixture.Dispose();
+        (Platform.Publisher, Platform.Device) = (new LocalPublisher(), new MemoryDevice());
         ServiceInfo.Instance.ABTestInfoDic.Clear();
     }
 
     [Fact]
-    public void The_server_is_asked_until_it_knows_of_the_payment()
+    public void The_delivery_is_requested_until_the_server_knows_of_the_payment()
     {
-        world.Answers[WebProtocol.buyPackage] = NotYet;
+        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
         Pay(101);
-        Pass(8);
-        Assert.Equal(2, tries.Count);
-        Assert.Equal(1, world.Front.Waiting);
-        world.Answers[WebProtocol.buyPackage] = Done;
-        Pass(20);
-        Assert.Equal(3, tries.Count);
+        Advance(8);
+        Assert.Equal(2, requestTimes.Count);
+        Assert.Equal(1, fixture.UI.BusyCount);
+        fixture.Replies[WebProtocol.buyPackage] = Delivered;
+        Advance(20);
+        Assert.Equal(3, requestTimes.Count);
         Assert.Equal([PurchaseProcess.Delivered], results);
         Assert.Equal(
-            [$"{Words("PURCHASE_COMPLETE").Title}: {Words("PURCHASE_COMPLETE").Text}", "SFX_Buy_Cash"],
-            world.Front.Shown
+            [$"{GetTexts("PURCHASE_COMPLETE").Title}: {GetTexts("PURCHASE_COMPLETE").Text}", "SFX_Buy_Cash"],
+            fixture.UI.Shown
         );
-        Assert.Single(publisher.Told, static told => told.StartsWith("submitPayment"));
-        Assert.Equal(0, world.Front.Waiting);
+        Assert.Single(publisher.ReportedData, static data => data.StartsWith("submitPayment"));
+        Assert.Equal(0, fixture.UI.BusyCount);
     }
 
     [Fact]
-    public void After_six_tries_the_player_decides()
+    public void After_six_requests_the_player_decides_whether_to_go_on()
     {
-        world.Answers[WebProtocol.buyPackage] = NotYet;
+        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
         Pay(401);
-        Pass(40);
+        Advance(40);
         Assert.Equal(
             [3, 4, 5, 5, 5, 5],
-            tries.Select((time, at) => (int)Math.Round(time - (at > 0 ? tries[at - 1] : 0)))
+            requestTimes.Select(
+                (time, previous) => (int)Math.Round(time - (previous > 0 ? requestTimes[previous - 1] : 0))
+            )
         );
-        Assert.Equal(("HX_PURCHASE_FAIL_RETRY", 0), (Assert.Single(world.Front.Shown), world.Front.Waiting));
-        world.Front.Press();
-        Pass(4);
-        Assert.Equal(7, tries.Count);
-        Pass(40);
-        world.Front.Refuse();
-        Pass(40);
-        Assert.Equal((12, 0), (tries.Count, world.Front.Waiting));
+        Assert.Equal(("HX_PURCHASE_FAIL_RETRY", 0), (Assert.Single(fixture.UI.Shown), fixture.UI.BusyCount));
+        fixture.UI.Accept();
+        Advance(4);
+        Assert.Equal(7, requestTimes.Count);
+        Advance(40);
+        fixture.UI.Decline();
+        Advance(40);
+        Assert.Equal((12, 0), (requestTimes.Count, fixture.UI.BusyCount));
         Assert.Empty(results);
     }
 
     /// <summary>It is told once, though the server is asked again.</summary>
     [Fact]
-    public void Another_error_is_a_try_that_failed()
+    public void The_delivery_is_requested_again_after_another_error()
     {
-        world.Answers[WebProtocol.buyPackage] = "SVC.09999";
+        fixture.Replies[WebProtocol.buyPackage] = "SVC.09999";
         Pay(101);
-        Pass(8);
-        Assert.Equal(2, tries.Count);
-        Assert.Single(world.Front.Shown, static text => text.StartsWith("Network Error"));
-        world.Answers[WebProtocol.buyPackage] = Done;
-        Pass(5);
+        Advance(8);
+        Assert.Equal(2, requestTimes.Count);
+        Assert.Single(fixture.UI.Shown, static text => text.StartsWith("Network Error"));
+        fixture.Replies[WebProtocol.buyPackage] = Delivered;
+        Advance(5);
         Assert.Equal([PurchaseProcess.Delivered], results);
     }
 
     [Theory]
     [InlineData("errorCode=2.error message=No", PurchaseProcess.Cancelled, 0)]
     [InlineData("errorCode=1.error message=No", PurchaseProcess.Failed, 1)]
-    public void A_payment_that_failed_is_never_told_as_a_success(string why, int result, int messages)
+    public void A_failed_payment_is_never_reported_as_delivered(string reason, int result, int messages)
     {
         Buy(101);
-        publisher.PayListener!(Json.Write(new { result = "1", data = why }));
-        Pass(5);
+        publisher.PayListener!(Json.Write(new { result = "1", data = reason }));
+        Advance(5);
         Assert.Equal([result], results);
-        Assert.Equal((messages, 0, 0), (world.Front.Shown.Count, tries.Count, world.Front.Waiting));
+        Assert.Equal((messages, 0, 0), (fixture.UI.Shown.Count, requestTimes.Count, fixture.UI.BusyCount));
     }
 
     /// <summary>One is delivered, the other isn't paid yet.</summary>
@@ -115,29 +117,33 @@ public sealed class PurchaseTests : IDisposable
         "0"
     )]
     [InlineData("""{"unpaid_cp_list":[]}""", -1, "-1")]
-    public void What_was_paid_and_never_came_is_fetched(string unpaid, int package, string heard)
+    public void Packages_that_were_paid_but_not_delivered_are_requested_later(
+        string unpaid,
+        int package,
+        string expected
+    )
     {
-        world.Answers[WebProtocol.getUnpaidUserCpList] = unpaid;
-        world.Answers[WebProtocol.buyPackage] = NotYet;
+        fixture.Replies[WebProtocol.getUnpaidUserCpList] = unpaid;
+        fixture.Replies[WebProtocol.buyPackage] = NotPaidYet;
         PurchaseProcess.RetryUnfinishedPurchase(Shops, package, results.Add);
-        Pass(1);
+        Advance(1);
         Assert.DoesNotContain(PurchaseProcess.Delivered, results);
-        Assert.Empty(publisher.Told);
+        Assert.Empty(publisher.ReportedData);
         results.Clear();
-        world.Answers[WebProtocol.buyPackage] = Done;
+        fixture.Replies[WebProtocol.buyPackage] = Delivered;
         PurchaseProcess.RetryUnfinishedPurchase(Shops, package, results.Add);
-        Pass(1);
-        Assert.Equal(heard, string.Join(',', results));
+        Advance(1);
+        Assert.Equal(expected, string.Join(',', results));
     }
 
     [Fact]
-    public void Some_phones_sell_nothing()
+    public void Purchases_can_be_disabled_for_iPhones()
     {
         ServiceInfo.Instance.ABTestInfoDic["BLOCK_IOS_PURCHASE"] = "1";
         Assert.False(PurchaseProcess.IsIosPurchaseBlock);
-        Machine.Device = new MemoryDevice { Kind = "iphone" };
+        Platform.Device = new MemoryDevice { Kind = "iphone" };
         Buy(101);
-        Assert.Equal(": 消息内容：该游戏无法充值", Assert.Single(world.Front.Shown));
+        Assert.Equal(": 消息内容：该游戏无法充值", Assert.Single(fixture.UI.Shown));
         Assert.Null(publisher.Order);
     }
 
@@ -156,11 +162,11 @@ public sealed class PurchaseTests : IDisposable
         publisher.PayListener!("""{"result":"0","data":""}""");
     }
 
-    void Pass(double seconds)
+    void Advance(double seconds)
     {
         for (double passed = 0; passed < seconds; passed += 0.05)
-            world.Pass(0.05);
+            fixture.Advance(0.05);
     }
 
-    static IPopupString Words(string key) => StringAccessor.Popup.GetPopupString(key);
+    static IPopupString GetTexts(string key) => StringAccessor.Popup.GetPopupString(key);
 }

@@ -11,14 +11,14 @@ public sealed class PushTests : IDisposable
     {
         Clock.Reset(clock);
         GameSettingManager.Restart();
-        Machine.Notifications = new();
+        Platform.Notifications = new();
     }
 
     public void Dispose()
     {
         Clock.Reset(new ManualClock());
         GameSettingManager.Restart();
-        Machine.Notifications = new();
+        Platform.Notifications = new();
         ClientAuthInfo.Instance.RegNation = "";
     }
 
@@ -32,28 +32,37 @@ public sealed class PushTests : IDisposable
     [InlineData("kr", 20, true, false, true)]
     [InlineData("cn", 3, true, false, true)]
     [InlineData("cn", 3, false, true, false)]
-    public void The_player_and_her_nation_decide(string nation, int hour, bool byDay, bool byNight, bool comes)
+    public void The_settings_and_the_country_decide_at_which_hours_notifications_are_allowed(
+        string nation,
+        int hour,
+        bool daytimePush,
+        bool nighttimePush,
+        bool isScheduled
+    )
     {
         ClientAuthInfo.Instance.RegNation = nation;
-        GameSettingManager.Instance.ImportSetting(new() { DaytimePush = byDay, NighttimePush = byNight });
+        GameSettingManager.Instance.ImportSetting(new() { DaytimePush = daytimePush, NighttimePush = nighttimePush });
         clock.UtcNow = new(2026, 5, 1, hour, 58, 0, DateTimeKind.Utc);
         LocalPushNotification.ReservePush(1, 60, "soon");
         LocalPushNotification.ReservePush(2, 0, "never");
-        Assert.Equal(comes ? [1] : [], Machine.Notifications.Reserved.Select(static notice => notice.Id));
+        Assert.Equal(
+            isScheduled ? [1] : [],
+            Platform.Notifications.Scheduled.Select(static notification => notification.Id)
+        );
     }
 
     [Theory]
     [InlineData(-1, 1)]
     [InlineData(0, 1)]
     [InlineData(1, 2)]
-    public void A_daily_notice_begins_tomorrow_when_its_time_is_over(int secondsAfterNoon, int day)
+    public void A_daily_notification_starts_tomorrow_if_its_time_has_passed(int secondsAfterNoon, int day)
     {
         ClientAuthInfo.Instance.RegNation = "cn";
         clock.UtcNow = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc).AddSeconds(secondsAfterNoon);
         LocalPushNotification.ReservePushEveryDay(12, 0, 0, "noon");
-        var notice = Assert.Single(Machine.Notifications.Reserved);
-        Assert.Equal((12, new DateTime(2026, 5, day, 12, 0, 0)), (notice.Id, notice.At));
+        var notification = Assert.Single(Platform.Notifications.Scheduled);
+        Assert.Equal((12, new DateTime(2026, 5, day, 12, 0, 0)), (notification.Id, notification.DueTime));
         LocalPushNotification.CancelPush(12);
-        Assert.Empty(Machine.Notifications.Reserved);
+        Assert.Empty(Platform.Notifications.Scheduled);
     }
 }

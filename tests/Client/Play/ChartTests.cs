@@ -11,7 +11,7 @@ public sealed class ChartTests : IDisposable
         .All()
         .ToDictionary(static file => file.Name);
 
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose()
     {
@@ -23,7 +23,7 @@ public sealed class ChartTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_chart_is_cleared_by_keys_alone_and_by_one_finger_a_side(string name)
+    public void Every_chart_can_be_played_with_keys_or_with_one_finger_per_side(string name)
     {
         var play = new RealPlay();
         play.Renderer.SetEffectorSet([
@@ -33,36 +33,42 @@ public sealed class ChartTests : IDisposable
         ]);
         foreach (double frames in new[] { 24.0, 60, 144 })
         {
-            Clear(play, name, frames, "keys", static play => new KeyHands(play.Player));
-            Clear(play, name, frames, "fingers", static play => new FingerHands(play.Player));
+            PlayWithoutMiss(play, name, frames, "keys", static play => new KeyboardPlayer(play.Player));
+            PlayWithoutMiss(play, name, frames, "fingers", static play => new TouchPlayer(play.Player));
         }
     }
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_game_itself_plays_a_chart_without_a_fault(string name)
+    public void Auto_play_hits_every_note_of_a_chart_perfectly(string name)
     {
         var play = new RealPlay();
         play.Config.IsAuto = true;
-        Clear(play, name, 60, "the game", static _ => null);
+        PlayWithoutMiss(play, name, 60, "the game", static _ => null);
         Assert.Equal(play.Player.m_OriginalTotalHitCount, play.Player.m_OriginalAwesomePerfectCount);
-        Assert.Equal(ComboOf(name), play.Player.m_OriginalTotalHitCount);
+        Assert.Equal(GetMaxCombo(name), play.Player.m_OriginalTotalHitCount);
     }
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Flawless_keys_score_the_same_at_any_frame_rate(string name)
+    public void Exact_key_presses_score_the_same_at_any_frame_rate(string name)
     {
         var scores = new List<(int, uint)>();
         foreach (double frames in new[] { 24.0, 60, 144 })
         {
             var play = new RealPlay();
-            play.Player.m_Program.SetCharacters(DeckOf(950), 0);
-            Clear(play, name, frames, "exact keys", static play => new KeyHands(play.Player, unsureMs: 0));
+            play.Player.m_Program.SetCharacters(CreateDeck(950), 0);
+            PlayWithoutMiss(
+                play,
+                name,
+                frames,
+                "exact keys",
+                static play => new KeyboardPlayer(play.Player, maxDeviationMs: 0)
+            );
             scores.Add((play.Player.m_Program.GetScore(), play.Player.m_OriginalAwesomePerfectCount));
             VLHostRenderer.DestroyRenderer(immediate: true);
         }
-        Assert.Equal(ComboOf(name), scores[0].Item2);
+        Assert.Equal(GetMaxCombo(name), scores[0].Item2);
         Assert.Single(scores.Distinct());
     }
 
@@ -71,11 +77,11 @@ public sealed class ChartTests : IDisposable
     [InlineData("easy", 950, "S")]
     [InlineData("expert", 950, "C")]
     [InlineData("expert", 2400, "S")]
-    public void Grades_ask_for_stars_that_fit_the_difficulty(string difficulty, int value, string grade)
+    public void Harder_charts_need_better_stars_for_the_same_grade(string difficulty, int value, string grade)
     {
         var play = new RealPlay();
-        play.Player.m_Program.SetCharacters(DeckOf(value), 0);
-        Clear(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyHands(play.Player));
+        play.Player.m_Program.SetCharacters(CreateDeck(value), 0);
+        PlayWithoutMiss(play, $"oblivion_{difficulty}", 60, "keys", static play => new KeyboardPlayer(play.Player));
         var goals = File.ReadLines(Repository.File("content/tables/Song/vl2_bt_song_pattern.csv"))
             .Select(static line => line.Split(','))
             .Single(row => row[1] == "5" && row[2].Equals(difficulty, StringComparison.OrdinalIgnoreCase))[4..];
@@ -87,47 +93,57 @@ public sealed class ChartTests : IDisposable
         );
     }
 
-    static List<IVLCharacter?> DeckOf(int value) =>
+    static List<IVLCharacter?> CreateDeck(int value) =>
         [
             .. Enumerable
                 .Range((int)StatType.TapNote, 4)
-                .Select(own => new TestStar { Performance = stat => (int)stat == own ? value : 0 }),
+                .Select(ownStat => new TestStar { Performance = stat => (int)stat == ownStat ? value : 0 }),
         ];
 
     /// <summary>The tables reckon with this combo.</summary>
-    static uint ComboOf(string name) =>
-        (uint)ChartCount.Of(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
+    static uint GetMaxCombo(string name) =>
+        (uint)NoteCounts.FromChart(ChartBuilder.Build(charts[name].Chart, charts[name].Score)).Combo;
 
-    void Clear(RealPlay play, string name, double frames, string who, Func<RealPlay, ChartHands?> handsOf)
+    void PlayWithoutMiss(
+        RealPlay play,
+        string name,
+        double frames,
+        string input,
+        Func<RealPlay, SimulatedPlayer?> createPlayer
+    )
     {
-        var player = play.Player;
-        if (player.State != ScorePlayerBase.STATE.Closed)
-            player.Close();
-        player.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
+        var scorePlayer = play.Player;
+        if (scorePlayer.State != ScorePlayerBase.STATE.Closed)
+            scorePlayer.Close();
+        scorePlayer.Open(new() { Name = name, Score = ChartBuilder.Build(charts[name].Chart, charts[name].Score) });
         for (int i = 0; i < 15; i++)
             host.Step(); // the gear turns to its lanes
-        play.FramesASecond = frames;
+        play.FramesPerSecond = frames;
         play.Play();
-        var hands = handsOf(play);
-        var faults = new List<string>();
-        for (uint breaks = 0; player.State == ScorePlayerBase.STATE.Playing; breaks = player.m_OriginalBreakCount)
+        var simulatedPlayer = createPlayer(play);
+        var errors = new List<string>();
+        for (
+            uint missCount = 0;
+            scorePlayer.State == ScorePlayerBase.STATE.Playing;
+            missCount = scorePlayer.m_OriginalBreakCount
+        )
         {
-            hands?.Do(player.CurMsTime + 1000 / frames);
+            simulatedPlayer?.RunUntil(scorePlayer.CurMsTime + 1000 / frames);
             play.Step();
-            if (player.m_OriginalBreakCount != breaks)
-                faults.Add($"a break at {PlaceOf(player.CurTick)}");
+            if (scorePlayer.m_OriginalBreakCount != missCount)
+                errors.Add($"a break at {FormatPosition(scorePlayer.CurTick)}");
         }
-        faults.AddRange(
-            ChartHands
-                .NotesOf(player)
+        errors.AddRange(
+            SimulatedPlayer
+                .GetNotes(scorePlayer)
                 .Where(static note => !note.IsHitEnd)
-                .Select(static note => $"no hit at {PlaceOf(note.Tick)}")
+                .Select(static note => $"no hit at {FormatPosition(note.Tick)}")
         );
         Assert.True(
-            faults.Count == 0,
-            $"{name}, {who} at {frames} frames a second: {string.Join(", ", faults.Take(10))}"
+            errors.Count == 0,
+            $"{name}, {input} at {frames} frames a second: {string.Join(", ", errors.Take(10))}"
         );
     }
 
-    static string PlaceOf(uint tick) => ChartText.PlaceOf((int)tick / Chart.StepTicks);
+    static string FormatPosition(uint tick) => ChartText.FormatPosition((int)tick / Chart.StepTicks);
 }

@@ -17,7 +17,7 @@ public sealed class EffectorTests : IDisposable
     const string MirrorAll = "20";
     const string Hidden = "22";
 
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly RealPlay play = new();
 
     public EffectorTests() =>
@@ -34,60 +34,60 @@ public sealed class EffectorTests : IDisposable
     GlobalNoteScaleController Scale => play.Renderer.Object.Get<GlobalNoteScaleController>()!;
 
     [Fact]
-    public void The_second_of_a_kind_takes_over_and_ends_with_the_first()
+    public void An_effect_replaces_the_last_one_of_its_category_and_ends_when_that_one_would_have_ended()
     {
         Play($"31:48:{Big}:192 31:144:{Small}:480");
-        play.To(2450);
+        play.AdvanceTo(2450);
         Assert.Equal(0.75f, Scale.GetScale(), 0.05);
-        play.To(3600); // the first one has ended at 2.5 s
+        play.AdvanceTo(3600); // the first one has ended at 2.5 s
         Assert.Equal(1, Scale.GetScale());
     }
 
     [Fact]
-    public void Two_that_end_together_end_one_after_the_other()
+    public void Two_effects_with_the_same_end_are_both_ended()
     {
         Play($"31:48:{Big}:96 31:50:{Double}:94");
-        play.To(5600);
+        play.AdvanceTo(5600);
         Assert.Equal(1, Scale.GetScale());
         Assert.Equal(1, play.Renderer.GetRendererSpeed(), 0.01);
     }
 
     [Fact]
-    public void Notes_become_twice_as_fast_in_two_seconds()
+    public void The_speed_of_the_notes_doubles_within_two_seconds()
     {
         Play($"31:48:{Double}:960");
-        play.To(1500);
+        play.AdvanceTo(1500);
         Assert.Equal(1.5f, play.Renderer.GetRendererSpeed(), 0.02);
-        play.To(2600);
+        play.AdvanceTo(2600);
         Assert.Equal(2, play.Renderer.GetRendererSpeed());
     }
 
     [Fact]
-    public void A_blink_waits_for_its_measure()
+    public void Blinking_starts_with_the_next_measure()
     {
         Play($"31:48:{Blink}:960");
-        play.To(1900);
+        play.AdvanceTo(1900);
         Assert.Equal(0, NoteMaterial.Shared.Bias);
-        play.To(3000); // the middle of the second measure
+        play.AdvanceTo(3000); // the middle of the second measure
         Assert.Equal(1, NoteMaterial.Shared.Bias, 0.01);
-        play.To(4000);
+        play.AdvanceTo(4000);
         Assert.Equal(0, NoteMaterial.Shared.Bias, 0.01);
     }
 
     [Fact]
-    public void A_locked_gear_keeps_its_lines()
+    public void A_locked_field_keeps_its_number_of_lines()
     {
         play.Config.IsAuto = true;
         Play($"31:24:{Lock4}:480 12:96:20");
-        play.To(1400);
+        play.AdvanceTo(1400);
         Assert.Equal(VLScoreEvent.eNoteSide.CenterLeft, play.Renderer.m_Gear.m_CenterLeftGearState);
     }
 
     [Fact]
-    public void A_play_that_is_left_mirrored_leaves_no_trace()
+    public void A_mirrored_field_is_restored_when_the_play_closes()
     {
         Play($"31:24:{MirrorAll}:960 31:26:{Hidden}:960");
-        play.To(600);
+        play.AdvanceTo(600);
         Assert.True(VLScoreEvent.FlipNoteTrack);
         play.Player.Stop();
         play.Player.Close();
@@ -95,7 +95,7 @@ public sealed class EffectorTests : IDisposable
         Assert.False(VLScoreEvent.FlipNoteTrack);
         Assert.False(play.Renderer.m_TouchUnit.Flipped);
         Assert.InRange(
-            play.Renderer.m_Gear.GetCoordConverter_ByTrackIndex(6)!.Marker(-1).WorldPosition.X,
+            play.Renderer.m_Gear.GetCoordConverter_ByTrackIndex(6)!.GetHitAnchor(-1).WorldPosition.X,
             -3.21f,
             -3.19f
         );

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Plays on the real gear: what is drawn, what takes touches and what is judged are the same lanes.</summary>
 public sealed class GearTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly RealPlay play;
 
     public GearTests() => play = new();
@@ -29,7 +29,7 @@ public sealed class GearTests : IDisposable
     [InlineData("4 left", "12 13 14 15")]
     [InlineData("6 mirror", "6 7 8 9 10 11")]
     [InlineData("6 mirror right", "4 6 7 8")]
-    public void Lanes_that_are_seen_take_touches_and_notes(string changes, string lanes)
+    public void Displayed_lanes_are_the_ones_that_take_touches_and_notes(string changes, string lanes)
     {
         play.Open("", 6);
         var gear = play.Renderer.m_Gear;
@@ -48,7 +48,7 @@ public sealed class GearTests : IDisposable
             Settle();
         }
 
-        var seen = new List<uint>();
+        var tracks = new List<uint>();
         foreach (
             var area in gear.m_TouchUnit.Tracks.Where(static area =>
                 area.IsMainTrack() && area.m_IsEnable && area.Width > 0
@@ -56,11 +56,13 @@ public sealed class GearTests : IDisposable
         )
         {
             uint track = (uint)area.m_TrackIndex;
-            seen.Add(track);
+            tracks.Add(track);
             var lane = gear.GetCoordConverter_ByTrackIndex(track)!;
-            Assert.True(lane.Object.World.M22 > 0.99f, $"The lanes of {track} don't lie upright.");
-            var place = play.Renderer.m_InGameCamera.ToScreen(lane.Marker(GetTrackOffsetByIndex(track)).WorldPosition);
-            Assert.True(play.Renderer.GetTrackIdx(0, new(place.X, Screen.Height - place.Y), out int touched));
+            Assert.True(lane.Object.WorldMatrix.M22 > 0.99f, $"The lanes of {track} don't lie upright.");
+            var hitPoint = play.Renderer.m_InGameCamera.ToScreen(
+                lane.GetHitAnchor(GetTrackOffsetByIndex(track)).WorldPosition
+            );
+            Assert.True(play.Renderer.GetTrackIdx(0, new(hitPoint.X, Screen.Height - hitPoint.Y), out int touched));
             Assert.Equal(track, (uint)touched);
             Assert.Contains(
                 GetTrackSideByIndex(track),
@@ -73,11 +75,11 @@ public sealed class GearTests : IDisposable
                 }
             );
         }
-        Assert.Equal(lanes, string.Join(' ', seen));
+        Assert.Equal(lanes, string.Join(' ', tracks));
     }
 
     [Fact]
-    public void Hit_points_lie_where_the_field_says()
+    public void Touch_areas_are_at_the_positions_of_the_playing_field()
     {
         foreach (int lines in (int[])[2, 4, 6])
         {
@@ -95,25 +97,26 @@ public sealed class GearTests : IDisposable
     }
 
     [Fact]
-    public void Notes_in_sight_are_placed_and_the_rest_is_hidden()
+    public void Only_notes_within_the_drawing_distance_are_shown()
     {
         play.Open("7:200 7:309 7:312 8:150 4:100", 6).Play();
         play.Step();
-        var shown = Drawn().ToDictionary(static note => note.DebugNoteEventTick, static note => note.Object.Position.Z);
-        Assert.Equal([150u, 200u, 309u], shown.Keys.Order()); // the forward lane is turned away, and what is 310 ticks away is out of sight
-        Assert.InRange(shown[200], PlayField.LaneLength * 0.98f, PlayField.LaneLength);
+        var positions = GetDrawnNotes()
+            .ToDictionary(static note => note.DebugNoteEventTick, static note => note.Object.Position.Z);
+        Assert.Equal([150u, 200u, 309u], positions.Keys.Order()); // the forward lane is turned away, and what is 310 ticks away is out of sight
+        Assert.InRange(positions[200], PlayField.LaneLength * 0.98f, PlayField.LaneLength);
 
         play.Renderer.SetNoteSpeed(2);
         play.Step();
-        Assert.Equal([150u], Drawn().Select(static note => note.DebugNoteEventTick));
+        Assert.Equal([150u], GetDrawnNotes().Select(static note => note.DebugNoteEventTick));
     }
 
     [Fact]
-    public void More_notes_than_there_are_objects_are_drawn_all_the_same()
+    public void All_visible_notes_are_drawn_even_if_the_pool_is_too_small()
     {
         play.Open(string.Join(' ', Enumerable.Range(0, 40).Select(static i => $"7:{100 + 2 * i}")), 6).Play();
         play.Step();
-        Assert.Equal(40, Drawn().Count());
+        Assert.Equal(40, GetDrawnNotes().Count());
     }
 
     [Theory]
@@ -121,11 +124,11 @@ public sealed class GearTests : IDisposable
     [InlineData("7:48:20", "W", "LeftForward")]
     [InlineData("7:48:20", "S", "LeftBackward")]
     [InlineData("7:48:10", "E", "LeftBackward")]
-    public void A_swing_that_is_hit_turns_its_side(string notes, string key, string side)
+    public void Hitting_a_super_flick_turns_its_side_of_the_field(string notes, string key, string side)
     {
         play.Open(notes, 6).Play();
         play.PressAt(500, Enum.Parse<Key>(key));
-        play.To(900);
+        play.AdvanceTo(900);
         Assert.Equal(side, play.Renderer.m_Gear.m_LeftGearState.ToString());
     }
 
@@ -135,32 +138,32 @@ public sealed class GearTests : IDisposable
     [InlineData("10:48:30", "I", 3)]
     [InlineData("11:48:10 9:144", "O", 3)]
     [InlineData("11:48:50", "L", 0)]
-    public void Keys_play_the_lane_below_them(string notes, string key, int judgement)
+    public void Keys_hit_notes_on_the_lane_below_them(string notes, string key, int judgement)
     {
         play.Open(notes, 6).Play();
         play.PressAt(500, Enum.Parse<Key>(key));
-        play.To(800);
-        Assert.Equal(judgement, play.Scene.Judged[0]);
+        play.AdvanceTo(800);
+        Assert.Equal(judgement, play.Scene.Judgements[0]);
     }
 
     [Theory]
     [InlineData(60)]
     [InlineData(144)]
-    public void Held_keys_carry_long_notes_and_vibratos(int framesASecond)
+    public void Holding_a_key_plays_long_notes_and_vibratos(int framesPerSecond)
     {
-        play.FramesASecond = framesASecond;
+        play.FramesPerSecond = framesPerSecond;
         play.Open("6:48:0:96 11:48:9:96 9:192", 6).Play();
         play.Host.Step(0);
         play.PressAt(500, Key.S, Key.L);
-        play.To(1530);
+        play.AdvanceTo(1530);
         play.Release(Key.S, Key.L);
-        play.To(1700);
-        Assert.DoesNotContain(0, play.Scene.Judged);
+        play.AdvanceTo(1700);
+        Assert.DoesNotContain(0, play.Scene.Judgements);
         Assert.True(play.Player.m_CurCombo > 16);
     }
 
     [Fact]
-    public void Keys_let_go_when_the_play_pauses()
+    public void Pressed_keys_are_released_when_the_play_pauses()
     {
         play.Open("6:480", 6).Play();
         play.PressAt(100, Key.S);
@@ -172,7 +175,7 @@ public sealed class GearTests : IDisposable
         Assert.Empty(Touches.All);
     }
 
-    IEnumerable<VLNoteBase2> Drawn() => play.Renderer.Object.AllBelow<VLNoteBase2>();
+    IEnumerable<VLNoteBase2> GetDrawnNotes() => play.Renderer.Object.FindAllInChildren<VLNoteBase2>();
 
     void Settle()
     {

@@ -18,12 +18,12 @@ public class JudgeTests
     [InlineData(9_933, "7 1 1")]
     [InlineData(10_134, "7 0 0")]
     [InlineData(9_932, "7 0 0")]
-    public void A_tap_is_judged_by_its_distance(int press, string expected)
+    public void A_tap_is_judged_by_its_time_difference_to_the_note(int press, string expected)
     {
         using var play = new TestPlay("7:960").Play(900);
         play.Tap(press, 7);
-        play.To(10_200);
-        Assert.Equal(expected, play.Judged);
+        play.AdvanceTo(10_200);
+        Assert.Equal(expected, play.Judgements);
     }
 
     /// <summary>At 20 frames a second a press is seen up to 50 ms late, and still judged by its own time.</summary>
@@ -31,63 +31,63 @@ public class JudgeTests
     [InlineData(10_003)]
     [InlineData(10_040)]
     [InlineData(10_063)]
-    public void A_press_counts_at_its_own_time_within_the_frame(int press)
+    public void A_press_is_judged_by_its_own_time_within_the_frame(int press)
     {
-        using var play = new TestPlay("7:960", framesASecond: 20).Play(900);
-        play.To(press - press % 50);
-        Touches.Press(TestGear.PlaceOf(7), Clock.FrameStart + press % 50 / 1000.0);
-        play.To(10_200);
-        Assert.Equal("7 3 1", play.Judged);
+        using var play = new TestPlay("7:960", framesPerSecond: 20).Play(900);
+        play.AdvanceTo(press - press % 50);
+        Touches.Press(TestGear.GetHitPosition(7), Clock.FrameStartTime + press % 50 / 1000.0);
+        play.AdvanceTo(10_200);
+        Assert.Equal("7 3 1", play.Judgements);
     }
 
     [Fact]
-    public void The_player_s_offset_moves_all_windows()
+    public void The_calibration_shifts_all_judgement_windows()
     {
         using var play = new TestPlay("7:960");
         play.Player.Calibration = -50;
         play.Play(900).Tap(10_083, 7);
-        Assert.Equal("7 3 1", play.Judged);
+        Assert.Equal("7 3 1", play.Judgements);
     }
 
     [Theory]
     [InlineData(60)]
     [InlineData(144)]
     [InlineData(240)]
-    public void A_flick_counts_in_its_direction_alone(double rate)
+    public void A_flick_only_counts_in_its_own_direction(double rate)
     {
         foreach (var (attribute, side) in ((int, int)[])[(10, -1), (50, 1)])
-        foreach (int way in (int[])[-1, 1])
+        foreach (int direction in (int[])[-1, 1])
         {
-            using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesASecond: rate).Play(900);
+            using var play = new TestPlay($"7:960:{attribute} 7:984:{attribute}", framesPerSecond: rate).Play(900);
             // Short strokes of four frames, as a key makes them.
             for (double frame = 1000 / rate, start = 10_020 - 2 * frame; start < 10_300; start += 250)
             {
-                int finger = play.Press(start, 7, -32 * way);
-                play.Move(start + 2 * frame, finger, 7, 32 * way);
+                int finger = play.Press(start, 7, -32 * direction);
+                play.Move(start + 2 * frame, finger, 7, 32 * direction);
                 play.Release(start + 4 * frame, finger);
             }
-            play.To(10_700);
-            Assert.Equal(way == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judged);
+            play.AdvanceTo(10_700);
+            Assert.Equal(direction == side ? "7 3 1, 7 3 2" : "7 0 0, 7 0 0", play.Judgements);
         }
     }
 
     [Fact]
-    public void One_press_takes_one_note()
+    public void One_press_hits_only_one_note()
     {
         using var play = new TestPlay("7:960 7:966 10:960").Play(900);
         play.Press(10_033, 7);
         play.Press(10_034, 10);
-        play.To(10_500);
-        Assert.Equal("7 3 1, 10 3 2, 7 0 0", play.Judged);
+        play.AdvanceTo(10_500);
+        Assert.Equal("7 3 1, 10 3 2, 7 0 0", play.Judgements);
     }
 
     [Fact]
-    public void Hidden_lanes_change_no_combo()
+    public void Notes_on_hidden_lanes_do_not_change_the_combo()
     {
         using var play = new TestPlay("7:900 1:960 7:1000").Play(850);
         play.Tap(9_408, 7);
-        play.To(10_300);
-        Assert.Equal("7 3 1, 1 0 1", play.Judged);
+        play.AdvanceTo(10_300);
+        Assert.Equal("7 3 1, 1 0 1", play.Judgements);
         Assert.Equal(0u, play.Player.m_BreakCount);
     }
 
@@ -95,7 +95,7 @@ public class JudgeTests
     [InlineData(2, new uint[] { 1, 4 })]
     [InlineData(4, new uint[] { 12, 13, 14, 15 })]
     [InlineData(6, new uint[] { 6, 7, 8, 9, 10, 11 })]
-    public void Lanes_that_are_shown_are_judged_also_mirrored(int lines, uint[] lanes)
+    public void Displayed_lanes_are_judged_even_if_they_are_mirrored(int lines, uint[] lanes)
     {
         foreach (bool flipped in (bool[])[false, true])
         {
@@ -116,14 +116,14 @@ public class JudgeTests
                 };
                 play.Tap(10_033 + 500 * i, flipped ? mirrored : lanes[i]);
             }
-            Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judged);
+            Assert.Equal(string.Join(", ", lanes.Select(static (lane, i) => $"{lane} 3 {i + 1}")), play.Judgements);
             play.Player.Close();
             Assert.False(FlipNoteTrack);
         }
     }
 
     [Fact]
-    public void A_swing_covers_the_notes_before_it()
+    public void A_super_flick_skips_earlier_notes_on_the_lanes_it_turns_away()
     {
         // The second note is on the lanes that turn away; the third on those that come.
         using var play = new TestPlay("7:960:20 8:958 1:1056").Play(900);
@@ -131,27 +131,27 @@ public class JudgeTests
         play.Move(10_010, finger, 7, -60);
         play.Release(10_040, finger);
         play.Tap(11_033, 1);
-        play.To(12_000);
-        Assert.Equal("7 3 1, 1 3 2", play.Judged);
+        play.AdvanceTo(12_000);
+        Assert.Equal("7 3 1, 1 3 2", play.Judgements);
     }
 
     [Fact]
-    public void The_rules_hear_of_the_last_note_and_a_later_start_misses_nothing()
+    public void A_play_that_starts_later_skips_earlier_notes_but_not_the_final_one()
     {
         using var play = new TestPlay("7:96 7:480:0:200 10:960").Play(900);
         play.Tap(10_033, 10);
-        play.To(11_000);
-        Assert.Equal("10 3 1", play.Judged);
+        play.AdvanceTo(11_000);
+        Assert.Equal("10 3 1", play.Judgements);
         Assert.Equal(960u, play.Player.FinalNoteTick);
     }
 
     [Fact]
-    public void Auto_play_hits_everything_and_again()
+    public void Auto_play_hits_every_note_in_each_attempt()
     {
         const string notes = "7:96 10:96:10 7:192:0:96 9:384:1:48 10:432:2:48 11:480:2:24 7:600:9:96 7:768:40 7:800:30";
         foreach (double rate in (double[])[60, 144])
         {
-            using var play = new TestPlay(notes, framesASecond: rate);
+            using var play = new TestPlay(notes, framesPerSecond: rate);
             play.Chart.PlayTick = 1000;
             play.Player.Close();
             play.Player.Open(new() { Score = play.Chart });
@@ -159,20 +159,20 @@ public class JudgeTests
             string? first = null;
             for (int i = 0; i < 2; i++)
             {
-                play.Gear.Judged.Clear();
-                play.Play().To(20_000);
+                play.Gear.Judgements.Clear();
+                play.Play().AdvanceTo(20_000);
                 Assert.True(play.Player.End);
-                Assert.True(play.Gear.Judged.TrueForAll(static hit => hit.Judgement == 3), play.Judged);
+                Assert.True(play.Gear.Judgements.TrueForAll(static hit => hit.Judgement == 3), play.Judgements);
                 Assert.Equal(play.Player.m_MaxCombo, play.Player.m_AwesomePerfectCount);
                 Assert.Equal((2u, 0u), (play.Player.m_FlickNoteCount, play.Player.m_BreakCount));
-                Assert.Equal(first ??= play.Judged, play.Judged);
+                Assert.Equal(first ??= play.Judgements, play.Judgements);
                 play.Player.Reset();
             }
         }
     }
 
     [Fact]
-    public void A_replay_draws_from_what_the_player_got()
+    public void Auto_play_judges_with_the_same_distribution_as_the_player()
     {
         using var play = new TestPlay("");
         play.Player.CalcProbability(70, 20, 8, 2);

@@ -13,7 +13,7 @@ public class NoteListTests
     [InlineData(19, 6, eNoteType.Vibrato, eNoteDirection.Left, 0, 0)]
     [InlineData(60, 6, eNoteType.Single, eNoteDirection.LeftSuper2, 0, 0)]
     [InlineData(70, 6, eNoteType.Single, eNoteDirection.RightSuper2, 0, 0)]
-    public void The_attribute_tells_the_kind(
+    public void The_attribute_of_a_note_determines_its_kind(
         int attribute,
         int duration,
         eNoteType type,
@@ -23,7 +23,7 @@ public class NoteListTests
     )
     {
         using var play = new TestPlay($"7:960:{attribute}:{duration}");
-        var note = Note(play, 7, 960);
+        var note = FindNote(play, 7, 960);
         Assert.Equal(
             (type, direction, pair, group),
             (note.NoteType, note.NoteDirection, note.LinePairIndex, note.GroupIndex)
@@ -33,14 +33,14 @@ public class NoteListTests
     [Theory]
     [InlineData("1:480:1:48 1:528:2:48 0:576:2:48")]
     [InlineData("0:480:2:48 1:480:1:6 1:528:2:48 0:576:2:48")] // a piece at the tick of its head
-    public void Pieces_make_a_slide(string notes)
+    public void Successive_parts_are_linked_to_a_slide(string notes)
     {
         using var play = new TestPlay(notes, lines: 2);
-        var (head, last) = (Note(play, 1, 480), Note(play, 0, 576));
+        var (head, last) = (FindNote(play, 1, 480), FindNote(play, 0, 576));
         Assert.Equal((head, last), (last.FirstNote, head.LastNote));
         var pieces = new List<VLScoreEvent>();
-        for (var piece = head; piece != null; piece = piece.NextNote)
-            pieces.Add(piece);
+        for (var part = head; part != null; part = part.NextNote)
+            pieces.Add(part);
         Assert.Equal(notes.Split(' ').Length, pieces.Count);
         Assert.All(pieces.Skip(1).Zip(pieces), static pair => Assert.Equal(pair.Second, pair.First.PrevNote));
     }
@@ -48,11 +48,11 @@ public class NoteListTests
     [Theory]
     [InlineData("1:0:1:48 1:48:2:48 1:100:2:48 1:200:1:48 1:248:2:48")] // a gap
     [InlineData("1:0:1:48 1:48:4:48 1:200:1:48 1:248:2:48")] // the number of another slide
-    public void A_broken_slide_ends_the_linking_of_its_lanes(string notes)
+    public void An_incomplete_slide_stops_the_linking_on_its_lanes(string notes)
     {
         using var play = new TestPlay(notes + " 7:200:1:48 7:248:2:48");
-        Assert.Null(Note(play, 1, 200).NextNote);
-        Assert.NotNull(Note(play, 7, 200).NextNote);
+        Assert.Null(FindNote(play, 1, 200).NextNote);
+        Assert.NotNull(FindNote(play, 7, 200).NextNote);
     }
 
     [Theory]
@@ -60,11 +60,11 @@ public class NoteListTests
     [InlineData("12 15", "twins")]
     [InlineData("1 10", "split")]
     [InlineData("1 7", "none")]
-    public void Notes_at_one_tick_are_twins(string tracks, string expected)
+    public void Notes_at_the_same_tick_are_linked_as_twins(string tracks, string expected)
     {
         uint[] lanes = [.. tracks.Split(' ').Select(uint.Parse)];
         using var play = new TestPlay($"{lanes[0]}:960 {lanes[1]}:960");
-        var (a, b) = (Note(play, lanes[0], 960), Note(play, lanes[1], 960));
+        var (a, b) = (FindNote(play, lanes[0], 960), FindNote(play, lanes[1], 960));
         Assert.Equal(
             expected,
             a.TwinNote == b && b.TwinNote == a ? "twins"
@@ -74,27 +74,27 @@ public class NoteListTests
     }
 
     [Fact]
-    public void Groups_are_numbered_across_lanes()
+    public void Notes_of_a_group_are_numbered_across_lanes()
     {
         using var play = new TestPlay("7:0:80 8:10:80 7:20:90 10:30 7:40:90");
         Assert.Equal(
             [1, 2, 1, 0, 1],
-            play.Score.Events.Where(static thing => thing.TrackIdx < 16)
-                .Select(static thing => ((VLScoreEvent)thing).NumberInGroup)
+            play.Score.Events.Where(static note => note.TrackIdx < 16)
+                .Select(static note => ((VLScoreEvent)note).NumberInGroup)
         );
     }
 
     [Fact]
-    public void A_swing_into_the_centre_follows_its_side_until_the_next_try()
+    public void A_super_flick_moves_to_the_displayed_lanes_until_the_next_attempt()
     {
         using var play = new TestPlay("7:960:70", lines: 2).Play(900);
-        play.To(10_000);
-        Assert.Equal((1u, eNoteSide.LeftForward), (Note(play, 1, 960).TrackIdx, Note(play, 1, 960).NoteSide));
+        play.AdvanceTo(10_000);
+        Assert.Equal((1u, eNoteSide.LeftForward), (FindNote(play, 1, 960).TrackIdx, FindNote(play, 1, 960).NoteSide));
         play.Player.Stop();
         play.Player.Reset();
-        Assert.Equal(eNoteSide.LeftBackward, Note(play, 7, 960).NoteSide);
+        Assert.Equal(eNoteSide.LeftBackward, FindNote(play, 7, 960).NoteSide);
     }
 
-    static VLScoreEvent Note(TestPlay play, uint track, uint tick) =>
-        (VLScoreEvent)play.Score.Events.Single(thing => thing.TrackIdx == track && thing.Tick == tick);
+    static VLScoreEvent FindNote(TestPlay play, uint track, uint tick) =>
+        (VLScoreEvent)play.Score.Events.Single(note => note.TrackIdx == track && note.Tick == tick);
 }

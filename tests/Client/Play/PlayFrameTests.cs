@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public sealed class PlayFrameTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose()
     {
@@ -14,7 +14,7 @@ public sealed class PlayFrameTests : IDisposable
 
     /// <summary>Sixty notes of all kinds in sight, and twenty hits a second.</summary>
     [Fact]
-    public void A_playing_frame_leaves_no_garbage()
+    public void A_playing_frame_allocates_almost_nothing()
     {
         uint[] lanes = [6, 9, 7, 10, 8, 11];
         int[] attributes = [0, 10, 0, 50, 9, 0];

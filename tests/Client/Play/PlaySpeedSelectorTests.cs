@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class PlaySpeedSelectorTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose()
     {
@@ -18,42 +18,42 @@ public sealed class PlaySpeedSelectorTests : IDisposable
     [InlineData(500, 500, 1.5f, 10, "x 1.5")]
     [InlineData(500, 500, 2.25f, 10, "x 0.5")] // unknown speeds become the first
     [InlineData(500, 400, 1.3f, 51, "x 1.3")] // steps that never meet the greatest speed
-    public void Offers_the_speeds_of_the_settings_and_remembers_the_choice(
-        int least,
+    public void The_selector_offers_the_configured_speeds_and_saves_the_selected_one(
+        int minimum,
         int step,
         float stored,
         int count,
-        string shown
+        string expected
     )
     {
         GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed = stored;
-        var selector = new PlaySpeedComponent { SpeedLabel = new(), Config = new Bounds(least, step) };
-        selector.Object.Parent = host.Ui;
+        var selector = new PlaySpeedComponent { SpeedLabel = new(), Config = new SpeedConfig(minimum, step) };
+        selector.Object.Parent = host.UiRoot;
         host.Step();
         host.Step();
         Assert.Equal(count, selector.Speeds.Count);
-        Assert.Equal(shown, selector.SpeedLabel!.Text);
+        Assert.Equal(expected, selector.SpeedLabel!.Text);
 
-        float chosen = selector.SelectedNoteSpeed;
+        float selected = selector.SelectedNoteSpeed;
         selector.OnNextButtonClick();
         Assert.Equal(
             selector.SelectedNoteSpeed,
             GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed
         );
         selector.OnPrevButtonClick();
-        Assert.Equal(chosen, selector.SelectedNoteSpeed);
+        Assert.Equal(selected, selector.SelectedNoteSpeed);
     }
 
-    sealed class Bounds(int least, int step) : IConfigMapper
+    sealed class SpeedConfig(int minimum, int step) : IConfigMapper
     {
         public ConfigBase? GetConfigBase(string type) => null;
 
-        public int GetConfigValue(string type, int usual) =>
+        public int GetConfigValue(string type, int defaultValue) =>
             type switch
             {
-                "INGAME_PLAYSPEED_MIN" => least,
+                "INGAME_PLAYSPEED_MIN" => minimum,
                 "INGAME_PLAYSPEED_INTERVAL" => step,
-                _ => usual,
+                _ => defaultValue,
             };
     }
 }

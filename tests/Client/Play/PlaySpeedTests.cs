@@ -6,11 +6,11 @@ namespace Velmora.Tests;
 public class PlaySpeedTests
 {
     /// <summary>6,000 notes of all kinds, twenty a second.</summary>
-    static MasterScore LongChart()
+    static MasterScore CreateLongChart()
     {
         uint[] lanes = [6, 9, 7, 10, 8, 11];
         int[] attributes = [0, 10, 0, 50, 9, 0];
-        var chart = TestPlay.ChartOf(
+        var chart = TestPlay.CreateChart(
             string.Join(
                 ' ',
                 Enumerable
@@ -26,7 +26,7 @@ public class PlaySpeedTests
     public void A_long_chart_is_read_opened_and_reset_within_three_frames()
     {
         var file = new MemoryStream();
-        B2File.Write(file, LongChart());
+        B2File.Write(file, CreateLongChart());
         using var play = new TestPlay("");
         var best = TimeSpan.MaxValue;
         for (int i = 0; i < 10; i++)
@@ -42,13 +42,13 @@ public class PlaySpeedTests
     }
 
     [Fact]
-    public void A_frame_of_judging_is_short_and_leaves_no_garbage()
+    public void Judging_the_notes_of_a_frame_is_fast_and_allocates_nothing()
     {
-        using var play = new TestPlay(LongChart(), framesASecond: 60).Play();
-        play.To(10_000); // all is warm
+        using var play = new TestPlay(CreateLongChart(), framesPerSecond: 60).Play();
+        play.AdvanceTo(10_000); // all is warm
         play.Config.IsAuto = true;
-        play.To(20_000);
-        play.Gear.Judged.Capacity = 100_000;
+        play.AdvanceTo(20_000);
+        play.Gear.Judgements.Capacity = 100_000;
 
         // Other programs and the runtime itself take their share now and then, the play would in each round.
         var rounds = Enumerable.Range(3, 18).Select(round => Judge(until: round * 10_000)).ToArray();

@@ -15,19 +15,19 @@ sealed class RealPlay
         VLHostRenderer.PreplayAllNow();
         Renderer = VLHostRenderer.GetInstance()!;
         Renderer.m_InGameHostScene = Scene;
-        score.Song.Position = () => (Player!.CurMsTime - ScoreSound.HeardAfterMs) / 1000f;
+        score.Song.Position = () => (Player!.CurMsTime - ScoreSound.OutputLatencyMs) / 1000f;
         Player = new(
             score,
             Config,
             Renderer,
-            new() { m_JudgementList = TestWindow.All },
+            new() { m_JudgementList = TestJudgement.All },
             new VLInputBase(0, 6),
             new VLInputBase(1, 4)
         )
         {
-            m_JudgementList = TestWindow.All,
+            m_JudgementList = TestJudgement.All,
         };
-        var keys = new PlayKeys { Player = Player, Areas = Renderer.m_TouchUnit };
+        var keys = new KeyboardPlayInput { Player = Player, TouchAreas = Renderer.m_TouchUnit };
         keys.Object.Parent = Renderer.Object;
     }
 
@@ -36,11 +36,11 @@ sealed class RealPlay
     public TestPlayScene Scene { get; } = new();
     public TestPlayConfig Config { get; } = new();
     public VLScorePlayer Player { get; }
-    public double FramesASecond { get; set; } = 60;
+    public double FramesPerSecond { get; set; } = 60;
 
     public RealPlay Open(string notes, int lines)
     {
-        Player.Open(new() { Name = "test", Score = TestPlay.ChartOf(notes, lines) });
+        Player.Open(new() { Name = "test", Score = TestPlay.CreateChart(notes, lines) });
         Renderer.PlayIntroSequence();
         for (int i = 0; i < 15; i++)
             Host.Step(0.1); // the gear unfolds and turns to its lanes
@@ -55,11 +55,11 @@ sealed class RealPlay
 
     public void Step()
     {
-        Host.Step(1 / FramesASecond);
+        Host.Step(1 / FramesPerSecond);
         Player.Update(mainLoop: true);
     }
 
-    public void To(double ms)
+    public void AdvanceTo(double ms)
     {
         while (Player.CurMsTime < ms)
             Step();
@@ -68,7 +68,7 @@ sealed class RealPlay
     /// <summary>Presses keys in the frame that comes next after this time.</summary>
     public void PressAt(double ms, params Key[] keys)
     {
-        To(ms - 1000 / FramesASecond);
+        AdvanceTo(ms - 1000 / FramesPerSecond);
         foreach (var key in keys)
             Keys.Press(key);
         Step();

@@ -11,9 +11,9 @@ public class RulesTests
     [Theory]
     [InlineData(ElementType.EL_VOCAL, 100)]
     [InlineData(ElementType.EL_DANCE, 150)]
-    public void A_song_ends_with_the_score_of_its_steps_and_does_so_again(ElementType song, int points)
+    public void The_score_of_a_song_is_the_same_in_each_attempt(ElementType song, int points)
     {
-        var chart = TestPlay.ChartOf(Notes);
+        var chart = TestPlay.CreateChart(Notes);
         chart.PlayTick = 700;
         using var play = new TestPlay(
             chart,
@@ -30,7 +30,7 @@ public class RulesTests
         string log = "";
         for (int i = 0; i < 2; i++)
         {
-            play.Play().To(20_000);
+            play.Play().AdvanceTo(20_000);
             Assert.True(play.Player.End);
             Assert.Equal(points * Steps, play.Program.GetScore());
             Assert.Equal(play.Program.GetScore(), play.Program.characterSystemFeature.m_CharacterScore![0]);
@@ -46,14 +46,14 @@ public class RulesTests
     }
 
     [Fact]
-    public void Misses_cost_HP_unless_a_shield_is_up()
+    public void Misses_cost_HP_unless_a_shield_is_active()
     {
         using var play = new TestPlay("7:96 7:192 7:288").Play();
         Assert.Equal((100, 100), (play.Program.GetHP(), play.Program.GetHPMax()));
-        play.To(1_500);
+        play.AdvanceTo(1_500);
         Assert.Equal(80, play.Program.GetHP());
         play.Program.EnableShield();
-        play.To(2_500);
+        play.AdvanceTo(2_500);
         Assert.Equal(80, play.Program.GetHP());
         play.Program.DisableShield();
         play.Tap(3_033, 7);
@@ -67,7 +67,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void Boosts_raise_judgements_one_after_the_other()
+    public void Judgement_boosts_are_applied_one_after_the_other()
     {
         var rules = new VLProgram();
         var note = new VLScoreEvent { Judgement = 1 };
@@ -88,20 +88,20 @@ public class RulesTests
     [InlineData(new[] { 100, 200, 300, 400, 500 }, "B A S SS")]
     [InlineData(new[] { 100, 200, 300 }, "A")] // of stars only the first is celebrated
     [InlineData(new[] { 100, 200, 300, 400 }, "")]
-    public void Goals_are_reached_exactly(int[] goals, string expected)
+    public void A_grade_is_reached_at_exactly_its_score(int[] goals, string expected)
     {
-        using var host = Orrik.Host.GameHost.ForTests();
+        using var host = Orrik.Host.GameHost.CreateForTests();
         var rules = new VLProgram();
-        var witness = new Witness(rules);
-        rules.AddFeature(witness);
+        var recorder = new EventRecorder(rules);
+        rules.AddFeature(recorder);
         rules.SetStageScorePoint(goals, 0);
         for (int i = 0; i < 6; i++)
             rules.AddScore(100);
-        Assert.Equal(expected, string.Join(' ', witness.Grades).Replace("Class", ""));
+        Assert.Equal(expected, string.Join(' ', recorder.Grades).Replace("Class", ""));
     }
 
     [Fact]
-    public void The_last_goal_lies_at_nine_tenths_of_the_gauge()
+    public void The_last_goal_is_at_nine_tenths_of_the_gauge()
     {
         var rules = new VLProgram();
         Assert.Equal([0], rules.GetScorePointArray());
@@ -112,7 +112,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void Stars_score_by_kind_of_note_and_handicap()
+    public void The_points_of_a_star_depend_on_the_kind_of_note_and_the_handicap()
     {
         var tapStar = new TestStar { Performance = static stat => stat == StatType.TapNote ? 1 : 0 };
         using var play = new TestPlay(
@@ -143,7 +143,12 @@ public class RulesTests
     [Theory]
     [InlineData(GoalType.GT_PERFECT_PERCENT, 90, "PERFECT 81%", "++++++++++-")]
     [InlineData(GoalType.GT_PERFECT, 9, "PERFECT {0}", "--------+++")]
-    public void A_mission_of_perfect_notes_is_followed(GoalType goal, int value, string name, string answers)
+    public void The_progress_of_a_mission_for_perfect_notes_is_shown(
+        GoalType goal,
+        int value,
+        string name,
+        string results
+    )
     {
         var scene = new QuestScene(
             new DailyMission { Content = "PERFECT {0}", Goal = QuestGoal.CreateDummy(goal, value) }
@@ -155,11 +160,11 @@ public class RulesTests
         play.Play();
         for (int i = 1; i <= 11; i++)
             play.Tap(1000 * i + (i < 10 ? 33 : 120), 7);
-        Assert.Equal((name, answers), (scene.Name, scene.Answers));
+        Assert.Equal((name, results), (scene.Name, scene.Results));
     }
 
     [Fact]
-    public void A_story_shows_its_first_goal_that_says_something()
+    public void A_story_song_shows_its_first_goal_besides_clearing_it()
     {
         var scene = new QuestScene(
             null,
@@ -174,7 +179,7 @@ public class RulesTests
         play.Play();
         for (int i = 1; i <= 3; i++)
             play.Tap(1000 * i + 33, 7);
-        Assert.Equal("++", scene.Answers);
+        Assert.Equal("++", scene.Results);
         quests.Initialize((QuestBase?)null);
         Assert.False(scene.IsVisible);
     }
@@ -182,7 +187,7 @@ public class RulesTests
     sealed class QuestScene(QuestBase? mission, params StageGoal[] story) : TestPlayScene, IRulesScene, IQuestUI
     {
         public string Name { get; private set; } = "";
-        public string Answers { get; private set; } = "";
+        public string Results { get; private set; } = "";
         public bool IsVisible { get; private set; }
 
         public IHandicapUI? m_handicapUI => null;
@@ -198,9 +203,9 @@ public class RulesTests
 
         public void SetCurrentCombo(uint combo) { }
 
-        public void PlayQuestCompleteAnimation() => Answers += '+';
+        public void PlayQuestCompleteAnimation() => Results += '+';
 
-        public void PlayQuestFailAnimation() => Answers += '-';
+        public void PlayQuestFailAnimation() => Results += '-';
 
         public void PlayIntroAnimation() { }
 
@@ -209,34 +214,34 @@ public class RulesTests
 
     /// <summary>Both sides swing away from their lanes for good: that is not the end.</summary>
     [Fact]
-    public void A_song_has_one_last_note()
+    public void The_final_note_of_a_song_is_reported_once()
     {
-        using var play = new TestPlay("7:96:20 10:96:40 1:480 1:672 4:672", framesASecond: 60);
-        var witness = new Witness(play.Program);
-        play.Program.AddFeature(witness);
+        using var play = new TestPlay("7:96:20 10:96:40 1:480 1:672 4:672", framesPerSecond: 60);
+        var recorder = new EventRecorder(play.Program);
+        play.Program.AddFeature(recorder);
         play.Config.IsAuto = true;
-        play.Play().To(6_900);
-        Assert.Equal(0, witness.FinalNotes);
-        play.To(8_000);
-        Assert.Equal((1, 5u), (witness.FinalNotes, play.Player.m_MaxCombo));
+        play.Play().AdvanceTo(6_900);
+        Assert.Equal(0, recorder.FinalNotes);
+        play.AdvanceTo(8_000);
+        Assert.Equal((1, 5u), (recorder.FinalNotes, play.Player.m_MaxCombo));
     }
 
     [Theory]
     [InlineData("7:480:0:96")]
     [InlineData("7:480:9:96")]
-    public void A_slow_frame_does_not_swallow_the_end_of_the_last_hold(string hold)
+    public void A_slow_frame_does_not_skip_the_end_of_the_last_hold(string hold)
     {
-        using var play = new TestPlay(hold, framesASecond: 60);
-        var witness = new Witness(play.Program);
-        play.Program.AddFeature(witness);
+        using var play = new TestPlay(hold, framesPerSecond: 60);
+        var recorder = new EventRecorder(play.Program);
+        play.Program.AddFeature(recorder);
         play.Config.IsAuto = true;
-        play.Play().To(5_900);
+        play.Play().AdvanceTo(5_900);
         play.Step(600);
-        play.To(7_000);
-        Assert.Equal((1, 0u), (witness.FinalNotes, play.Player.m_BreakCount));
+        play.AdvanceTo(7_000);
+        Assert.Equal((1, 0u), (recorder.FinalNotes, play.Player.m_BreakCount));
     }
 
-    sealed class Witness(VLProgram program) : VLProgramFeatureBase(program)
+    sealed class EventRecorder(VLProgram program) : VLProgramFeatureBase(program)
     {
         public List<ClassType> Grades { get; } = [];
         public int FinalNotes { get; private set; }

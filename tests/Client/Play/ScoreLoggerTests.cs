@@ -13,7 +13,7 @@ public class ScoreLoggerTests
 
     [Theory]
     [MemberData(nameof(Logs))]
-    public void A_log_comes_back(int[] ticks, int[] scores)
+    public void An_encoded_log_can_be_decoded(int[] ticks, int[] scores)
     {
         Assert.True(
             ScoreLogger.DecodeJson(
@@ -27,7 +27,7 @@ public class ScoreLoggerTests
     }
 
     [Fact]
-    public void A_text_of_2000_characters_is_too_long()
+    public void Logs_of_2000_characters_are_too_long()
     {
         string longest = "";
         for (int count = 100; ; count++)
@@ -50,7 +50,7 @@ public class ScoreLoggerTests
     [InlineData("""{"Scores":"!"}""")]
     [InlineData("""{"Scores":"//8="}""")]
     [InlineData("""{"Scores":"/////////////w=="}""")]
-    public void What_is_no_log_is_refused(string json)
+    public void Invalid_logs_are_rejected(string json)
     {
         Assert.False(ScoreLogger.DecodeJson(json, out var ticks, out var scores));
         Assert.Null(ticks);
@@ -58,6 +58,6 @@ public class ScoreLoggerTests
     }
 
     [Fact]
-    public void Steps_that_overflow_are_refused() =>
+    public void Logs_whose_sum_overflows_are_rejected() =>
         Assert.False(ScoreLogger.DecodeJson(ScoreLogger.EncodeJson([1, 1], [int.MaxValue, 1]), out _, out _));
 }

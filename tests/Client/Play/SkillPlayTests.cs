@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class SkillPlayTests
 {
     /// <summary>A skill from its columns, with these values at its first level.</summary>
-    static SkillData Skill(
+    static SkillData CreateSkill(
         string type,
         string condition,
         string target,
@@ -16,14 +16,14 @@ public class SkillPlayTests
         string mode = "COMMON"
     )
     {
-        var (names, values) =
+        var (names, columns) =
             levels == ""
                 ? ("", "")
                 : (
-                    levels.Split(' ') is var parts
+                    levels.Split(' ') is var ToArray
                         ? (
-                            string.Concat(parts.Select(static part => "," + part.Split('=')[0])),
-                            string.Concat(parts.Select(static part => "," + part.Split('=')[1]))
+                            string.Concat(ToArray.Select(static column => "," + column.Split('=')[0])),
+                            string.Concat(ToArray.Select(static column => "," + column.Split('=')[1]))
                         )
                         : default
                 );
@@ -32,12 +32,12 @@ public class SkillPlayTests
                 "Skill/vl2_bt_skill",
                 $"skill_id,play_type,invoke_type,invoke_condition,invoke_object,invoke_effect,leader_skill_possible\n7,{mode},{type},{condition},{target},{effect},Y\n"
             ),
-            ("Skill/skill_level", $"skill_id,level{names}\n7,1{values}\n")
+            ("Skill/skill_level", $"skill_id,level{names}\n7,1{columns}\n")
         );
         return new(table.GetSkill(7)!, () => costume);
     }
 
-    static TestPlay PlayWith(
+    static TestPlay CreatePlay(
         string notes,
         SkillData skill,
         int leader = 0,
@@ -65,10 +65,11 @@ public class SkillPlayTests
             }
         );
 
-    static string StateOf(VLProgram rules)
+    static string DescribeState(VLProgram rules)
     {
-        var kinds = Enum.GetValues<NotePerformanceType>().Select(rules.skillSystemFeature.GetPerformanceMultiplier);
-        return $"{string.Join(' ', kinds)} | {rules.GetJudgementBoostCount()} {rules.CheckShieldBreak()} {rules.CheckGoodShieldBreak()} {rules.CheckCombo()} {rules.m_ComboMultiple}"
+        var multipliers = Enum.GetValues<NotePerformanceType>()
+            .Select(rules.skillSystemFeature.GetPerformanceMultiplier);
+        return $"{string.Join(' ', multipliers)} | {rules.GetJudgementBoostCount()} {rules.CheckShieldBreak()} {rules.CheckGoodShieldBreak()} {rules.CheckCombo()} {rules.m_ComboMultiple}"
             + $" {string.Join(' ', rules.characterSystemFeature.m_ElementBonus!)}";
     }
 
@@ -83,36 +84,42 @@ public class SkillPlayTests
     [InlineData("combo", "multiplication", "100 100 100 100 100 100 | 0 False False True 20 0 0 0 0")]
     [InlineData("shield", "get", "100 100 100 100 100 100 | 0 True False False 1 0 0 0 0")]
     [InlineData("goodshield", "get", "100 100 100 100 100 100 | 0 False True False 1 0 0 0 0")]
-    public void An_effect_ends_as_if_it_had_never_been(string target, string effect, string during)
+    public void The_effect_of_a_skill_is_undone_when_it_ends(string target, string effect, string during)
     {
         // It comes with the second hit in a row, and lasts two notes.
-        var skill = Skill(
+        var skill = CreateSkill(
             "active",
             "combo",
             target,
             effect,
             "invoke_condition_value=2 invoke_effect_value=20 invoke_effect_value_2=7 invoke_count=2"
         );
-        using var play = PlayWith("7:96 7:192 7:288 7:384", skill).Play();
-        string before = StateOf(play.Program);
+        using var play = CreatePlay("7:96 7:192 7:288 7:384", skill).Play();
+        string before = DescribeState(play.Program);
         play.Tap(1_033, 7);
-        Assert.Equal(before, StateOf(play.Program));
+        Assert.Equal(before, DescribeState(play.Program));
         play.Tap(2_033, 7);
-        Assert.Equal(during, StateOf(play.Program));
+        Assert.Equal(during, DescribeState(play.Program));
         play.Tap(3_033, 7);
-        Assert.Equal(during, StateOf(play.Program));
+        Assert.Equal(during, DescribeState(play.Program));
         play.Tap(4_033, 7);
-        Assert.Equal(before, StateOf(play.Program));
+        Assert.Equal(before, DescribeState(play.Program));
     }
 
     [Theory]
     [InlineData("score", "get", "1520 100 100")]
     [InlineData("hp", "recover", "1500 70 100")]
     [InlineData("hp", "increase", "1500 120 120")]
-    public void Score_and_HP_stay(string target, string effect, string expected)
+    public void Score_and_HP_from_a_skill_remain_when_it_ends(string target, string effect, string expected)
     {
-        var skill = Skill("active", "tap_note", target, effect, "invoke_condition_value=5 invoke_effect_value=20");
-        using var play = PlayWith(
+        var skill = CreateSkill(
+            "active",
+            "tap_note",
+            target,
+            effect,
+            "invoke_condition_value=5 invoke_effect_value=20"
+        );
+        using var play = CreatePlay(
                 string.Join(' ', Enumerable.Range(1, 5).Select(static i => $"7:{96 * i}")),
                 skill,
                 prepare: rules => rules.m_NoteScoreRate = 6_667
@@ -122,24 +129,24 @@ public class SkillPlayTests
             play.Program.AddHP(-60);
         for (int i = 1; i <= 5; i++)
             play.Tap(1000 * i + 33, 7);
-        play.To(6_000);
+        play.AdvanceTo(6_000);
         Assert.Equal(expected, $"{play.Program.GetScore()} {play.Program.GetHP()} {play.Program.GetHPMax()}");
     }
 
     [Fact]
-    public void A_skill_every_ten_seconds_waits_for_its_own_end()
+    public void A_periodic_skill_only_counts_the_time_after_its_end()
     {
-        var skill = Skill("active", "second", "shield", levels: "invoke_condition_value=10 invoke_second=5");
-        using var play = PlayWith("7:9600", skill, rate: 100);
+        var skill = CreateSkill("active", "second", "shield", levels: "invoke_condition_value=10 invoke_second=5");
+        using var play = CreatePlay("7:9600", skill, rate: 100);
         play.Program.OnStartSong();
         play.Play();
         List<int> changes = [];
-        for (bool was = false; play.Player.CurMsTime < 41_000; )
+        for (bool wasActive = false; play.Player.CurMsTime < 41_000; )
         {
             play.Step(10);
-            if (play.Program.CheckShieldBreak() == was)
+            if (play.Program.CheckShieldBreak() == wasActive)
                 continue;
-            was = !was;
+            wasActive = !wasActive;
             changes.Add((int)Math.Round(play.Player.CurMsTime / 1000.0));
         }
         Assert.Equal([10, 15, 25, 30, 40], changes);
@@ -149,10 +156,15 @@ public class SkillPlayTests
     [Theory]
     [InlineData("leader_invoke_second=3")]
     [InlineData("leader_invoke_count=3")]
-    public void The_leader_s_skill_runs_when_her_gauge_is_full(string lasts)
+    public void The_leader_skill_starts_when_its_gauge_is_full(string duration)
     {
-        var skill = Skill("active", "tap_note", "performance_all", levels: $"leader_invoke_effect_value=50 {lasts}");
-        using var play = PlayWith(
+        var skill = CreateSkill(
+            "active",
+            "tap_note",
+            "performance_all",
+            levels: $"leader_invoke_effect_value=50 {duration}"
+        );
+        using var play = CreatePlay(
                 string.Join(' ', Enumerable.Range(1, 15).Select(static i => $"7:{96 * i}")),
                 skill,
                 leader: 1
@@ -160,13 +172,13 @@ public class SkillPlayTests
             .Play();
         play.Program.skillSystemFeature.SetBoosterCallBack(static () => { }, static () => { });
         var booster = play.Program.skillSystemFeature.m_LeaderSkillBooster;
-        int Multiplier() => play.Program.skillSystemFeature.GetPerformanceMultiplier(NotePerformanceType.Tap);
+        int GetMultiplier() => play.Program.skillSystemFeature.GetPerformanceMultiplier(NotePerformanceType.Tap);
 
         for (int i = 1; i <= 13; i++)
         {
             play.Tap(1000 * i + 20, 7);
-            play.To(1000 * i + 50);
-            Assert.Equal(i is >= 10 and < 13 ? 150 : 100, Multiplier());
+            play.AdvanceTo(1000 * i + 50);
+            Assert.Equal(i is >= 10 and < 13 ? 150 : 100, GetMultiplier());
             if (i == 9)
                 Assert.Equal((90f, 0f), (booster.GetChargeGaugeValue(), booster.GetBoostGaugeValue()));
             if (i == 10)
@@ -182,34 +194,34 @@ public class SkillPlayTests
     [InlineData(HandicapType.NONE, "stage_vocal", 1, false)]
     [InlineData(HandicapType.NONE, "leader_balance", 1, true)]
     [InlineData(HandicapType.NONE, "leader", 1, false)]
-    public void A_passive_skill_holds_for_the_whole_song_or_not_at_all(
+    public void A_passive_skill_is_active_for_the_whole_song_or_not_at_all(
         HandicapType handicap,
         string condition,
         int value,
         bool holds
     )
     {
-        var skill = Skill("passive", condition, "shield", levels: $"invoke_effect_value={value} invoke_second=1");
-        using var play = PlayWith(
+        var skill = CreateSkill("passive", condition, "shield", levels: $"invoke_effect_value={value} invoke_second=1");
+        using var play = CreatePlay(
             "7:96",
             skill,
             prepare: rules => rules.GetFeature<HandicapFeature>()!.HandicapType = handicap
         );
-        play.To(100);
-        play.Play().To(500);
+        play.AdvanceTo(100);
+        play.Play().AdvanceTo(500);
         play.Program.OnStartSong(); // 0.0 would count as not begun
-        play.To(5_000);
+        play.AdvanceTo(5_000);
         Assert.Equal(holds, play.Program.CheckShieldBreak());
     }
 
     [Fact]
-    public void A_costume_adds_to_what_is_there()
+    public void A_costume_only_raises_existing_values()
     {
         var costume = new CostumeBase
         {
             Skill = new() { CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue, CostumeBuffValue = 5 },
         };
-        var skill = Skill(
+        var skill = CreateSkill(
             "active",
             "combo",
             "score",
@@ -221,7 +233,7 @@ public class SkillPlayTests
         costume.Skill.CostumeBuffType = CostumeBuffType.DecreaseSkillInvokeConditionSecond;
         costume.Skill.CostumeBuffValue = 10;
         Assert.Equal([20, 3], skill.GetSkillValueList(1));
-        skill = Skill("active", "combo", "score", levels: "invoke_effect_value=0", costume: costume);
+        skill = CreateSkill("active", "combo", "score", levels: "invoke_effect_value=0", costume: costume);
         costume.Skill.CostumeBuffType = CostumeBuffType.IncreaseSkillEffectValue;
         Assert.Equal(0, skill.GetInvokeEffectValue(1));
     }

@@ -6,9 +6,9 @@ namespace Velmora.Tests;
 public sealed class SparePartsTests
 {
     [Fact]
-    public void A_score_player_finds_and_forgets_notes()
+    public void The_score_player_finds_and_removes_notes()
     {
-        using var play = new TestPlay("7:96 8:144 7:192 10:240").Play().To(100);
+        using var play = new TestPlay("7:96 8:144 7:192 10:240").Play().AdvanceTo(100);
         var notes = play.Player.ViewNotes;
         Assert.Equal(
             (192u, null),
@@ -27,9 +27,9 @@ public sealed class SparePartsTests
     }
 
     [Fact]
-    public void Without_fingers_every_note_breaks_and_the_song_still_ends()
+    public void Without_touches_every_note_is_missed_and_the_song_still_ends()
     {
-        var chart = TestPlay.ChartOf("7:96 8:144 10:240");
+        var chart = TestPlay.CreateChart("7:96 8:144 10:240");
         chart.PlayTick = 400;
         using var play = new TestPlay(chart);
         var player = new VLScorePlayer(
@@ -41,7 +41,7 @@ public sealed class SparePartsTests
             new VLDummyInputBase()
         )
         {
-            m_JudgementList = TestWindow.All,
+            m_JudgementList = TestJudgement.All,
         };
         player.Open(new() { Name = "test", Score = chart });
         player.Play(0);
@@ -61,19 +61,19 @@ public sealed class SparePartsTests
     [InlineData(new uint[] { 49 }, 0)]
     [InlineData(new uint[] { 49, 50, 50 }, 1)]
     [InlineData(new uint[] { 50, 51, 100 }, 2)]
-    public void Every_fiftieth_step_is_cheered_once(uint[] combos, int cheers)
+    public void Every_fiftieth_combo_is_celebrated_once(uint[] combos, int cheers)
     {
-        using var host = GameHost.ForTests();
-        var shown = new IngameComboFX();
-        host.Ui.With(shown);
-        int seen = 0;
+        using var host = GameHost.CreateForTests();
+        var effect = new IngameComboFX();
+        host.UiRoot.With(effect);
+        int count = 0;
         foreach (uint combo in combos)
         {
-            shown.DisableAll();
-            shown.UpdateFX(combo);
-            if (shown.spriteFxRunning)
-                seen++;
+            effect.DisableAll();
+            effect.UpdateFX(combo);
+            if (effect.spriteFxRunning)
+                count++;
         }
-        Assert.Equal(cheers, seen);
+        Assert.Equal(cheers, count);
     }
 }

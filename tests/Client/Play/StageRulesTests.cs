@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>When the stage answers to how a play goes.</summary>
 public sealed class StageRulesTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly VLProgram program = new();
 
     public void Dispose() => host.Dispose();
@@ -17,35 +17,39 @@ public sealed class StageRulesTests : IDisposable
     [InlineData(StageModeType.GhostPvp, GhostPvp_Normal, false)]
     [InlineData(StageModeType.GhostPvp, GhostPvp_Rehearsal, true)]
     [InlineData(StageModeType.Adventure, Adventure, false)]
-    public void A_better_grade_is_cheered_outside_of_contests(StageModeType stage, eInGameMode mode, bool isSeen)
+    public void Better_grades_are_not_celebrated_in_duels_and_adventures(
+        StageModeType stage,
+        eInGameMode mode,
+        bool isSeen
+    )
     {
         (program.StageMode, program.m_InGameMode) = (stage, mode);
-        var shown = Show(new IngameRankupFX());
+        var effect = Show(new IngameRankupFX());
         var rules = new IngameRankupFXFeature(program);
-        rules.AttachUIFeature(new IngameRankupFXRendererFeature(shown));
+        rules.AttachUIFeature(new IngameRankupFXRendererFeature(effect));
         rules.OnGradeChange(ClassType.ClassB);
-        Assert.Equal(isSeen, shown.spriteFxRunning);
+        Assert.Equal(isSeen, effect.spriteFxRunning);
     }
 
     [Theory]
     [InlineData(0, 900, false, true)] // no record yet: it is one at the last note
     [InlineData(1000, 900, false, false)]
     [InlineData(1000, 1001, true, true)]
-    public void A_record_is_cheered_once(int best, int score, bool atOnce, bool atTheEnd)
+    public void A_new_best_score_is_celebrated_once(int best, int score, bool atOnce, bool atTheEnd)
     {
         program.m_BestScore = best;
-        var shown = Show(new IngameHighscoreFX());
+        var effect = Show(new IngameHighscoreFX());
         var rules = new IngameHighscoreFXFeature(program);
-        rules.AttachUIFeature(new IngameHighscoreFXRendererFeature(shown));
+        rules.AttachUIFeature(new IngameHighscoreFXRendererFeature(effect));
         rules.OnScoreChange(score);
-        Assert.Equal(atOnce, shown.spriteFxRunning);
+        Assert.Equal(atOnce, effect.spriteFxRunning);
         rules.OnFinalNoteJudged(allCombo: false);
-        Assert.Equal(atTheEnd, shown.spriteFxRunning);
+        Assert.Equal(atTheEnd, effect.spriteFxRunning);
 
-        shown.DisableAll();
+        effect.DisableAll();
         rules.OnScoreChange(score + 1);
         rules.OnFinalNoteJudged(allCombo: false);
-        Assert.False(shown.spriteFxRunning && (atOnce || atTheEnd));
+        Assert.False(effect.spriteFxRunning && (atOnce || atTheEnd));
     }
 
     [Fact]
@@ -63,7 +67,7 @@ public sealed class StageRulesTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_bursts_the_last_is_seen_and_ends_by_itself()
+    public void A_new_effect_replaces_the_last_one_and_ends_by_itself()
     {
         var (miss, grade) = (Show(new IngameMissFX()), Show(new IngameRankupFX()));
         miss.PlayMiss();
@@ -78,32 +82,32 @@ public sealed class StageRulesTests : IDisposable
     [InlineData("10 10 50", "100 200 300", 30, "300")]
     [InlineData("10 10 50", "100 200 300", 80, "300 600")]
     [InlineData("10 10", "100", 80, "")] // a broken log is none
-    public void The_rival_scores_as_in_the_log(string ticks, string scores, uint until, string shown)
+    public void The_score_of_the_opponent_follows_their_log(string ticks, string scores, uint until, string expected)
     {
         using var play = new TestPlay("6:480").Play();
-        var display = new Display();
+        var display = new ScoreRecorder();
         var rules = new IngameFGPVPOpponentScoreFXFeature(program);
         rules.AttachUIFeature(new IngameFGPVPOpponentScoreFXRendererFeature(new(), display));
-        rules.SetOpponentData(Numbers(ticks), Numbers(scores));
+        rules.SetOpponentData(ParseNumbers(ticks), ParseNumbers(scores));
         foreach (uint tick in (uint[])[25, until])
         {
-            play.To(play.Player.TimeSection.CalcTickToTime(tick) + 1);
+            play.AdvanceTo(play.Player.TimeSection.CalcTickToTime(tick) + 1);
             rules.OnRun(play.Player);
         }
-        Assert.Equal(shown, string.Join(' ', display.Scores));
+        Assert.Equal(expected, string.Join(' ', display.Scores));
 
-        static int[] Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
+        static int[] ParseNumbers(string text) => [.. text.Split(' ').Select(int.Parse)];
     }
 
     T Show<T>(T effect)
         where T : Component
     {
-        effect.Object.Parent = host.Ui;
+        effect.Object.Parent = host.UiRoot;
         host.Step();
         return effect;
     }
 
-    sealed class Display : IOpponentScore
+    sealed class ScoreRecorder : IOpponentScore
     {
         public List<int> Scores { get; } = [];
         public bool useLogBasedOpponentScoreCalculation { get; set; }

@@ -12,15 +12,15 @@ sealed class TestGear : IVLRenderer
     uint leftTick;
     uint rightTick;
 
-    public List<(uint Tick, uint Track, int Judgement, uint Combo)> Judged { get; } = [];
+    public List<(uint Tick, uint Track, int Judgement, uint Combo)> Judgements { get; } = [];
     public List<VLScoreEvent> Events { get; } = [];
     public int Frames { get; private set; }
 
     /// <summary>The middle of a lane on the field.</summary>
-    public static System.Numerics.Vector2 PlaceOf(uint track) =>
+    public static System.Numerics.Vector2 GetHitPosition(uint track) =>
         new(960 + PlayField.TouchX[(int)track], 540 + PlayField.HitY);
 
-    public void Show(int lines) =>
+    public void ShowLines(int lines) =>
         states = lines switch
         {
             2 => (eNoteSide.LeftForward, eNoteSide.RightForward, eNoteSide.Disable, eNoteSide.Disable),
@@ -28,13 +28,13 @@ sealed class TestGear : IVLRenderer
             _ => (eNoteSide.LeftBackward, eNoteSide.RightBackward, eNoteSide.Disable, eNoteSide.Disable),
         };
 
-    public bool IsLive(eNoteSide side) =>
+    public bool IsDisplayed(eNoteSide side) =>
         side == states.Left || side == states.Right || side == states.CentreLeft || side == states.CentreRight;
 
     public void Reset(VLScorePlayer player)
     {
         (leftTick, rightTick) = (0, 0);
-        Show(player.StartLineNum);
+        ShowLines(player.StartLineNum);
     }
 
     public void PreRenderer(VLScorePlayer player) =>
@@ -49,8 +49,8 @@ sealed class TestGear : IVLRenderer
             trackIndex = touchInputIndex == 0 ? area : area - 16;
             bool isLive =
                 touchInputIndex == 0
-                    ? IsLive(GetTrackSideByIndex((uint)area))
-                    : IsLive(eNoteSide.CenterLeft) == area >= 18;
+                    ? IsDisplayed(GetTrackSideByIndex((uint)area))
+                    : IsDisplayed(eNoteSide.CenterLeft) == area >= 18;
             if (isLive && Math.Abs(x - PlayField.TouchX[area]) <= PlayField.TouchWidth[area] / 2)
                 return true;
         }
@@ -60,8 +60,8 @@ sealed class TestGear : IVLRenderer
 
     public void OnUpdateJudgement(VLScorePlayer player, VLScoreEvent note)
     {
-        Judged.Add((player.CurTick, note.TrackIdx, note.Judgement, player.m_CurCombo));
-        if (note.Judgement != VLDefine.ENUM_JUDGEMENT_BREAK && IsLive(note.NoteSide))
+        Judgements.Add((player.CurTick, note.TrackIdx, note.Judgement, player.m_CurCombo));
+        if (note.Judgement != VLDefine.ENUM_JUDGEMENT_BREAK && IsDisplayed(note.NoteSide))
             UpdateLineChange(note);
     }
 

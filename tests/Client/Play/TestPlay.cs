@@ -9,39 +9,39 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class TestPlay : IDisposable
 {
-    readonly double frame;
-    double now;
+    readonly double frameMs;
+    double currentMs;
 
-    public TestPlay(string notes, int lines = 6, double framesASecond = 1000, Action<VLProgram>? prepare = null)
-        : this(ChartOf(notes, lines), framesASecond, prepare) { }
+    public TestPlay(string notes, int lines = 6, double framesPerSecond = 1000, Action<VLProgram>? prepare = null)
+        : this(CreateChart(notes, lines), framesPerSecond, prepare) { }
 
     /// <param name="prepare">Sets up the rules before the chart is opened.</param>
-    public TestPlay(MasterScore chart, double framesASecond = 1000, Action<VLProgram>? prepare = null)
+    public TestPlay(MasterScore chart, double framesPerSecond = 1000, Action<VLProgram>? prepare = null)
     {
-        frame = 1000 / framesASecond;
+        frameMs = 1000 / framesPerSecond;
         Chart = chart;
         Player = new(Score, Config, Gear, Program, new VLInputBase(0, 6), new VLInputBase(1, 4))
         {
-            m_JudgementList = TestWindow.All,
+            m_JudgementList = TestJudgement.All,
         };
-        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.HeardAfterMs) / 1000f; // in step
+        Score.Song.Position = () => (Player.CurMsTime - ScoreSound.OutputLatencyMs) / 1000f; // in step
         prepare?.Invoke(Program);
         Player.Open(new() { Name = "test", Score = chart });
     }
 
-    public GameHost Host { get; } = GameHost.ForTests();
+    public GameHost Host { get; } = GameHost.CreateForTests();
     public MasterScore Chart { get; }
     public TestScore Score { get; } = new();
     public TestPlayConfig Config { get; } = new();
     public TestGear Gear { get; } = new();
-    public VLProgram Program { get; } = new() { m_JudgementList = TestWindow.All };
+    public VLProgram Program { get; } = new() { m_JudgementList = TestJudgement.All };
     public VLScorePlayer Player { get; }
 
     /// <summary>What was judged, as "track judgement combo", one after the other.</summary>
-    public string Judged =>
-        string.Join(", ", Gear.Judged.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
+    public string Judgements =>
+        string.Join(", ", Gear.Judgements.Select(static hit => $"{hit.Track} {hit.Judgement} {hit.Combo}"));
 
-    public static MasterScore ChartOf(string notes, int lines = 6, params (int Tick, float Tempo)[] tempos)
+    public static MasterScore CreateChart(string notes, int lines = 6, params (int Tick, float Tempo)[] tempos)
     {
         var chart = new MasterScore
         {
@@ -101,49 +101,49 @@ sealed class TestPlay : IDisposable
     public TestPlay Play(uint tick = 0)
     {
         Player.Play(tick);
-        now = Player.CurMsTime;
+        currentMs = Player.CurMsTime;
         return this;
     }
 
     /// <summary>Runs frame by frame until this millisecond of the play, on which a frame falls.</summary>
-    public TestPlay To(double ms)
+    public TestPlay AdvanceTo(double ms)
     {
-        while (now < ms && Player.State == ScorePlayerBase.STATE.Playing)
-            Step(Math.Min(frame, ms - now));
+        while (currentMs < ms && Player.State == ScorePlayerBase.STATE.Playing)
+            Step(Math.Min(frameMs, ms - currentMs));
         return this;
     }
 
     public void Step(double ms)
     {
-        now += ms;
+        currentMs += ms;
         Host.Step(ms / 1000);
         Player.Update(mainLoop: true);
     }
 
     /// <summary>A finger comes down in the frame at this time.</summary>
-    public int Press(double ms, uint track, float beside = 0)
+    public int Press(double ms, uint track, float offsetX = 0)
     {
-        To(ms - frame);
-        int finger = Touches.Press(TestGear.PlaceOf(track) + new System.Numerics.Vector2(beside, 0));
-        To(ms);
+        AdvanceTo(ms - frameMs);
+        int finger = Touches.Press(TestGear.GetHitPosition(track) + new System.Numerics.Vector2(offsetX, 0));
+        AdvanceTo(ms);
         return finger;
     }
 
-    public void Move(double ms, int finger, uint track, float beside = 0)
+    public void Move(double ms, int finger, uint track, float offsetX = 0)
     {
-        To(ms - frame);
-        Touches.Move(finger, TestGear.PlaceOf(track) + new System.Numerics.Vector2(beside, 0));
-        To(ms);
+        AdvanceTo(ms - frameMs);
+        Touches.Move(finger, TestGear.GetHitPosition(track) + new System.Numerics.Vector2(offsetX, 0));
+        AdvanceTo(ms);
     }
 
     public void Release(double ms, int finger)
     {
-        To(ms - frame);
+        AdvanceTo(ms - frameMs);
         Touches.Release(finger);
-        To(ms);
+        AdvanceTo(ms);
     }
 
-    public void Tap(double ms, uint track) => Release(ms + 2 * frame, Press(ms, track));
+    public void Tap(double ms, uint track) => Release(ms + 2 * frameMs, Press(ms, track));
 
     public void Dispose() => Host.Dispose();
 }
@@ -167,7 +167,7 @@ sealed class TestScore : VLScore
 /// <summary>A song that is where the test says, and remembers where it was sent.</summary>
 sealed class TestSong : IScoreAudio
 {
-    public List<float> Places { get; } = [];
+    public List<float> StartPositions { get; } = [];
     public Func<float> Position { get; set; } = static () => 0;
 
     public bool IsValid => true;
@@ -178,13 +178,13 @@ sealed class TestSong : IScoreAudio
 
     public bool Play(float volume, float pan, float seekOffsetInSec, bool loop)
     {
-        Places.Add(seekOffsetInSec);
+        StartPositions.Add(seekOffsetInSec);
         return IsPlaying = true;
     }
 
     public bool Seek(float offsetInSec)
     {
-        Places.Add(offsetInSec);
+        StartPositions.Add(offsetInSec);
         return true;
     }
 

@@ -6,11 +6,12 @@ namespace Velmora.Tests;
 /// <summary>Remembers what it was told of judgements.</summary>
 class TestPlayScene : IIngameScene
 {
-    public List<int> Judged { get; } = [];
+    public List<int> Judgements { get; } = [];
     public eInGameMode Mode { get; set; } = eInGameMode.Quick;
     public float NoteSpeed { get; set; } = 1;
 
-    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold) => Judged.Add(judgement);
+    public void PlayJudgementAndCombo(int judgement, uint combo, int comboMultiple, int gold) =>
+        Judgements.Add(judgement);
 
     public eInGameMode GetInGameMode() => Mode;
 
@@ -56,7 +57,7 @@ class TestPlayScene : IIngameScene
 }
 
 /// <summary>How far a hit may lie off, and what it gives.</summary>
-sealed class TestWindow(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
+sealed class TestJudgement(int ms, float score = 0, int hp = 0, float gauge = 0) : IVLJudgement
 {
     /// <summary>
     /// Windows of 30, 60 and 100 ms, which count fully, by 0.8 and by 0.5. A miss costs 20 HP, hits give 2 and 1.
@@ -64,10 +65,10 @@ sealed class TestWindow(int ms, float score = 0, int hp = 0, float gauge = 0) : 
     public static IReadOnlyDictionary<int, IVLJudgement> All { get; } =
         new Dictionary<int, IVLJudgement>
         {
-            [0] = new TestWindow(150, 0, -20),
-            [1] = new TestWindow(100, 0.5f),
-            [2] = new TestWindow(60, 0.8f, 1, 5),
-            [3] = new TestWindow(30, 1, 2, 10),
+            [0] = new TestJudgement(150, 0, -20),
+            [1] = new TestJudgement(100, 0.5f),
+            [2] = new TestJudgement(60, 0.8f, 1, 5),
+            [3] = new TestJudgement(30, 1, 2, 10),
         };
 
     public float Score => score;

@@ -4,14 +4,14 @@ namespace Velmora.Tests;
 
 public sealed class AccountTests : IDisposable
 {
-    readonly PlayerWorld world = new();
-    readonly GoalList goals = [];
+    readonly PlayerFixture fixture = new();
+    readonly QuestConditionRecorder goals = [];
     readonly VLUUserManager account = new();
     readonly List<string> changes = [];
 
     public AccountTests()
     {
-        var tables = PlayerWorld.Tables;
+        var tables = PlayerFixture.Tables;
         account.Initialize(
             new Settings(),
             new Levels(),
@@ -45,29 +45,36 @@ public sealed class AccountTests : IDisposable
         changes.Clear();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(6, true, 300, 6, 150, 500)]
     [InlineData(5, false, 300, 5, 550, 400)]
     [InlineData(7, true, 1000, 7, 350, 600)] // 1250 pays for both levels, and not for the new one
-    public void Experience_becomes_levels(int level, bool levelUp, int gained, int newLevel, int newExp, int needed)
+    public void Experience_raises_the_level_of_the_player(
+        int level,
+        bool levelUp,
+        int gained,
+        int newLevel,
+        int newExp,
+        int needed
+    )
     {
-        var told = 0;
-        account.RegisterOnLevelUpCallback(reached => told = reached);
+        var reportedLevel = 0;
+        account.RegisterOnLevelUpCallback(value => reportedLevel = value);
 
         var result = account.AddExp(level, 0, levelUp, gained);
 
         Assert.Equal(new(5, 250, newLevel, newExp, gained, needed), result);
         Assert.Equal((newLevel, newExp, needed), (account.Asset.Level, account.Asset.Exp, account.Asset.MaxExp));
-        Assert.Equal(levelUp ? level : 0, told);
+        Assert.Equal(levelUp ? level : 0, reportedLevel);
         Assert.Equal(levelUp ? [new(GoalType.GT_PLAYER_LEVEL, level - 5)] : [], goals);
     }
 
     [Fact]
-    public void A_new_level_brings_stamina_and_room_for_it()
+    public void A_new_level_adds_stamina_and_raises_its_maximum()
     {
-        var reward = PlayerWorld.Tables.UserLevelRewardLoader.GetUserLevelReward(6)!;
+        var reward = PlayerFixture.Tables.UserLevelRewardLoader.GetUserLevelReward(6)!;
         account.AddExp(6, 0, levelUp: true, 200);
         Assert.Equal((reward.MaxStamia, 90 + reward.BonusStamia), (account.Asset.MaxStamina, account.Stamina));
 
@@ -76,7 +83,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Missions_hear_of_what_is_earned_and_spent()
+    public void Missions_count_earned_and_spent_currencies()
     {
         account.AddGold(0);
         account.AddGold(50);
@@ -103,9 +110,9 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_and_prices_name_a_currency_by_its_row()
+    public void A_currency_can_be_added_and_spent_by_its_ID()
     {
-        var gold = PlayerWorld.Tables.AssetLoader.GetAssetId(AssetType.Gold);
+        var gold = PlayerFixture.Tables.AssetLoader.GetAssetId(AssetType.Gold);
         account.AddAsset(new(RewardType.RT_ASSET, gold, 11));
         account.ConsumeAsset(gold, 1);
         account.AddAsset(new(RewardType.RT_ASSET, 99_999, 5));
@@ -113,7 +120,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void The_premium_currency_has_two_parts_once_the_server_has_told_them()
+    public void The_premium_currency_is_divided_into_purchased_and_free_once_the_server_has_sent_both()
     {
         Assert.Equal((-1, -1), (account.ChargedPrismPoint, account.FreePrismPoint));
         account.SetCashInfo(null);
@@ -123,33 +130,33 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Balances_recharge_by_themselves_and_screens_hear_of_it()
+    public void Balances_recharge_over_time_and_notify_subscribers()
     {
-        world.Pass(101);
+        fixture.Advance(101);
         Assert.Equal(["Stamina 91"], changes);
         Assert.Equal((91, 5), (account.Stamina, account.ActionPoint));
 
         account.ReserveLocalPush();
-        Assert.Equal(299 + 6 * 300, world.Front.Pushes[100].Seconds);
+        Assert.Equal(299 + 6 * 300, fixture.UI.Pushes[100].Seconds);
         account.CancelLocalPush();
-        Assert.Empty(world.Front.Pushes);
+        Assert.Empty(fixture.UI.Pushes);
     }
 
     [Theory]
     [InlineData("20260101090000", 3600, 3599)]
     [InlineData("20260101090000", 0, 0)]
     [InlineData("tomorrow", 3600, 0)]
-    public void A_booster_runs_out(string end, int seconds, int remaining)
+    public void A_booster_expires(string end, int seconds, int remaining)
     {
         account.SetUserAsset(new() { ExpBoosterExpireDate = end, ExpBoosterExpireTime = seconds });
-        world.Pass(1.001);
+        fixture.Advance(1.001);
         Assert.Equal(remaining == 0 ? 0 : remaining - 1, account.ExpBoostRemainSeconds, 1.0);
     }
 
     [Fact]
-    public void More_room_for_stars_has_its_price_each_time()
+    public void Each_extension_of_the_star_inventory_is_paid()
     {
-        var offer = PlayerWorld.Tables.ShopManager.GetBuyInvenBase(0)!;
+        var offer = PlayerFixture.Tables.ShopManager.GetBuyInvenBase(0)!;
         account.UpdateCharacterInven(AssetType.Cash);
         Assert.Equal(
             (offer.Amount, -offer.Cash, 1000, 1),
@@ -167,7 +174,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_new_name_is_told_once()
+    public void Setting_the_same_nickname_again_notifies_nobody()
     {
         account.SetNickName("Noa");
         account.SetNickName("Noa");

@@ -6,12 +6,12 @@ namespace Velmora.Tests;
 
 public sealed class AdventureTests : IDisposable
 {
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
     readonly VLUAdventureManager adventure = new();
 
     public AdventureTests()
     {
-        VLMAdvantureManager tables = new(PlayerWorld.Tables.SongManager, PlayerWorld.Tables.SongManager);
+        VLMAdvantureManager tables = new(PlayerFixture.Tables.SongManager, PlayerFixture.Tables.SongManager);
         adventure.Initialize(
             tables.With(
                 (
@@ -33,9 +33,9 @@ public sealed class AdventureTests : IDisposable
         adventure.SetCurrentSeason(1);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Records(params AdventureStageRecord[] records) =>
+    void SetRecords(params AdventureStageRecord[] records) =>
         adventure.ApplyAdventureRecordList(
             new()
             {
@@ -49,40 +49,40 @@ public sealed class AdventureTests : IDisposable
             }
         );
 
-    static AdventureStageRecord Boss(int stage, int at, int hp, int stars = 0) =>
+    static AdventureStageRecord CreateBoss(int stage, int position, int hp, int stars = 0) =>
         new()
         {
             SeasonId = 1,
             StageId = stage,
-            PosStageId = at,
+            PosStageId = position,
             RemainHp = hp,
             StarCount = stars,
         };
 
-    AdventureStageRecord Record(int stage) => (AdventureStageRecord)adventure.GetStageRecord(stage)!;
+    AdventureStageRecord GetRecord(int stage) => (AdventureStageRecord)adventure.GetStageRecord(stage)!;
 
-    static SeasonInfo Season(int id, int opens, int? closes) =>
+    static SeasonInfo CreateSeason(int id, int startSeconds, int? endSeconds) =>
         new()
         {
             SeasonID = id,
-            StartDate = ServerTimeHelper.GetTime().AddSeconds(opens),
-            EndDate = closes is { } end ? ServerTimeHelper.GetTime().AddSeconds(end) : default,
+            StartDate = ServerTimeHelper.GetTime().AddSeconds(startSeconds),
+            EndDate = endSeconds is { } end ? ServerTimeHelper.GetTime().AddSeconds(end) : default,
         };
 
-    void Pass(int seconds)
+    void Advance(int seconds)
     {
         for (; seconds > 0; seconds--)
-            world.Pass(1);
+            fixture.Advance(1);
     }
 
     [Fact]
-    public void The_legend_comes_out_once_all_rivals_are_beaten()
+    public void The_legend_appears_once_all_rivals_are_beaten()
     {
-        Records(
-            Boss(51, at: 11, hp: 40),
-            Boss(52, at: 12, hp: 40),
-            Boss(90, at: 13, hp: 100),
-            Boss(91, at: 13, hp: 100)
+        SetRecords(
+            CreateBoss(51, position: 11, hp: 40),
+            CreateBoss(52, position: 12, hp: 40),
+            CreateBoss(90, position: 13, hp: 100),
+            CreateBoss(91, position: 13, hp: 100)
         );
         Assert.Equal(
             (51, -1, false, true),
@@ -110,11 +110,11 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void All_stages_of_the_legend_are_one_boss()
+    public void The_stages_of_a_legend_share_HP_attempts_and_position()
     {
-        Records(Boss(90, at: 13, hp: 100, stars: 1), Boss(91, at: 13, hp: 100, stars: 2));
+        SetRecords(CreateBoss(90, position: 13, hp: 100, stars: 1), CreateBoss(91, position: 13, hp: 100, stars: 2));
         adventure.UpdateStageRecord(
-            new AdventureStageRecord(Record(91))
+            new AdventureStageRecord(GetRecord(91))
             {
                 Score = 500,
                 StarCount = 3,
@@ -123,40 +123,43 @@ public sealed class AdventureTests : IDisposable
             },
             calculateClearCount: false
         );
-        Assert.Equal((0, 1, 100, 70), (Record(90).Score, Record(90).StarCount, Record(90).PrevHp, Record(90).RemainHp));
+        Assert.Equal(
+            (0, 1, 100, 70),
+            (GetRecord(90).Score, GetRecord(90).StarCount, GetRecord(90).PrevHp, GetRecord(90).RemainHp)
+        );
         Assert.Equal(
             (500, 3, 100, 70),
-            (Record(91).Score, Record(91).StarCount, Record(91).PrevHp, Record(91).RemainHp)
+            (GetRecord(91).Score, GetRecord(91).StarCount, GetRecord(91).PrevHp, GetRecord(91).RemainHp)
         );
 
         adventure.IncreaseStagePlayCount(90);
         adventure.SetAdventureRecordBossStageId(1, 90, 12);
-        Assert.Equal((1, 1, 12), (Record(91).PlayCount, Record(91).TotalPlayCount, Record(91).PosStageId));
+        Assert.Equal((1, 1, 12), (GetRecord(91).PlayCount, GetRecord(91).TotalPlayCount, GetRecord(91).PosStageId));
         adventure.SetAdventureRecordInitializeCount(1, 91);
-        Assert.Equal((0, 1), (Record(90).PlayCount, Record(90).TotalPlayCount));
+        Assert.Equal((0, 1), (GetRecord(90).PlayCount, GetRecord(90).TotalPlayCount));
     }
 
     [Fact]
-    public void Health_never_falls_below_nothing_and_a_fresh_record_has_lost_none()
+    public void HP_never_fall_below_zero_and_a_new_record_shows_no_damage()
     {
-        Records(Boss(51, at: 11, hp: 30));
-        Assert.Equal(30, Record(51).PrevHp);
+        SetRecords(CreateBoss(51, position: 11, hp: 30));
+        Assert.Equal(30, GetRecord(51).PrevHp);
         adventure.setAdventureResultComplete(1, 51);
-        Assert.Equal((30, 0, 1), (Record(51).PrevHp, Record(51).RemainHp, Record(51).PlayCount));
+        Assert.Equal((30, 0, 1), (GetRecord(51).PrevHp, GetRecord(51).RemainHp, GetRecord(51).PlayCount));
     }
 
     [Fact]
-    public void Stars_and_clears_count_by_kind()
+    public void Stars_and_clears_are_counted_by_stage_type()
     {
-        Records(
+        SetRecords(
             new()
             {
                 StageId = 11,
                 StarCount = 2,
                 ClearYN = true,
             },
-            Boss(51, 11, 1, stars: 3),
-            Boss(90, 11, 1, stars: 1),
+            CreateBoss(51, 11, 1, stars: 3),
+            CreateBoss(90, 11, 1, stars: 1),
             new() { StageId = 777, StarCount = 50 }
         );
         Assert.Equal(
@@ -169,7 +172,7 @@ public sealed class AdventureTests : IDisposable
             (1, false),
             (adventure.GetCurrentSeasonStageClearCount(), adventure.CheckCurrentSeasonStageAllClear())
         );
-        Records(new AdventureStageRecord { StageId = 12, ClearYN = true });
+        SetRecords(new AdventureStageRecord { StageId = 12, ClearYN = true });
         Assert.True(adventure.CheckCurrentSeasonStageAllClear());
 
         var asset = adventure.UpdateCurrentSeasonAsset(3, 1, 0)!;
@@ -177,7 +180,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_season_there_is_nothing_to_tell()
+    public void Without_a_season_all_values_are_empty()
     {
         adventure.SetCurrentSeason(99);
         Assert.NotNull(adventure.GetStage(51));
@@ -198,13 +201,13 @@ public sealed class AdventureTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_opens_is_asked_for_once()
+    public void The_data_of_a_season_are_requested_once_when_it_opens()
     {
-        adventure.ApplyAdventureSeason(Season(2, opens: 90, closes: 200));
-        Pass(88);
-        Assert.Empty(world.Sent);
-        Pass(10);
-        Assert.Single(world.Sent);
+        adventure.ApplyAdventureSeason(CreateSeason(2, startSeconds: 90, endSeconds: 200));
+        Advance(88);
+        Assert.Empty(fixture.Sent);
+        Advance(10);
+        Assert.Single(fixture.Sent);
         Assert.Equal(
             [
                 "game.getStaminaInfo",
@@ -213,89 +216,91 @@ public sealed class AdventureTests : IDisposable
                 "mission.getAdventureMissionRecord",
                 "mission.getAdventureMissionRewardRecord",
             ],
-            world.Commands().Select(static command => command.Split('[')[0])
+            fixture.GetCommands().Select(static command => command.Split('[')[0])
         );
     }
 
     [Fact]
-    public void Only_the_end_of_the_own_season_is_told()
+    public void Only_the_end_of_the_current_season_is_reported()
     {
-        var closed = 0;
-        adventure.OnSeasonClosed += () => closed++;
-        foreach (var season in (SeasonInfo[])[Season(2, -10, 5), Season(1, -10, 5), Season(3, -10, null)])
+        var closedCount = 0;
+        adventure.OnSeasonClosed += () => closedCount++;
+        foreach (
+            var season in (SeasonInfo[])[CreateSeason(2, -10, 5), CreateSeason(1, -10, 5), CreateSeason(3, -10, null)]
+        )
             adventure.ApplyAdventureSeason(season);
-        Pass(4);
-        Assert.Equal(0, closed);
-        Pass(6);
-        Assert.Equal(1, closed);
+        Advance(4);
+        Assert.Equal(0, closedCount);
+        Advance(6);
+        Assert.Equal(1, closedCount);
     }
 
     [Fact]
-    public void New_action_points_are_asked_for_by_who_shows_them()
+    public void A_screen_that_shows_action_points_requests_new_ones_itself()
     {
-        Action? ask = null;
-        adventure.OnSeasonAssetRefreshed += given => ask = given;
+        Action? request = null;
+        adventure.OnSeasonAssetRefreshed += action => request = action;
         adventure.ApplyAdventureInfo(
             new()
             {
-                SeasonInfos = [Season(1, -10, null)],
+                SeasonInfos = [CreateSeason(1, -10, null)],
                 AdventureAsset = new() { RemainTime = 5 },
             }
         );
-        Pass(8);
-        Assert.Empty(world.Sent);
-        ask!();
-        world.Step();
-        Assert.Equal(3, world.Commands().Count);
+        Advance(8);
+        Assert.Empty(fixture.Sent);
+        request!();
+        fixture.Step();
+        Assert.Equal(3, fixture.GetCommands().Count);
     }
 
     [Fact]
-    public void New_action_points_come_where_nobody_shows_them()
+    public void New_action_points_are_requested_in_the_background_if_no_screen_shows_them()
     {
         adventure.ApplyAdventureInfo(
             new()
             {
-                SeasonInfos = [Season(1, -10, null)],
+                SeasonInfos = [CreateSeason(1, -10, null)],
                 AdventureAsset = new() { RemainTime = 5 },
             }
         );
-        Pass(8);
-        Assert.Equal(3, world.Commands().Count);
+        Advance(8);
+        Assert.Equal(3, fixture.GetCommands().Count);
     }
 
     [Fact]
-    public void The_intro_of_a_season_plays_until_it_was_seen()
+    public void The_intro_of_a_season_is_repeated_until_it_has_been_watched()
     {
         AdventureTalkPlayProcessor talks = new();
         talks.StartIntro(2);
         talks.StartIntro(2);
-        var intro = (StoryPlayerSceneParam)world.Front.SceneParam[0]!;
+        var intro = (StoryPlayerSceneParam)fixture.UI.SceneParam[0]!;
         Assert.Equal("adventure_intro_s2", intro.ScenarioResourceKey);
         intro.ScenarioPlayEndEvent!();
         talks.StartIntro(2);
         talks.StartIntro(1);
-        Assert.Equal(["scene 39", "scene 39", "scene 55", "scene 55", "scene 39"], world.Front.Shown);
+        Assert.Equal(["scene 39", "scene 39", "scene 55", "scene 55", "scene 39"], fixture.UI.Shown);
     }
 
     [Fact]
-    public void Players_can_do_without_talks()
+    public void Players_can_turn_off_dialogues()
     {
-        var usual = AdventureTalkPlayProcessor.PlayTalk;
+        var previousPlayTalk = AdventureTalkPlayProcessor.PlayTalk;
         List<AdventureTalk> played = [];
-        var ended = 0;
+        var endedCount = 0;
         try
         {
             AdventureTalkPlayProcessor.PlayTalk = (talk, _) => played.Add(talk);
-            new AdventureTalkPlayProcessor().StartTalk(1, 90, Legend, AdventureTalkType.Run, () => ended++);
+            new AdventureTalkPlayProcessor().StartTalk(1, 90, Legend, AdventureTalkType.Run, () => endedCount++);
             new UserPrefsWrapBool("ADVENTURE_NO_DIALOG").Set(true);
-            new AdventureTalkPlayProcessor().StartTalk(1, 90, Legend, AdventureTalkType.Die, () => ended++);
+            new AdventureTalkPlayProcessor().StartTalk(1, 90, Legend, AdventureTalkType.Die, () => endedCount++);
         }
         finally
         {
-            AdventureTalkPlayProcessor.PlayTalk = usual;
+            AdventureTalkPlayProcessor.PlayTalk = previousPlayTalk;
             new UserPrefsWrapBool("ADVENTURE_NO_DIALOG").Reset();
         }
         Assert.Equal([new(1, 90, Legend, AdventureTalkType.Run)], played);
-        Assert.Equal(1, ended);
+        Assert.Equal(1, endedCount);
     }
 }

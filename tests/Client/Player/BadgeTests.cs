@@ -2,7 +2,7 @@ namespace Velmora.Tests;
 
 public sealed class BadgeTests : IDisposable
 {
-    readonly List<string> heard = [];
+    readonly List<string> notifications = [];
 
     public BadgeTests() => BadgeTree.Build();
 
@@ -12,21 +12,21 @@ public sealed class BadgeTests : IDisposable
 
     sealed record Page(string TickerKey) : ITickerTerminal, ITickerBinder
     {
-        public bool? Lit { get; private set; }
+        public bool? IsVisible { get; private set; }
 
-        public void SetTicker(bool lit) => Lit = lit;
+        public void SetTicker(bool isVisible) => IsVisible = isVisible;
     }
 
     TickerNode Watch(string key)
     {
         var node = Tree.FindNode(key);
-        node.RegisterNodeObserver((lit, count) => heard.Add($"{key} {lit} {count}"));
-        heard.Clear();
+        node.RegisterNodeObserver((isVisible, count) => notifications.Add($"{key} {isVisible} {count}"));
+        notifications.Clear();
         return node;
     }
 
     [Fact]
-    public void A_node_under_two_parents_lights_both_but_only_those_below_hear_of_it()
+    public void Updating_a_node_notifies_its_observers_and_those_of_its_descendants()
     {
         Watch("MAIN_LEFT_MENU_NEW");
         var social = Watch("SOCIAL_NEW");
@@ -37,14 +37,14 @@ public sealed class BadgeTests : IDisposable
         }
 
         social.UpdateNodeTicker();
-        Assert.Equal(["SOCIAL_NEW True 2"], heard);
-        heard.Clear();
+        Assert.Equal(["SOCIAL_NEW True 2"], notifications);
+        notifications.Clear();
         Tree.FindNode("MAIN_LEFT_MENU_NEW").UpdateNodeTicker();
-        Assert.Equal(["MAIN_LEFT_MENU_NEW True 2", "SOCIAL_NEW True 2"], heard);
+        Assert.Equal(["MAIN_LEFT_MENU_NEW True 2", "SOCIAL_NEW True 2"], notifications);
     }
 
     [Fact]
-    public void A_change_far_below_can_be_told_from_the_top()
+    public void Refreshing_a_node_notifies_the_observers_of_its_ancestors()
     {
         Watch("GRANDPRIX_NEW");
         var match = Tree.FindNode("GO_GHOSTPVP_MATCH_NEW");
@@ -52,16 +52,16 @@ public sealed class BadgeTests : IDisposable
         match.Refresh();
         match.SetTerminalEvaluator(static (string _) => false);
         match.Refresh();
-        Assert.Equal(["GRANDPRIX_NEW True 1", "GRANDPRIX_NEW False 0"], heard);
+        Assert.Equal(["GRANDPRIX_NEW True 1", "GRANDPRIX_NEW False 0"], notifications);
     }
 
     [Fact]
-    public void A_list_may_be_judged_by_its_things_but_a_map_only_by_their_keys()
+    public void Lists_are_evaluated_by_item_or_key_but_dictionaries_only_by_key()
     {
         Page[] pages = [new("a"), new("b"), new("c")];
         var map = pages.ToDictionary(static page => page.TickerKey);
         var node = Tree.FindNode("MAIL_GIFT_PAGE");
-        (int List, int Map) Counts()
+        (int List, int Map) EvaluateCounts()
         {
             node.Evaluate(pages);
             var list = node.CalculateIncrmTickerCount();
@@ -69,44 +69,44 @@ public sealed class BadgeTests : IDisposable
             return (list, node.CalculateIncrmTickerCount());
         }
 
-        Assert.Equal((0, 0), Counts());
+        Assert.Equal((0, 0), EvaluateCounts());
         node.SetTerminalEvaluator(static (ITickerTerminal page) => page.TickerKey != "b");
-        Assert.Equal((2, 0), Counts());
+        Assert.Equal((2, 0), EvaluateCounts());
         node.SetTerminalEvaluator(static (string key) => key == "b");
-        Assert.Equal((1, 1), Counts());
+        Assert.Equal((1, 1), EvaluateCounts());
 
         node.Evaluate((ITickerTerminal[]?)null);
         Assert.Equal(1, node.CalculateIncrmTickerCount());
         node.UpdateTerminalTicker(pages);
-        Assert.Equal([false, true, false], pages.Select(static page => page.Lit));
+        Assert.Equal([false, true, false], pages.Select(static page => page.IsVisible));
     }
 
     [Fact]
-    public void A_new_observer_hears_at_once_and_may_leave_while_it_is_told()
+    public void A_new_observer_is_called_at_once_and_can_remove_itself_during_the_call()
     {
         var node = Tree.FindNode("LUCKYBOX");
         node.SetTerminalCount(3);
-        var calls = 0;
-        void Once(bool lit, int count)
+        var receivedCount = 0;
+        void OnceObserver(bool isVisible, int count)
         {
-            calls += lit ? count : 0;
-            node.RemoveNodeObserver(Once);
+            receivedCount += isVisible ? count : 0;
+            node.RemoveNodeObserver(OnceObserver);
         }
-        node.RegisterNodeObserver(Once);
-        node.RegisterNodeObserver((_, _) => heard.Add("other"));
+        node.RegisterNodeObserver(OnceObserver);
+        node.RegisterNodeObserver((_, _) => notifications.Add("other"));
         node.UpdateNodeTicker();
-        Assert.Equal((3, 2), (calls, heard.Count));
+        Assert.Equal((3, 2), (receivedCount, notifications.Count));
     }
 
     [Fact]
-    public void A_key_that_is_not_in_the_tree_has_a_badge_that_stays_dark()
+    public void An_unknown_key_has_a_badge_that_is_never_visible()
     {
         var missing = Watch("NO_SUCH_KEY");
         missing.SetTerminalCount(5);
         missing.SetTerminalEvaluator(static (string _) => true);
         missing.EvaluateOnce();
         missing.UpdateNodeTicker();
-        Assert.Equal(["NO_SUCH_KEY False 0"], heard);
+        Assert.Equal(["NO_SUCH_KEY False 0"], notifications);
         Assert.Same(missing, Tree.FindNode("MAIN"));
         Assert.Throws<NotSupportedException>(static () => Tree.FindNode("CHARACTER_BOOK").SetTerminalCount(1));
         Assert.Throws<ArgumentException>(static () => Tree.AddChildNode("LUCKYBOX"));

@@ -1,6 +1,6 @@
 using Orrik.Foundation;
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
@@ -8,8 +8,8 @@ public sealed class CastingTests : IDisposable
 {
     const int Hour = 3600;
 
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
     readonly VLUUserManager account = new();
     readonly VLUItemManager items = new();
     readonly VLUGachaManager castings;
@@ -49,7 +49,7 @@ public sealed class CastingTests : IDisposable
         castings.Initialize(tables, tables, stars, Tables.ConfigManager);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     void Receive(List<UserGachaFreeStatus> free) =>
         castings.ApplyGachaFreeStatusResponse(new() { GachaFreeStatusList = free });
@@ -57,21 +57,21 @@ public sealed class CastingTests : IDisposable
     IUserGachaFreeStatus Free => castings.CreateFreeStarCastingList().Single().UserGachaFreeStatus!;
 
     [Fact]
-    public void Free_draws_wait_between_each_other_and_come_back_together()
+    public void Free_draws_have_a_waiting_time_and_are_restored_together()
     {
         Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 7, Count = 1 }, new() { GachaId = 99 }]);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         Assert.Equal((1, 600, 24 * Hour), (Free.Count, Free.CoolTime, Free.RemainTime));
-        world.Pass(601);
+        fixture.Advance(601);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         Assert.Equal(0, Free.Count);
-        world.Pass(24 * Hour);
+        fixture.Advance(24 * Hour);
         Assert.Equal((2, 0), (Free.Count, Free.RemainTime));
     }
 
     [Fact]
-    public void A_free_draw_is_news_until_the_player_has_seen_it()
+    public void A_free_draw_shows_a_badge_until_the_player_has_seen_it()
     {
         Receive([
             new()
@@ -81,35 +81,35 @@ public sealed class CastingTests : IDisposable
                 RemainTime = 60,
             },
         ]);
-        Assert.True(IsLit("GACHA_PAGE") && IsLit("GACHA_SCENE_FREE"));
+        Assert.True(IsBadgeVisible("GACHA_PAGE") && IsBadgeVisible("GACHA_SCENE_FREE"));
         castings.ApplyGachaCountHolder();
-        Assert.True(!IsLit("GACHA_PAGE") && IsLit("GACHA_SCENE_FREE"));
+        Assert.True(!IsBadgeVisible("GACHA_PAGE") && IsBadgeVisible("GACHA_SCENE_FREE"));
         for (int i = 0; i < 2; i++)
         {
-            world.Pass(31);
+            fixture.Advance(31);
             castings.UpdateTimer();
         }
-        Assert.True(IsLit("GACHA_PAGE"));
+        Assert.True(IsBadgeVisible("GACHA_PAGE"));
 
         menu.State = MenuState.ST_LOCK;
         castings.EvaluateTicker();
-        Assert.False(IsLit("GACHA_SCENE"));
+        Assert.False(IsBadgeVisible("GACHA_SCENE"));
         Assert.True(Free.IsLocked);
     }
 
     [Fact]
-    public void Bonus_points_are_news_when_they_pay_for_more()
+    public void Bonus_points_show_a_badge_when_they_pay_for_another_casting()
     {
         account.SetUserAsset(new() { NormalCastingBonus = 250 });
         Receive([]);
-        Assert.True(IsLit("GACHA_PAGE"));
+        Assert.True(IsBadgeVisible("GACHA_PAGE"));
         castings.ApplyGachaCountHolder();
         account.SetUserAsset(new() { NormalCastingBonus = 299 });
         castings.EvaluateTicker();
-        Assert.False(IsLit("GACHA_PAGE"));
+        Assert.False(IsBadgeVisible("GACHA_PAGE"));
         account.SetUserAsset(new() { NormalCastingBonus = 300 });
         castings.EvaluateTicker();
-        Assert.True(IsLit("GACHA_PAGE"));
+        Assert.True(IsBadgeVisible("GACHA_PAGE"));
         Assert.Equal(
             2,
             GameStateManager.Instance.GetState<BonusCountHolder>().GachaIdCount[(int)GachaBonusType.NORMAL]
@@ -117,12 +117,12 @@ public sealed class CastingTests : IDisposable
     }
 
     [Fact]
-    public void Ten_draws_at_once_make_the_money_last()
+    public void Affordable_draws_include_the_discount_for_ten()
     {
         account.SetUserAsset(new() { Gold = 1950 }); // twice ten for 900, and one for 100
         Receive([]);
         Assert.Equal(21, TickerManager.Instance.FindNode("CASTING_NORMAL_COUNT").CalculateIncrmTickerCount());
-        Assert.False(IsLit("CASTING_SUPER_COUNT")); // without a price nobody can pay
+        Assert.False(IsBadgeVisible("CASTING_SUPER_COUNT")); // without a price nobody can pay
         Assert.True(castings.CreateStarCastingList(GachaGradeType.Normal).Single().IsEnoughAsset());
         Assert.Equal(
             [8, 7],
@@ -131,7 +131,7 @@ public sealed class CastingTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_of_a_star_buy_her()
+    public void A_star_can_be_scouted_with_enough_of_her_pieces()
     {
         castings.ApplyCharacterPieceInvenList(
             new()
@@ -144,9 +144,9 @@ public sealed class CastingTests : IDisposable
                 ],
             }
         );
-        Assert.False(IsLit("SCOUT_PAGE"));
+        Assert.False(IsBadgeVisible("SCOUT_PAGE"));
         castings.AddCharacterPiece(1005, 1);
-        Assert.True(IsLit("SCOUT_PAGE"));
+        Assert.True(IsBadgeVisible("SCOUT_PAGE"));
         Assert.Equal(
             ("STAR_SCOUT$1005", 10, 10, 500),
             castings
@@ -159,16 +159,16 @@ public sealed class CastingTests : IDisposable
 
         castings.AddCharacterPiece(1005, -10);
         Assert.Empty(castings.CreateCharacterPieceScoutList());
-        Assert.False(IsLit("SCOUT_PAGE"));
+        Assert.False(IsBadgeVisible("SCOUT_PAGE"));
     }
 
     [Fact]
-    public void Two_scouts_with_one_ticket_share_a_badge()
+    public void Scouts_that_cost_the_same_ticket_share_a_badge()
     {
         castings.ApplyCharacterPieceInvenList(new());
         items.AddItem(13, 29);
         castings.EvaluateTicker();
-        Assert.False(IsLit("SCOUT_PAGE"));
+        Assert.False(IsBadgeVisible("SCOUT_PAGE"));
         items.AddItem(13, 1);
         castings.EvaluateTicker();
         Assert.Equal(1, TickerManager.Instance.FindNode("SCOUT_PAGE").CalculateIncrmTickerCount());
@@ -179,32 +179,32 @@ public sealed class CastingTests : IDisposable
     }
 
     [Fact]
-    public void Tickets_light_the_badge_after_a_new_list_of_items()
+    public void Scout_tickets_show_the_badge_after_the_item_list_was_replaced()
     {
         castings.ApplyCharacterPieceInvenList(new());
         items.ItemList = [new() { Id = 13, Count = 29 }];
         castings.EvaluateTicker();
-        Assert.False(IsLit("SCOUT_PAGE"));
+        Assert.False(IsBadgeVisible("SCOUT_PAGE"));
         items.AddItem(13, 1);
         castings.EvaluateTicker();
-        Assert.True(IsLit("SCOUT_PAGE"));
+        Assert.True(IsBadgeVisible("SCOUT_PAGE"));
         castings.ApplyGachaCountHolder();
-        Assert.False(IsLit("SCOUT_PAGE"));
+        Assert.False(IsBadgeVisible("SCOUT_PAGE"));
     }
 
     [Fact]
-    public void Players_hear_of_free_draws_while_they_are_away()
+    public void Notifications_announce_free_draws()
     {
         Receive([new() { GachaId = 7, Count = 2 }, new() { GachaId = 205, RemainTime = 50 }]);
         castings.UpdateGachaFreeStatusAfterPerformGacha(7);
         castings.ReserveLocalPush();
-        Assert.Equal([307, 100_205], world.Front.Pushes.Keys); // the staff has the numbers from 500 on
+        Assert.Equal([307, 100_205], fixture.UI.Pushes.Keys); // the staff has the numbers from 500 on
         castings.CancelLocalPush();
-        Assert.Empty(world.Front.Pushes);
+        Assert.Empty(fixture.UI.Pushes);
     }
 
     [Fact]
-    public void Of_events_the_last_dates_count_and_of_stars_the_order()
+    public void The_last_event_of_a_casting_is_used_and_featured_stars_are_sorted()
     {
         DateTime first = new(2026, 1, 1);
         DateTime last = new(2026, 2, 1);
@@ -219,7 +219,7 @@ public sealed class CastingTests : IDisposable
 }
 
 /// <summary>A menu whose parts are all in one state.</summary>
-sealed class OpenMenu : IUserMenuContentsMapper
+sealed class TestMenuContents : IUserMenuContentsMapper
 {
     public MenuState State { get; set; } = MenuState.ST_UNLOCK;
 

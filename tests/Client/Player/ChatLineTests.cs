@@ -8,12 +8,12 @@ public sealed class ChatLineTests : IDisposable
 {
     const int Mira = 146;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     CharacterData Star =>
-        world.Player.CharacterManager.GetDummyGradeCharacterData(
+        fixture.Player.CharacterManager.GetDummyGradeCharacterData(
             Mira,
             6,
             awaken: true,
@@ -26,7 +26,7 @@ public sealed class ChatLineTests : IDisposable
         );
 
     [Fact]
-    public void Every_line_has_a_whole_text_and_a_short_one()
+    public void Every_line_has_a_full_text_and_a_preview()
     {
         string name = Star.CharacterBase!.Name;
         // csharpier-ignore
@@ -54,7 +54,7 @@ public sealed class ChatLineTests : IDisposable
                     (Markup.Strip(line.Line.ChatString), Markup.Strip(line.Line.PreviewString))
                 )
         );
-        Assert.All(lines, static line => Assert.Empty(Links(line.Line.PreviewString)));
+        Assert.All(lines, static line => Assert.Empty(FindLinks(line.Line.PreviewString)));
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("{0} {1}")]
     [InlineData("星光 😀")]
     [InlineData("|a|\\n")]
-    public void Players_write_no_markup(string text)
+    public void Markup_written_by_players_is_shown_literally(string text)
     {
         ChatContextBase[] lines =
         [
@@ -87,19 +87,19 @@ public sealed class ChatLineTests : IDisposable
                     GetCharacterContext => 2,
                     _ => 1,
                 },
-                Links(line.ChatString).Length
+                FindLinks(line.ChatString).Length
             );
         }
-        Assert.Equal(new UserLink(5, text), ChatLink.Read(Links(lines[0].ChatString)[0])); // a report names these words
+        Assert.Equal(new UserLink(5, text), ChatLink.Parse(FindLinks(lines[0].ChatString)[0])); // a report names these words
     }
 
     [Fact]
-    public void A_star_opens_as_she_was()
+    public void The_link_to_a_star_contains_her_state()
     {
-        string[] links = Links(new GetCharacterContext("Ivy", 0, Star).ChatString); // the player's own news
+        string[] links = FindLinks(new GetCharacterContext("Ivy", 0, Star).ChatString); // the player's own news
         Assert.Equal(
             new StarLink(Mira, 6, Awaken: true, 3, 60, 5, 9, TypeLevel: 4, SuperStatUpLevel: 2),
-            ChatLink.Read(Assert.Single(links))
+            ChatLink.Parse(Assert.Single(links))
         );
     }
 
@@ -114,9 +114,8 @@ public sealed class ChatLineTests : IDisposable
     [InlineData("character|146|6|1|3|60|5|9|4|x", "")]
     [InlineData("party|3", "")]
     [InlineData(null, "")]
-    public void Only_known_links_lead_somewhere(string? link, string read) =>
-        Assert.Equal(read, $"{ChatLink.Read(link)}");
+    public void Only_valid_links_are_read(string? link, string read) => Assert.Equal(read, $"{ChatLink.Parse(link)}");
 
-    static string[] Links(string line) =>
+    static string[] FindLinks(string line) =>
         [.. Regex.Matches(line, @"\[url=([^\]]*)\]").Select(static link => link.Groups[1].Value)];
 }

@@ -1,21 +1,21 @@
 using Velmora.Data;
-using static Velmora.Tests.StarWorld;
+using static Velmora.Tests.StarFixture;
 
 namespace Velmora.Tests;
 
 public sealed class DeckTests : IDisposable
 {
-    readonly StarWorld world = new();
+    readonly StarFixture fixture = new();
     readonly VLUDeckManager decks;
 
     public DeckTests()
     {
-        decks = new(world.Account, world.Stars);
-        decks.Initialize(world.Tables.CharacterManager, world.Tables.SkillManager);
-        world.Own(Star(), Star(), Star(), Star(), Star());
+        decks = new(fixture.Account, fixture.Stars);
+        decks.Initialize(fixture.Tables.CharacterManager, fixture.Tables.SkillManager);
+        fixture.SetStars(CreateStar(), CreateStar(), CreateStar(), CreateStar(), CreateStar());
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     void Load(int a, int b, int c, int d, int leader) =>
         decks.ApplyDeck(
@@ -30,7 +30,7 @@ public sealed class DeckTests : IDisposable
             }
         );
 
-    DeckListItem Item(int invenId) => decks.CreateDeckCharacterList().Single(item => item.InvenId == invenId);
+    DeckListItem FindItem(int invenId) => decks.CreateDeckCharacterList().Single(item => item.InvenId == invenId);
 
     int[] Slots => [.. decks.GetDeck().Select(static slot => slot?.InvenId ?? 0)];
 
@@ -38,7 +38,7 @@ public sealed class DeckTests : IDisposable
     [InlineData(3, StatType.SlideNote, 2)]
     [InlineData(0, StatType.None, 0)]
     [InlineData(7, StatType.None, 0)]
-    public void A_deck_comes_from_the_server(int leader, StatType type, int index)
+    public void A_deck_is_loaded_from_the_reply_of_the_server(int leader, StatType type, int index)
     {
         Load(1, 99, 3, 0, leader);
         var deck = decks.GetDeck();
@@ -50,24 +50,24 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void The_first_star_leads_and_the_next_one_follows_her()
+    public void The_first_star_becomes_the_leader_and_the_next_one_replaces_her()
     {
-        decks.SetDeckCharacter(StatType.SlideNote, Item(3));
-        decks.SetDeckCharacter(StatType.LongNote, Item(2));
-        Assert.True(decks.IsLeader(Item(3)));
-        decks.SetDeckCharacter(StatType.FlickNote, Item(4));
+        decks.SetDeckCharacter(StatType.SlideNote, FindItem(3));
+        decks.SetDeckCharacter(StatType.LongNote, FindItem(2));
+        Assert.True(decks.IsLeader(FindItem(3)));
+        decks.SetDeckCharacter(StatType.FlickNote, FindItem(4));
         decks.SetLeader(StatType.FlickNote);
         decks.SetDeckCharacter(StatType.FlickNote, null); // the tap slot is empty: on to the long one
         Assert.Equal(StatType.LongNote, decks.GetLeaderType());
         decks.SetDeckCharacter(StatType.LongNote, null);
         decks.SetDeckCharacter(StatType.SlideNote, null);
         Assert.Equal(StatType.None, decks.GetLeaderType());
-        decks.SetDeckCharacter(StatType.None, Item(1));
+        decks.SetDeckCharacter(StatType.None, FindItem(1));
         Assert.True(decks.GetDeck().IsEmpty);
     }
 
     [Fact]
-    public void A_star_who_is_sold_leaves_every_deck()
+    public void A_sold_star_is_removed_from_every_deck()
     {
         Load(1, 2, 3, 4, 1);
         decks.ApplyPreset(
@@ -98,7 +98,7 @@ public sealed class DeckTests : IDisposable
 
     /// <summary>Some go without a word to the decks, as material for others.</summary>
     [Fact]
-    public void A_star_who_is_gone_otherwise_leaves_an_empty_place_and_the_next_one_leads()
+    public void A_lost_star_leaves_an_empty_slot_and_the_next_one_leads()
     {
         Load(1, 2, 3, 4, 1);
         var before = decks.GetDeck();
@@ -117,9 +117,9 @@ public sealed class DeckTests : IDisposable
                 ],
             }
         );
-        world.Stars.RemoveCharacter(1);
-        world.Stars.RemoveCharacter(2);
-        Assert.Equal((StatType.SlideNote, true), (decks.GetLeaderType(), decks.IsLeader(Item(3))));
+        fixture.Stars.RemoveCharacter(1);
+        fixture.Stars.RemoveCharacter(2);
+        Assert.Equal((StatType.SlideNote, true), (decks.GetLeaderType(), decks.IsLeader(FindItem(3))));
         Assert.Equal([0, 0, 3, 4], Slots);
         Assert.False(before.IsFull);
         Assert.Equal(
@@ -135,7 +135,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_of_her_own_element_makes_a_star_better()
+    public void A_star_gets_a_bonus_on_stages_of_her_element()
     {
         Load(1, 0, 0, 0, 1);
         Assert.Equal(1000, decks.GetNote(StatType.TapNote));
@@ -144,7 +144,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void A_script_may_play_with_its_own_deck()
+    public void A_script_can_use_its_own_deck()
     {
         Load(1, 0, 0, 0, 1);
         decks.SetDummyCharacter(
@@ -171,13 +171,21 @@ public sealed class DeckTests : IDisposable
     [InlineData(2, 1, ElementType.EL_DANCE, 2000)]
     [InlineData(1, 1, ElementType.EL_VOCAL, 2989)] // her 15% are a little less as a float
     [InlineData(1, 99, ElementType.EL_VOCAL, 0)]
-    public void Power_is_one_number_for_a_deck(int leader, int grade, ElementType song, int power) =>
-        Assert.Equal(power, decks.GetDeckPower(UserDeckInfo.FromUserCharacterData([Star(grade: grade)], leader), song));
+    public void The_power_of_a_deck_depends_on_leader_grade_and_element(
+        int leader,
+        int grade,
+        ElementType song,
+        int power
+    ) =>
+        Assert.Equal(
+            power,
+            decks.GetDeckPower(UserDeckInfo.FromUserCharacterData([CreateStar(grade: grade)], leader), song)
+        );
 
     [Fact]
-    public void Other_players_decks_may_hold_anything()
+    public void Invalid_stars_in_the_decks_of_other_players_are_ignored()
     {
-        IUserCharacterBase?[] stars = [Star(99_999), null, Star()];
+        IUserCharacterBase?[] stars = [CreateStar(99_999), null, CreateStar()];
         Assert.Equal(
             (2000, 0),
             (decks.GetDeckPower(new(stars, 77), ElementType.EL_NONE), decks.GetDeckPower(null, ElementType.EL_NONE))

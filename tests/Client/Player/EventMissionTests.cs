@@ -5,11 +5,11 @@ namespace Velmora.Tests;
 
 public sealed class EventMissionTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    VLUQuestManager Missions => world.Player.QuestManager;
+    VLUQuestManager Missions => fixture.Player.QuestManager;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     sealed record Event(PlayEventType EventType, params PlayEventStruct[] Steps) : IMissionEvent
     {
@@ -23,12 +23,12 @@ public sealed class EventMissionTests : IDisposable
         public int RemainDiceCount { get; set; }
     }
 
-    static PlayEventStruct Mission(
+    static PlayEventStruct CreateMission(
         int id,
         GoalType goal,
         int count,
         RewardMethodType reward = RewardMethodType.INDIRECT,
-        GoalSubType sub = default
+        GoalSubType subType = default
     ) =>
         new()
         {
@@ -37,7 +37,7 @@ public sealed class EventMissionTests : IDisposable
             GoalType = goal,
             GoalCount = count,
             RewardMethod = reward,
-            GoalSubType = sub,
+            GoalSubType = subType,
         };
 
     void Run(params IMissionEvent[] events)
@@ -49,11 +49,11 @@ public sealed class EventMissionTests : IDisposable
     }
 
     [Fact]
-    public void Points_of_plays_add_up_and_count_for_the_event_itself()
+    public void Scores_add_up_and_completed_missions_count_for_their_own_event()
     {
-        var score = Mission(1, GT_CLEAR_QUICK, 100_000, sub: GoalSubType.GST_SCORE_ACCUM);
-        var all = Mission(2, GT_MG_ACHIEVE_COUNT, 1, RewardMethodType.DIRECT);
-        var other = new Event(PlayEventType.PUZZLE, Mission(3, GT_MG_ACHIEVE_COUNT, 1)) { EventId = 13 };
+        var score = CreateMission(1, GT_CLEAR_QUICK, 100_000, subType: GoalSubType.GST_SCORE_ACCUM);
+        var all = CreateMission(2, GT_MG_ACHIEVE_COUNT, 1, RewardMethodType.DIRECT);
+        var other = new Event(PlayEventType.PUZZLE, CreateMission(3, GT_MG_ACHIEVE_COUNT, 1)) { EventId = 13 };
         Run(new Event(PlayEventType.MARIGO, score, all), other);
 
         string[] Play(int points) =>
@@ -71,11 +71,11 @@ public sealed class EventMissionTests : IDisposable
         Assert.Equal(1, TickerManager.Instance.FindNode("MARIGO_NODE_12").CalculateIncrmTickerCount());
         score.Status = true;
         Missions.EvaluateTicker();
-        Assert.False(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
+        Assert.False(PlayerFixture.IsBadgeVisible(DefineTicker.MARIGO_NEW));
     }
 
     [Fact]
-    public void Days_and_boards_have_badges_too()
+    public void Attendance_days_and_board_games_have_badges()
     {
         var days = new Event(PlayEventType.ATTEND) { DaysToClaim = [1, 3] };
         var board = new Event(PlayEventType.MARBLE)
@@ -96,19 +96,19 @@ public sealed class EventMissionTests : IDisposable
         days.DaysToClaim = [];
         (board.GetDiceCount, board.GetCompleteCount) = (0, 0);
         Missions.EvaluateTicker();
-        Assert.False(PlayerWorld.IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        Assert.False(PlayerFixture.IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
     }
 
     /// <summary>The server tells the event and how far the player is, then she casts.</summary>
     [Theory]
     [InlineData(PlayEventType.MARIGO)]
     [InlineData(PlayEventType.PUZZLE)]
-    public void What_the_server_tells_of_an_event_is_counted_on(PlayEventType type)
+    public void Missions_continue_from_the_progress_that_the_server_has_sent(PlayEventType type)
     {
-        var cast = Mission(1, GT_GACHA, 3);
-        var tomorrow = Mission(2, GT_GACHA, 1);
+        var cast = CreateMission(1, GT_GACHA, 3);
+        var tomorrow = CreateMission(2, GT_GACHA, 1);
         tomorrow.tmpDay = "20990101";
-        world.Player.EventManager.ApplyHalvexPlayEvent(
+        fixture.Player.EventManager.ApplyHalvexPlayEvent(
             new()
             {
                 PlayEventList =
@@ -126,7 +126,7 @@ public sealed class EventMissionTests : IDisposable
             }
         );
         Missions.InitTickerMarigo();
-        world.Player.EventManager.ApplyHalvexPlayEventRecord(
+        fixture.Player.EventManager.ApplyHalvexPlayEventRecord(
             new()
             {
                 PlayEventRecordList =
@@ -146,14 +146,14 @@ public sealed class EventMissionTests : IDisposable
         Assert.Empty(Missions.CheckQuest(new QuestCondition(GT_GACHA))!);
         Assert.Single(Missions.CheckQuest(new QuestCondition(GT_GACHA))!);
         Assert.Equal((3, 0), (cast.CurrentGoalCount, tomorrow.CurrentGoalCount));
-        Assert.True(PlayerWorld.IsLit(DefineTicker.MARIGO_NEW));
+        Assert.True(PlayerFixture.IsBadgeVisible(DefineTicker.MARIGO_NEW));
     }
 
     /// <summary>A day counts until its reward was taken, and dice only as far as they can be thrown today.</summary>
     [Fact]
-    public void Badges_follow_the_days_and_the_board_of_the_server()
+    public void Badges_count_unclaimed_days_and_available_dice()
     {
-        var events = world.Player.EventManager;
+        var events = fixture.Player.EventManager;
         events.ApplyHalvexAttendanceEvent(
             new()
             {
@@ -218,18 +218,18 @@ public sealed class EventMissionTests : IDisposable
         Assert.Equal(
             (1, 1, 2, 1),
             (
-                Lit("ATTEND_MISSION_NEW_12"),
-                Lit("CHARGE_MISSION_NEW_13"),
-                Lit("MARBLE_MARBLE_DICE_COUNT_NEW_14"),
-                Lit("MARBLE_MARBLE_COMPLETE_COUNT_NEW_14")
+                GetBadgeCount("ATTEND_MISSION_NEW_12"),
+                GetBadgeCount("CHARGE_MISSION_NEW_13"),
+                GetBadgeCount("MARBLE_MARBLE_DICE_COUNT_NEW_14"),
+                GetBadgeCount("MARBLE_MARBLE_COMPLETE_COUNT_NEW_14")
             )
         );
 
         events.ApplyAttandanceReward(12, 2);
         events.ApplyChargeReward(13, 1);
         Missions.EvaluateTicker();
-        Assert.Equal((0, 0), (Lit("ATTEND_MISSION_NEW_12"), Lit("CHARGE_MISSION_NEW_13")));
+        Assert.Equal((0, 0), (GetBadgeCount("ATTEND_MISSION_NEW_12"), GetBadgeCount("CHARGE_MISSION_NEW_13")));
 
-        static int Lit(string badge) => TickerManager.Instance.FindNode(badge).CalculateIncrmTickerCount();
+        static int GetBadgeCount(string badge) => TickerManager.Instance.FindNode(badge).CalculateIncrmTickerCount();
     }
 }

@@ -7,12 +7,12 @@ namespace Velmora.Tests;
 /// <summary>What the pages of events ask of their event.</summary>
 public sealed class EventModelTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly DateTime now = ServerTimeHelper.GetTime();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    HXEvent Event(PlayEventType type, params PlayEventStruct[] steps) =>
+    HXEvent CreateEvent(PlayEventType type, params PlayEventStruct[] steps) =>
         new(
             new()
             {
@@ -35,7 +35,7 @@ public sealed class EventModelTests : IDisposable
     [InlineData(INGAME, 0, -9, 9, 9, false, true)]
     [InlineData(CHARGE, 0, -9, 9, 9, true, true)]
     [InlineData(NONE, 1, -9, 9, 9, false, true)]
-    public void An_event_runs_between_its_dates(
+    public void An_event_is_open_and_visible_between_its_dates(
         PlayEventType type,
         int steps,
         int start,
@@ -67,7 +67,12 @@ public sealed class EventModelTests : IDisposable
     [InlineData(RewardMethodType.INDIRECT, null, false, false)]
     [InlineData(RewardMethodType.INDIRECT, 3, false, false)]
     [InlineData(RewardMethodType.INDIRECT, 3, true, true)]
-    public void A_mission_is_done_when_its_gift_is_there(RewardMethodType method, int? count, bool isTaken, bool isDone)
+    public void A_mission_is_completed_when_its_reward_has_been_received(
+        RewardMethodType method,
+        int? count,
+        bool isClaimed,
+        bool isCompleted
+    )
     {
         foreach (var type in (PlayEventType[])[MARIGO, PUZZLE])
         {
@@ -78,38 +83,38 @@ public sealed class EventModelTests : IDisposable
                 GoalCount = 3,
                 RewardMethod = method,
             };
-            var entry = Event(type, mission);
+            var entry = CreateEvent(type, mission);
             for (int i = 0; i < 2; i++) // the counts come anew after each song, without what was taken
             {
                 entry.UpdateRecord(
-                    count is { } reached
-                        ? [new() { EventDetailId = 1, Count = reached }]
+                    count is { } currentCount
+                        ? [new() { EventDetailId = 1, Count = currentCount }]
                         : [new() { EventDetailId = 9 }]
                 );
-                if (isTaken && i == 0)
+                if (isClaimed && i == 0)
                     entry.UpdateRewardReceived(1);
-                Assert.Equal((count ?? 0, isDone), (mission.CurrentGoalCount, mission.Status));
+                Assert.Equal((count ?? 0, isCompleted), (mission.CurrentGoalCount, mission.Status));
             }
         }
     }
 
     /// <summary>Copper becomes silver, silver gold, and both buy gifts.</summary>
     [Fact]
-    public void Coins_are_changed_as_long_as_a_better_one_buys_something()
+    public void Coins_can_only_be_exchanged_for_coins_that_still_buy_something()
     {
-        var market = Event(TRADE);
-        TradeList silver = Trade(3, 2, 9, 1);
-        TradeList gold = Trade(4, 3, 9, 2);
-        market.Trades = [Trade(1, 1, 2, 0), Trade(2, 2, 3, 0), silver, gold];
+        var market = CreateEvent(TRADE);
+        TradeList silver = CreateTrade(3, 2, 9, 1);
+        TradeList gold = CreateTrade(4, 3, 9, 2);
+        market.Trades = [CreateTrade(1, 1, 2, 0), CreateTrade(2, 2, 3, 0), silver, gold];
         Assert.Equal([1, 2, 3], market.TradeItems.Select(static coin => coin.Id));
-        Assert.Equal([true, true, false, false], Exchangeable());
+        Assert.Equal([true, true, false, false], GetExchangeableItems());
         gold.UserCount = 2;
-        Assert.Equal([true, false, false, false], Exchangeable());
+        Assert.Equal([true, false, false, false], GetExchangeableItems());
         silver.UserCount = 1;
-        Assert.Equal([false, false, false, false], Exchangeable());
+        Assert.Equal([false, false, false, false], GetExchangeableItems());
 
-        bool[] Exchangeable() => [.. Enumerable.Range(1, 4).Select(market.IsExchangeableItems)];
-        static TradeList Trade(int id, int from, int to, int limit) =>
+        bool[] GetExchangeableItems() => [.. Enumerable.Range(1, 4).Select(market.IsExchangeableItems)];
+        static TradeList CreateTrade(int id, int from, int to, int limit) =>
             new()
             {
                 TradeId = id,
@@ -127,29 +132,36 @@ public sealed class EventModelTests : IDisposable
     [InlineData(3, 2, 9, "9")] // the server knows better
     [InlineData(3, 0, 4, "4")]
     [InlineData(3, 7, 4, "4")]
-    public void A_throw_ends_at_the_start_or_where_the_server_says(int from, int number, int target, string way) =>
-        Assert.Equal(way, string.Join(' ', MarbleBoard.WayOf(from, number, target)));
+    public void A_throw_of_the_dice_ends_at_the_start_or_on_the_cell_that_the_server_has_sent(
+        int from,
+        int moveCount,
+        int target,
+        string expectedCells
+    ) => Assert.Equal(expectedCells, string.Join(' ', MarbleBoard.GetPath(from, moveCount, target)));
 
     [Fact]
-    public void Laps_tell_each_gift_once_with_its_first_amount()
+    public void Each_reward_for_laps_is_listed_once_with_its_first_amount()
     {
-        var board = Event(MARBLE);
-        Assert.Equal((0, 10, 10), (board.LapGifts.Count, board.RemainDiceCount, board.MostThrowsOfDay)); // until the server has told
-        board.MarbleRewards = new() { RewardList = [Gift(102, 200), Gift(2, 5), Gift(101, 100), Gift(1, 7)] };
+        var board = CreateEvent(MARBLE);
+        Assert.Equal((0, 10, 10), (board.LapRewards.Count, board.RemainDiceCount, board.MaxDailyThrows)); // until the server has told
+        board.MarbleRewards = new()
+        {
+            RewardList = [CreateReward(102, 200), CreateReward(2, 5), CreateReward(101, 100), CreateReward(1, 7)],
+        };
         board.Marble = new() { PointToday = 4 };
         Assert.Equal(
             (100, "1 2", 200, 6),
             (
-                board.LapGifts.Single().Value,
-                string.Join(' ', board.Cells.Select(static cell => cell.Sequence)),
-                board.GiftsOfLap(2)[0].Value,
+                board.LapRewards.Single().Value,
+                string.Join(' ', board.CellRewards.Select(static cell => cell.Sequence)),
+                board.GetLapRewards(2)[0].Value,
                 board.RemainDiceCount
             )
         );
         board.ResetTodayPoint();
         Assert.Equal(10, board.RemainDiceCount);
 
-        static MarbleReward Gift(int number, int value) =>
-            new() { Sequence = number, RewardList = [new(RewardType.RT_ITEM, 1, value)] };
+        static MarbleReward CreateReward(int sequence, int value) =>
+            new() { Sequence = sequence, RewardList = [new(RewardType.RT_ITEM, 1, value)] };
     }
 }

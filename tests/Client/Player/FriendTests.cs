@@ -5,12 +5,12 @@ namespace Velmora.Tests;
 
 public sealed class FriendTests : IDisposable
 {
-    readonly ServerWorld world = ServerWorld.WithTables();
-    readonly GoalList goals = [];
-    int done;
+    readonly ServerFixture fixture = ServerFixture.WithTables();
+    readonly QuestConditionRecorder goals = [];
+    int doneCount;
 
-    VLUSocialManager Social => world.Player.SocialManager;
-    VLUChatManager Chat => world.Player.ChatManager;
+    VLUSocialManager Social => fixture.Player.SocialManager;
+    VLUChatManager Chat => fixture.Player.ChatManager;
     FriendProcessor Friends => new(Social, Chat);
 
     public FriendTests() => Social.Initialize(goals, 3);
@@ -18,10 +18,10 @@ public sealed class FriendTests : IDisposable
     public void Dispose()
     {
         ServiceInfo.Instance.ABTestInfoDic.Clear();
-        world.Dispose();
+        fixture.Dispose();
     }
 
-    void Know(params int[] guids) =>
+    void SetFriends(params int[] guids) =>
         Social.ApplyFriendList(
             new()
             {
@@ -29,14 +29,14 @@ public sealed class FriendTests : IDisposable
             }
         );
 
-    void Done() => done++;
+    void OnDone() => doneCount++;
 
     [Fact]
-    public void Only_a_new_friend_counts_for_missions()
+    public void Missions_count_only_new_friends()
     {
-        Know(1, 2, 2);
-        Know(1);
-        Know(1);
+        SetFriends(1, 2, 2);
+        SetFriends(1);
+        SetFriends(1);
         Assert.Equal([(GoalType.GT_FRIEND_COUNT, 2)], goals.Select(static goal => (goal.GoalType, goal.GoalCount)));
         Assert.Equal("Ivy", Social.GetCachedGameUserInfo(2)!.Nickname);
     }
@@ -45,40 +45,44 @@ public sealed class FriendTests : IDisposable
     [InlineData(29, null, new[] { 1 })]
     [InlineData(30, null, new int[0])]
     [InlineData(29, "10", new int[0])]
-    public void Gifts_come_from_friends_and_end_with_the_day(int taken, string? limit, int[] gifts)
+    public void Gifts_can_be_received_only_from_friends_and_up_to_the_daily_limit(
+        int receivedToday,
+        string? limit,
+        int[] gifts
+    )
     {
         if (limit != null)
             ServiceInfo.Instance.ABTestInfoDic["SEND_STAMINA_MAX_COUNT_PER_DAY"] = limit;
-        Know(1);
-        Social.ApplyGuidFromGiftFriends(new() { ReceivedCount = taken, CanReceiveGuidList = [1, 9] });
+        SetFriends(1);
+        Social.ApplyGuidFromGiftFriends(new() { ReceivedCount = receivedToday, CanReceiveGuidList = [1, 9] });
         Assert.Equal(gifts, Social.GetCachedGuidFromGiftFriends());
-        Assert.Equal(gifts.Length > 0, PlayerWorld.IsLit("SOCIAL_NEW"));
+        Assert.Equal(gifts.Length > 0, PlayerFixture.IsBadgeVisible("SOCIAL_NEW"));
         Social.RemoveGuidFromGiftFriends(1);
-        Assert.False(PlayerWorld.IsLit("SOCIAL_NEW"));
+        Assert.False(PlayerFixture.IsBadgeVisible("SOCIAL_NEW"));
     }
 
     [Fact]
-    public void Who_is_full_of_friends_asks_nobody()
+    public void A_player_with_a_full_friend_list_sends_no_requests()
     {
-        Know(1, 2, 3);
+        SetFriends(1, 2, 3);
         Assert.False(Friends.RequestSendFriendRequest(4, "Rue") || Friends.RequestSetFriendAllow(4, "Rue"));
-        Assert.Equal(2, world.Front.Shown.Count);
-        world.Press();
-        Assert.Empty(world.Sent);
+        Assert.Equal(2, fixture.UI.Shown.Count);
+        fixture.PressButton();
+        Assert.Empty(fixture.Sent);
     }
 
     [Fact]
-    public void Asking_somebody_who_has_asked_accepts_her_and_lifts_the_block()
+    public void A_request_to_a_player_who_has_sent_one_accepts_it_and_accepting_unblocks_them()
     {
         Social.ApplyReceivedRequestList(new() { FriendList = [new() { Guid = 4 }] });
-        Assert.True(Friends.RequestSendFriendRequest(4, "Rue", Done));
-        world.Press();
-        Assert.Equal(["user.setFriendAllow", "user.getFriendRequestList", "user.getFriendList"], Names());
+        Assert.True(Friends.RequestSendFriendRequest(4, "Rue", OnDone));
+        fixture.PressButton();
+        Assert.Equal(["user.setFriendAllow", "user.getFriendRequestList", "user.getFriendList"], GetCommandNames());
 
         Chat.AddChatBlockList(4, "Rue");
-        Assert.False(Friends.RequestSendFriendRequest(4, "Rue", Done));
-        Assert.True(Friends.RequestSetFriendAllow(4, "Rue", Done));
-        world.Press();
+        Assert.False(Friends.RequestSendFriendRequest(4, "Rue", OnDone));
+        Assert.True(Friends.RequestSetFriendAllow(4, "Rue", OnDone));
+        fixture.PressButton();
         Assert.Equal(
             [
                 "user.delChatBlockList",
@@ -87,35 +91,35 @@ public sealed class FriendTests : IDisposable
                 "user.getFriendRequestList",
                 "user.getFriendList",
             ],
-            Names(1)
+            GetCommandNames(1)
         );
-        Assert.Equal((2, false), (done, Chat.IsUserBlocked(4)));
+        Assert.Equal((2, false), (doneCount, Chat.IsUserBlocked(4)));
     }
 
     [Fact]
-    public void A_refusal_is_no_success_but_the_screen_goes_on()
+    public void A_rejected_request_calls_the_screen_back_without_a_success_message()
     {
-        world.Answers[WebProtocol.setFriendBreak] = "SVC.05001";
-        Friends.RequestSetFriendBreak(1, "Ivy", Done);
-        world.Press();
-        Assert.Equal((1, "SOCIAL_ALERT_FRIEND_BREAK_EXCEED"), (done, world.Front.Shown[^1]));
+        fixture.Replies[WebProtocol.setFriendBreak] = "SVC.05001";
+        Friends.RequestSetFriendBreak(1, "Ivy", OnDone);
+        fixture.PressButton();
+        Assert.Equal((1, "SOCIAL_ALERT_FRIEND_BREAK_EXCEED"), (doneCount, fixture.UI.Shown[^1]));
     }
 
     [Theory]
     [InlineData("""{"status":true}""", "CHAT_POPUP_BLOCK_COMPLETE")]
     [InlineData("""{"status":false}""", "CHAT_POPUP_ALREADY_BLOCKED")]
-    public void Players_can_be_blocked_but_not_friends(string answer, string told)
+    public void Friends_cannot_be_blocked_but_other_players_can(string answer, string expectedMessage)
     {
-        Know(1);
+        SetFriends(1);
         UserBlockProcessor block = new(Social);
-        Assert.False(block.BlockUser(1, "Ivy", Done));
-        world.Answers[WebProtocol.addChatBlockList] = answer;
-        Assert.True(block.BlockUser(2, "Rue", Done));
-        world.Press();
-        Assert.Equal((told, 1), (world.Front.Shown[^1], done));
+        Assert.False(block.BlockUser(1, "Ivy", OnDone));
+        fixture.Replies[WebProtocol.addChatBlockList] = answer;
+        Assert.True(block.BlockUser(2, "Rue", OnDone));
+        fixture.PressButton();
+        Assert.Equal((expectedMessage, 1), (fixture.UI.Shown[^1], doneCount));
         Assert.Equal("Rue", Chat.GetBlockList().Single().Nickname);
     }
 
-    IEnumerable<string> Names(int request = 0) =>
-        world.Commands(request).Select(static command => command[..command.IndexOf('[')]);
+    IEnumerable<string> GetCommandNames(int request = 0) =>
+        fixture.GetCommands(request).Select(static command => command[..command.IndexOf('[')]);
 }

@@ -4,82 +4,87 @@ namespace Velmora.Tests;
 
 public sealed class GhostPvpEntryTests : IDisposable
 {
-    const string Open = """{"openYN":"Y","cal_time":1000,"end_time":2000}""";
+    const string OpenWeek = """{"openYN":"Y","cal_time":1000,"end_time":2000}""";
 
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
 
     /// <summary>A whole game that ran before has put its own question here.</summary>
     public GhostPvpEntryTests() => GhostPVPEnterProcessor.CheckOpenContents = static _ => true;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    GhostPVPEnterProcessor Entry => new(world.Player.GhostPVPManager);
+    GhostPVPEnterProcessor Entry => new(fixture.Player.GhostPVPManager);
 
-    void Answers(string info, int rehearsals, string reward = "{}")
+    void SetReplies(string info, int rehearsals, string reward = "{}")
     {
-        world.Answers[WebProtocol.getPvpInfo] = info;
-        world.Answers[WebProtocol.getPvpRankingReward] = reward;
-        world.Answers[WebProtocol.getRehearsalInfo] =
+        fixture.Replies[WebProtocol.getPvpInfo] = info;
+        fixture.Replies[WebProtocol.getPvpRankingReward] = reward;
+        fixture.Replies[WebProtocol.getRehearsalInfo] =
             """{"rehearsalInfo":{"assetInfo":{"play_count":""" + rehearsals + "}}}";
     }
 
     /// <summary>Three requests may follow one another.</summary>
-    void Go(Action enter)
+    void Run(Action action)
     {
-        enter();
+        action();
         for (var request = 0; request < 3; request++)
-            world.Step();
+            fixture.Step();
     }
 
     [Theory]
-    [InlineData(Open, 0, false, "scene 28")]
-    [InlineData(Open, 1, false, "scene 26")]
-    [InlineData(Open, 1, true, "scene 28")]
+    [InlineData(OpenWeek, 0, false, "scene 28")]
+    [InlineData(OpenWeek, 1, false, "scene 26")]
+    [InlineData(OpenWeek, 1, true, "scene 28")]
     [InlineData("""{"openYN":"Y","cal_time":0,"end_time":2000}""", 1, false, "GhostPVPDeterminePopup")]
     [InlineData("""{"openYN":"N","cal_time":1000}""", 1, false, "SVC_NOT_OPEN_PVP")]
-    public void Players_come_where_the_week_stands(string info, int rehearsals, bool rehearsalOnly, string shown)
+    public void The_state_of_the_week_decides_which_screen_opens(
+        string info,
+        int rehearsals,
+        bool rehearsalOnly,
+        string expected
+    )
     {
-        Answers(info, rehearsals);
-        Go(rehearsalOnly ? Entry.EnterRehearsal : () => Entry.Enter(fromMainLobby: true));
-        Assert.Equal([shown], world.Front.Shown);
+        SetReplies(info, rehearsals);
+        Run(rehearsalOnly ? Entry.EnterRehearsal : () => Entry.Enter(fromMainLobby: true));
+        Assert.Equal([expected], fixture.UI.Shown);
         Assert.Equal(!rehearsalOnly, GameStateManager.Instance.GetState<RehearsalFromMainLobbyState>().FromMainLobby);
-        Assert.Equal(shown == "scene 26" ? 3 : 2, world.Sent.Count);
+        Assert.Equal(expected == "scene 26" ? 3 : 2, fixture.Sent.Count);
     }
 
     [Fact]
-    public void What_the_last_week_earned_comes_first()
+    public void The_reward_for_the_previous_week_is_shown_first()
     {
-        Answers(Open, rehearsals: 0, """{"status":true,"ranking":3,"ranking_grade":2}""");
-        Go(() => Entry.Enter(fromMainLobby: false));
-        Assert.Equal(["GhostPVPGetRewardPopup"], world.Front.Shown);
-        world.Press();
-        Assert.Equal("scene 28", world.Front.Shown[^1]);
+        SetReplies(OpenWeek, rehearsals: 0, """{"status":true,"ranking":3,"ranking_grade":2}""");
+        Run(() => Entry.Enter(fromMainLobby: false));
+        Assert.Equal(["GhostPVPGetRewardPopup"], fixture.UI.Shown);
+        fixture.PressButton();
+        Assert.Equal("scene 28", fixture.UI.Shown[^1]);
     }
 
     [Theory]
     [InlineData("""{"shopList":[{"name":"X","openYN":"Y"},{"name":"GPSHOP","openYN":"Y"}]}""", "scene 47")]
     [InlineData("""{"shopList":[{"name":"GPSHOP","openYN":"N"}]}""", "SVC_NOT_OPEN_PVP")]
     [InlineData("{}", "SVC_NOT_OPEN_PVP")]
-    public void The_shop_opens_when_the_server_says_so(string reply, string shown)
+    public void The_shop_opens_only_if_the_server_reports_it_as_open(string reply, string expected)
     {
-        world.Answers[WebProtocol.getShopInfo] = reply;
-        Go(Entry.EnterPvpShop);
-        Assert.Equal([shown], world.Front.Shown);
+        fixture.Replies[WebProtocol.getShopInfo] = reply;
+        Run(Entry.EnterPvpShop);
+        Assert.Equal([expected], fixture.UI.Shown);
     }
 
     [Fact]
-    public void New_opponents_are_paid_by_the_refreshes_so_far()
+    public void The_price_of_new_opponents_depends_on_the_previous_refreshes()
     {
-        var (player, heard) = (world.Player, new List<object?>());
+        var (player, heard) = (fixture.Player, new List<object?>());
         player.User.SetUserAsset(new() { PrismPoint = 100 });
         player.GhostPVPManager.ReceivePvpMatchList(new() { RefreshCount = 1 });
         player.GhostPVPManager.OnChangeGhostPvpRankingInfoEvent += ranking => heard.Add(ranking?.Elo);
-        world.Answers[WebProtocol.refreshPvpMatchList] = """{"status":true}""";
-        world.Answers[WebProtocol.getPvpMatchList] = """{"refresh_count":9}""";
-        world.Answers[WebProtocol.getMyPvpRanking] = """{"elo":1500}""";
-        Go(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
-        world.Answers[WebProtocol.refreshPvpMatchList] = """{"status":false}""";
-        Go(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
+        fixture.Replies[WebProtocol.refreshPvpMatchList] = """{"status":true}""";
+        fixture.Replies[WebProtocol.getPvpMatchList] = """{"refresh_count":9}""";
+        fixture.Replies[WebProtocol.getMyPvpRanking] = """{"elo":1500}""";
+        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
+        fixture.Replies[WebProtocol.refreshPvpMatchList] = """{"status":false}""";
+        Run(() => player.GhostPVPManager.RequestRefreshPvpMatchList(isNew => heard.Add(isNew)));
         Assert.Equal([1500, true, 1500, false], heard);
         Assert.Equal(90, player.User.PrismPoint);
     }

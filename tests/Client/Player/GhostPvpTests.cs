@@ -1,32 +1,32 @@
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
 public sealed class GhostPvpTests : IDisposable
 {
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
     readonly VLUGhostPVPManager duels = new();
 
     public GhostPvpTests()
     {
-        var tables = PlayerWorld.Tables;
+        var tables = PlayerFixture.Tables;
         duels.Initialize(
             tables.SongManager,
             tables.SongManager,
             tables.CharacterManager,
             tables.GhostPVPManager,
             tables.ConfigManager,
-            world.Player.DeckManager,
-            world.Player.CharacterManager,
+            fixture.Player.DeckManager,
+            fixture.Player.CharacterManager,
             menu
         );
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    static PvpMatchInfo Match(int sequence = 7, int played = 0) =>
+    static PvpMatchInfo CreateMatch(int sequence = 7, int playCount = 0) =>
         new()
         {
             Sequence = sequence,
@@ -35,11 +35,11 @@ public sealed class GhostPvpTests : IDisposable
             Nickname = "Ann",
             CharacterId = 5,
             CostumeId = 1,
-            PlayCount = played,
-            PlayStatus = played > 0,
+            PlayCount = playCount,
+            PlayStatus = playCount > 0,
         };
 
-    static DeckInfoResponse Deck(int leader, params int[] stars) =>
+    static DeckInfoResponse CreateDeck(int leader, params int[] stars) =>
         new()
         {
             LeaderCharacter = leader,
@@ -62,9 +62,9 @@ public sealed class GhostPvpTests : IDisposable
         };
 
     [Fact]
-    public void Duels_revenges_and_rehearsals_of_one_number_are_three_stages()
+    public void Duels_revenges_and_rehearsals_with_the_same_number_are_different_stages()
     {
-        duels.ReceivePvpMatchList(new() { MatchList = [Match()] });
+        duels.ReceivePvpMatchList(new() { MatchList = [CreateMatch()] });
         duels.ReceivePvpDefenseList(
             new()
             {
@@ -135,28 +135,32 @@ public sealed class GhostPvpTests : IDisposable
     [InlineData(2, 2, 0, 0)]
     [InlineData(99, 1, 5, 1, 0, 0)]
     [InlineData(4, 1, 5)]
-    public void Where_nobody_leads_the_next_star_does(int sent, int leads, params int[] stars)
+    public void If_the_slot_of_the_leader_is_empty_the_next_star_leads(
+        int sentLeader,
+        int expectedLeader,
+        params int[] stars
+    )
     {
-        var match = Match();
-        match.OpponentDeckInfo = Deck(sent, stars);
+        var match = CreateMatch();
+        match.OpponentDeckInfo = CreateDeck(sentLeader, stars);
         duels.ReceivePvpMatchList(new() { MatchList = [match] });
-        Assert.Equal(leads, duels.GetMatchUserDeck(match)!.LeaderCharacter);
+        Assert.Equal(expectedLeader, duels.GetMatchUserDeck(match)!.LeaderCharacter);
     }
 
     [Fact]
-    public void Rows_show_whatever_other_players_send()
+    public void Opponents_with_invalid_data_are_listed_with_defaults()
     {
-        PvpMatchInfo good = Match();
-        PvpMatchInfo unknown = Match(8, played: 3);
-        PvpMatchInfo nameless = Match(9);
+        PvpMatchInfo good = CreateMatch();
+        PvpMatchInfo unknown = CreateMatch(8, playCount: 3);
+        PvpMatchInfo nameless = CreateMatch(9);
         (unknown.SongId, unknown.CharacterId, unknown.Nickname, unknown.OpponentDeckInfo) = (
             9999,
             9999,
             "[ff0000]Bob",
-            Deck(1, 9999)
+            CreateDeck(1, 9999)
         );
         (nameless.Nickname, nameless.CharacterId) = ("", 0);
-        duels.ReceivePvpMatchList(new() { MatchList = [good, unknown, nameless, Match(9)] });
+        duels.ReceivePvpMatchList(new() { MatchList = [good, unknown, nameless, CreateMatch(9)] });
         var rows = duels.GetPvpMatchList();
 
         Assert.Equal(["Ann", "Bob", "VELMORA PEAK", "Ann"], rows.Select(static row => row.PvpMatchListItem!.Nickname));
@@ -182,61 +186,77 @@ public sealed class GhostPvpTests : IDisposable
     [InlineData(2, 2, 10)]
     [InlineData(2, 5, 20)]
     [InlineData(3, 5, 0)]
-    public void New_opponents_cost_more_each_time_unless_three_were_met(int met, int refreshes, int price)
+    public void New_opponents_cost_more_each_time_but_nothing_after_three_duels(
+        int playedCount,
+        int refreshes,
+        int expectedCost
+    )
     {
         duels.ReceivePvpMatchList(
             new()
             {
                 RefreshCount = refreshes,
-                MatchList = [.. Enumerable.Range(1, 4).Select(at => Match(at, at <= met ? 1 : 0))],
+                MatchList =
+                [
+                    .. Enumerable
+                        .Range(1, 4)
+                        .Select(sequence => CreateMatch(sequence, sequence <= playedCount ? 1 : 0)),
+                ],
             }
         );
-        Assert.Equal((true, price), (duels.GetRefreshCost(out _, out var cost), cost));
+        Assert.Equal((true, expectedCost), (duels.GetRefreshCost(out _, out var cost), cost));
         duels.ReceivePvpMatchList(new() { RefreshCount = 10_000 });
         Assert.False(duels.GetRefreshCost(out _, out _));
     }
 
     [Fact]
-    public void The_week_closes_once_and_is_settled_until_its_end()
+    public void The_contest_closes_once_and_stays_closed_until_the_end_of_the_week()
     {
-        var told = 0;
-        duels.SetRemainTimeOverListener(() => told++);
-        Assert.Equal((1, false, 0), (told, duels.IsClosed(), duels.GetCloseRemainingSeconds()));
+        var closedCount = 0;
+        duels.SetRemainTimeOverListener(() => closedCount++);
+        Assert.Equal((1, false, 0), (closedCount, duels.IsClosed(), duels.GetCloseRemainingSeconds()));
 
         duels.ReceivePvpInfo(new() { CalTime = 100, EndTime = 200 });
         Assert.Equal(
             (false, 100, 200),
             (duels.IsClosed(), duels.GetCloseRemainingSeconds(), duels.GetEndCycleRemainingSeconds())
         );
-        world.Pass(100);
-        world.Pass(2);
-        world.Pass(2);
-        Assert.Equal((2, true), (told, duels.IsClosed()));
-        world.Pass(100);
+        fixture.Advance(100);
+        fixture.Advance(2);
+        fixture.Advance(2);
+        Assert.Equal((2, true), (closedCount, duels.IsClosed()));
+        fixture.Advance(100);
         Assert.False(duels.IsClosed());
     }
 
     [Fact]
-    public void Badges_light_for_a_new_week_and_a_new_attack_until_they_were_seen()
+    public void A_new_week_and_a_new_attack_show_badges_until_they_have_been_seen()
     {
         duels.ReceiveYearWeekLastDefSeq(202_619, 40);
-        Assert.Equal((true, true), (IsLit("GO_GHOSTPVP_MATCH_NEW"), IsLit("GO_GHOSTPVP_DEFENCE_NEW")));
+        Assert.Equal(
+            (true, true),
+            (IsBadgeVisible("GO_GHOSTPVP_MATCH_NEW"), IsBadgeVisible("GO_GHOSTPVP_DEFENCE_NEW"))
+        );
         duels.ApplyGhostPvpMatchTickerHolder();
         duels.ApplyGhostPvpDefenceTickerHolder();
         duels.ReceiveYearWeekLastDefSeq(202_619, 41);
         Assert.Equal(
             (false, true, true),
-            (IsLit("GO_GHOSTPVP_MATCH_NEW"), IsLit("GO_GHOSTPVP_DEFENCE_NEW"), IsLit("GRANDPRIX_NEW"))
+            (
+                IsBadgeVisible("GO_GHOSTPVP_MATCH_NEW"),
+                IsBadgeVisible("GO_GHOSTPVP_DEFENCE_NEW"),
+                IsBadgeVisible("GRANDPRIX_NEW")
+            )
         );
         duels.ReceivePvpDefenseList(new());
-        Assert.False(IsLit("GO_GHOSTPVP_DEFENCE_NEW"));
+        Assert.False(IsBadgeVisible("GO_GHOSTPVP_DEFENCE_NEW"));
         menu.State = MenuState.ST_LOCK;
         duels.ReceiveYearWeekLastDefSeq(202_620, 42);
-        Assert.False(IsLit("GRANDPRIX_NEW"));
+        Assert.False(IsBadgeVisible("GRANDPRIX_NEW"));
     }
 
     [Fact]
-    public void A_duel_changes_both_ratings_and_a_reward_is_handed_out_once()
+    public void A_duel_changes_both_ratings_and_the_weekly_reward_is_returned_once()
     {
         var ranks = new PVPRankUpProcessor(duels);
         duels.ReceiveMyPvpRanking(
@@ -268,6 +288,6 @@ public sealed class GhostPvpTests : IDisposable
     [InlineData("""{"leader_idx":2}""", true)]
     [InlineData("{\"leader", false)]
     [InlineData("", false)]
-    public void A_damaged_deck_of_a_defence_is_none(string text, bool isThere) =>
-        Assert.Equal(isThere, new PvpRecord { DeckInfoString = text }.DeckInfo != null);
+    public void An_invalid_deck_of_a_defense_is_ignored(string text, bool isValid) =>
+        Assert.Equal(isValid, new PvpRecord { DeckInfoString = text }.DeckInfo != null);
 }

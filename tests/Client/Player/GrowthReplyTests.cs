@@ -5,25 +5,25 @@ namespace Velmora.Tests;
 /// <summary>What the server's answers do to a player with the sample tables.</summary>
 public sealed class GrowthReplyTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
     public GrowthReplyTests()
     {
-        PlayerWiring.Wire(world.Player, PlayerWorld.Tables);
-        world.Player.User.SetUserAsset(new() { Gold = 100_000 });
-        world.Player.CharacterManager.SetCharacterList([
+        PlayerDependencySetup.Connect(fixture.Player, PlayerFixture.Tables);
+        fixture.Player.User.SetUserAsset(new() { Gold = 100_000 });
+        fixture.Player.CharacterManager.SetCharacterList([
             .. Enumerable
                 .Range(1, 4)
-                .Select(static at => new UserCharacter
+                .Select(static id => new UserCharacter
                 {
-                    CharacterInvenId = at,
+                    CharacterInvenId = id,
                     CharacterId = 1,
                     Grade = 5,
                     Level = 1,
                     CostumeId = 1,
                 }),
         ]);
-        world.Player.DeckManager.ApplyDeck(
+        fixture.Player.DeckManager.ApplyDeck(
             "quick",
             new()
             {
@@ -36,61 +36,71 @@ public sealed class GrowthReplyTests : IDisposable
 
     public void Dispose()
     {
-        world.Dispose();
+        fixture.Dispose();
         TickerManager.Restart();
     }
 
     [Theory]
     [InlineData("true", true, 2, 2, 99_000)]
     [InlineData("false", false, 1, 5, 100_000)]
-    public void An_awakening_takes_its_items_only_when_the_server_agrees(
+    public void An_awakening_uses_its_items_only_if_the_server_accepts_it(
         string status,
-        bool awake,
+        bool isAwakened,
         int costume,
         int items,
         int gold
     )
     {
-        world.Player.ItemManager.AddItem(1001, 5);
-        world.Answers[WebProtocol.awakeUpCharacter] = $$"""{"status":{{status}}}""";
-        world.Player.AwakeningManager.AwakeUpCharacter(1, 1000, [(1001, 3)], _ => world.Outcomes.Add("heard"));
-        world.Step();
+        fixture.Player.ItemManager.AddItem(1001, 5);
+        fixture.Replies[WebProtocol.awakeUpCharacter] = $$"""{"status":{{status}}}""";
+        fixture.Player.AwakeningManager.AwakeUpCharacter(1, 1000, [(1001, 3)], _ => fixture.Outcomes.Add("heard"));
+        fixture.Step();
 
-        var star = world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter;
+        var star = fixture.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter;
         Assert.Equal(
-            (awake, costume, items, gold),
-            (star.IsAwaken, star.CostumeId, world.Player.ItemManager.GetItem(1001).Count, world.Player.User.Asset.Gold)
+            (isAwakened, costume, items, gold),
+            (
+                star.IsAwaken,
+                star.CostumeId,
+                fixture.Player.ItemManager.GetItem(1001).Count,
+                fixture.Player.User.Asset.Gold
+            )
         );
-        Assert.Equal(["heard"], world.Outcomes);
+        Assert.Equal(["heard"], fixture.Outcomes);
     }
 
     [Theory]
     [InlineData("true", 2, 2, 99_300)]
     [InlineData("false", 0, 4, 100_000)]
-    public void Two_stars_raise_the_skill_of_another_by_two_levels(string status, int skill, int stars, int gold)
+    public void Two_helpers_raise_the_skill_of_a_star_by_two_levels(string status, int skill, int stars, int gold)
     {
-        world.Answers[WebProtocol.skillUpCharacter] = $$"""{"status":{{status}}}""";
-        world.Send(new WebRequest2().skillUpCharacter(1, [2, 3], 700));
+        fixture.Replies[WebProtocol.skillUpCharacter] = $$"""{"status":{{status}}}""";
+        fixture.Send(new WebRequest2().skillUpCharacter(1, [2, 3], 700));
         Assert.Equal(
             (skill, stars, gold),
             (
-                world.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter.SkillLevel,
-                world.Player.CharacterManager.GetCharacterCount(),
-                world.Player.User.Asset.Gold
+                fixture.Player.CharacterManager.GetCharacterDataByInvenId(1)!.UserCharacter.SkillLevel,
+                fixture.Player.CharacterManager.GetCharacterCount(),
+                fixture.Player.User.Asset.Gold
             )
         );
     }
 
     [Fact]
-    public void Stars_who_left_for_another_stand_in_no_deck()
+    public void Stars_used_as_helpers_are_removed_from_the_deck()
     {
-        world.Answers[WebProtocol.levelUpCharacter] = """{"exp":60}""";
-        world.Send(new WebRequest2().levelUpCharacter(1, [2, 3], 500));
+        fixture.Replies[WebProtocol.levelUpCharacter] = """{"exp":60}""";
+        fixture.Send(new WebRequest2().levelUpCharacter(1, [2, 3], 500));
 
-        var deck = world.Player.DeckManager.GetDeck();
+        var deck = fixture.Player.DeckManager.GetDeck();
         Assert.Equal(
             (2, 99_500, StatType.TapNote, null),
-            (world.Player.CharacterManager.GetCharacterCount(), world.Player.User.Asset.Gold, deck.LeaderType, deck[1])
+            (
+                fixture.Player.CharacterManager.GetCharacterCount(),
+                fixture.Player.User.Asset.Gold,
+                deck.LeaderType,
+                deck[1]
+            )
         );
         Assert.Equal(2, deck[0]!.GetLevel());
     }

@@ -13,9 +13,9 @@ public sealed class GrowthRuleTests
     const int Zap = 906;
     const int Crest = 907;
 
-    static VLMCharacterManager Tables => PlayerWorld.Tables.CharacterManager;
+    static VLMCharacterManager Tables => PlayerFixture.Tables.CharacterManager;
 
-    static NewCharacterBase Star(int id) => Tables.GetCharacterBase(id)!;
+    static NewCharacterBase GetStar(int id) => Tables.GetCharacterBase(id)!;
 
     /// <summary>All levels of a star of grade 5 take 16,660.</summary>
     [Theory]
@@ -27,8 +27,13 @@ public sealed class GrowthRuleTests
         InlineData(5, 1, 0, 99_999, 50),
         InlineData(5, 50, 0, 300, 50)
     ]
-    public void She_learns_up_to_her_last_level(int grade, int level, int exp, int gained, int expected) =>
-        Assert.Equal(expected, Tables.AddStarExp(grade, level, exp, gained).Level);
+    public void Experience_raises_a_star_up_to_her_maximum_level(
+        int grade,
+        int level,
+        int exp,
+        int gained,
+        int expected
+    ) => Assert.Equal(expected, Tables.AddStarExp(grade, level, exp, gained).Level);
 
     [Theory]
     [
@@ -44,52 +49,52 @@ public sealed class GrowthRuleTests
         InlineData(Plum, Suni, "boost"),
         InlineData(SuperPlum, Suni, "")
     ] // each for stars of one kind
-    public void Each_helper_has_her_own_way(int helper, int star, string can)
+    public void Each_kind_of_helper_is_suitable_for_certain_kinds_of_growth(int helper, int star, string expected)
     {
-        var row = Star(helper);
+        var row = GetStar(helper);
         Assert.Equal(
-            can,
+            expected,
             string.Join(
                 ' ',
                 new[]
                 {
-                    row.CanTeach() ? "teach" : "",
-                    row.CanLift() ? "lift" : "",
-                    row.CanBoost(Star(star)) ? "boost" : "",
-                }.Where(static way => way != "")
+                    row.CanGiveExp() ? "teach" : "",
+                    row.CanRaiseGrade() ? "lift" : "",
+                    row.CanBoost(GetStar(star)) ? "boost" : "",
+                }.Where(static ability => ability != "")
             )
         );
     }
 
     /// <summary>A helper whom the tables have no price for costs nothing more.</summary>
     [Fact]
-    public void Practice_costs_the_sum_of_its_helpers()
+    public void Training_costs_the_sum_of_the_prices_of_its_helpers()
     {
-        int one = Tables.PracticePrice(3, [1]);
-        Assert.True(one > 0);
+        int price = Tables.GetTrainingCost(3, [1]);
+        Assert.True(price > 0);
         Assert.Equal(
-            (0, 2 * one, one),
-            (Tables.PracticePrice(3, []), Tables.PracticePrice(3, [1, 1]), Tables.PracticePrice(3, [1, 99]))
+            (0, 2 * price, price),
+            (Tables.GetTrainingCost(3, []), Tables.GetTrainingCost(3, [1, 1]), Tables.GetTrainingCost(3, [1, 99]))
         );
     }
 
     [Fact]
-    public void Boosts_cost_more_from_step_to_step()
+    public void Each_boost_costs_more_than_the_previous_one()
     {
-        int Price(int from, int to) => Tables.GetCharacterStatUpCost(4, from, to);
-        Assert.Equal(Price(2, 3) + Price(3, 4) + Price(4, 5), Price(2, 5));
-        Assert.True(Price(4, 5) > Price(2, 3));
+        int GetPrice(int from, int to) => Tables.GetCharacterStatUpCost(4, from, to);
+        Assert.Equal(GetPrice(2, 3) + GetPrice(3, 4) + GetPrice(4, 5), GetPrice(2, 5));
+        Assert.True(GetPrice(4, 5) > GetPrice(2, 3));
     }
 
     /// <summary>The chance grows from one in five, and the fifth try always works.</summary>
     [Theory]
     [InlineData(0, 0.2), InlineData(3, 0.5), InlineData(4, 1), InlineData(9, 1)]
-    public void Every_try_of_a_super_boost_helps_the_next(int failed, double chance)
+    public void Each_failed_super_boost_raises_the_chance_of_the_next_one(int failed, double chance)
     {
-        var luck = new Random(5);
+        var random = new Random(5);
         Assert.Equal(
             chance,
-            Enumerable.Range(0, 10_000).Count(_ => StarGrowth.SuperBoostWorks(failed, luck)) / 10_000.0,
+            Enumerable.Range(0, 10_000).Count(_ => StarGrowth.RollSuperBoost(failed, random)) / 10_000.0,
             0.02
         );
     }

@@ -17,7 +17,7 @@ public sealed class ItemTests
         );
 
     [Fact]
-    public void An_item_that_the_player_has_not_got_counts_nothing()
+    public void An_item_that_the_player_does_not_own_has_the_count_zero()
     {
         items.ItemList = [new() { Id = 3, Count = 2 }, new() { Id = 3, Count = 9 }];
         Assert.Equal((2, 0), (items.GetItem(3).Count, items.GetItem(5).Count));
@@ -29,22 +29,27 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Screens_hear_of_casting_tickets()
+    public void Subscribers_are_notified_of_casting_tickets()
     {
-        List<(int, int)> heard = [];
-        items.RegisterSubscriber((_, before, now) => heard.Add((before, now)), "SuperCastingTicket");
+        List<(int, int)> changes = [];
+        items.RegisterSubscriber((_, before, now) => changes.Add((before, now)), "SuperCastingTicket");
         items.AddItem(1, 3);
         items.AddItem(7, 3);
         items.AddItem(1, -4);
-        Assert.Equal([(0, 3), (3, -1)], heard);
+        Assert.Equal([(0, 3), (3, -1)], changes);
     }
 
     [Theory]
     [InlineData(7, 200, -10, 2)]
     [InlineData(8, 0, 0, 0)]
-    public void Items_become_others_for_gold(int exchange, int price, int spent, int gained)
+    public void Items_can_be_exchanged_for_others_at_a_price_in_gold(
+        int exchange,
+        int price,
+        int fromCount,
+        int toCount
+    )
     {
         Assert.Equal(price, items.ExchangeItem(exchange, 2));
-        Assert.Equal((spent, gained), (items.GetItem(10).Count, items.GetItem(11).Count));
+        Assert.Equal((fromCount, toCount), (items.GetItem(10).Count, items.GetItem(11).Count));
     }
 }

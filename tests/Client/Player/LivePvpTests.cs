@@ -2,43 +2,43 @@ namespace Velmora.Tests;
 
 public sealed class LivePvpTests : IDisposable
 {
-    readonly HeadlessFront front = new();
+    readonly HeadlessWebUI ui = new();
 
-    public LivePvpTests() => WebRequest2.Front = front;
+    public LivePvpTests() => WebRequest2.UI = ui;
 
-    public void Dispose() => WebRequest2.Front = new HeadlessFront();
+    public void Dispose() => WebRequest2.UI = new HeadlessWebUI();
 
     sealed class Session : ILivePVPSession
     {
         public Action? OnRegisteredCallback { get; set; }
         public Action? OnDisconnectedCallback { get; set; }
-        public Action? Refuse { get; private set; }
+        public Action? Reject { get; private set; }
 
-        public void TurnOn(Action refused) => Refuse = refused;
+        public void TurnOn(Action rejected) => Reject = rejected;
     }
 
     [Fact]
-    public void The_screen_waits_until_the_connection_stands_or_fails()
+    public void The_screen_waits_until_the_connection_is_established_or_has_failed()
     {
         Session lobby = new();
         Session duel = new();
         LivePVPEnterProcessor entry = new(lobby, duel);
         entry.EnterLobby();
-        Assert.Equal(1, front.Waiting);
-        lobby.Refuse!();
+        Assert.Equal(1, ui.BusyCount);
+        lobby.Reject!();
         lobby.OnDisconnectedCallback!();
-        Assert.Equal((0, 0), (front.Waiting, front.Shown.Count));
+        Assert.Equal((0, 0), (ui.BusyCount, ui.Shown.Count));
 
         entry.EnterLobby();
         lobby.OnRegisteredCallback!();
         entry.EnterPVP();
         duel.OnRegisteredCallback!();
-        Assert.Equal(0, front.Waiting);
-        Assert.Equal(["scene 48", "scene 49"], front.Shown);
+        Assert.Equal(0, ui.BusyCount);
+        Assert.Equal(["scene 48", "scene 49"], ui.Shown);
     }
 
     [Fact]
-    public void Each_player_is_once_in_a_room()
+    public void A_player_can_enter_a_room_only_once()
     {
         LivePVPRoom room = new();
         for (var id = 1ul; id <= 3; id++)

@@ -8,7 +8,7 @@ public sealed class LoginKeyTests : IDisposable
 
     public LoginKeyTests()
     {
-        Machine.Secrets = secrets;
+        Platform.Secrets = secrets;
         RawUserDataManager.Restart();
     }
 
@@ -16,14 +16,14 @@ public sealed class LoginKeyTests : IDisposable
 
     public void Dispose()
     {
-        Machine.Secrets = new MemoryPreferences();
+        Platform.Secrets = new MemoryPreferences();
         RawUserDataManager.Restart();
         RawUserDataManager.Instance.InitializeLoginData();
         RawUserDataManager.Restart();
     }
 
     [Fact]
-    public void A_login_is_there_again_after_a_start_until_it_is_forgotten()
+    public void A_login_is_restored_after_a_restart_until_it_is_deleted()
     {
         RawUserDataManager.Instance.InitializeLoginData();
         Assert.Equal(("", "", 0), (Session.ApiToken, Session.SecretKey, Session.Guid));
@@ -48,7 +48,7 @@ public sealed class LoginKeyTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_leaves_the_stored_value()
+    public void Missing_values_do_not_overwrite_stored_ones()
     {
         RawUserDataManager.Instance.GetObject<AuthData>().Set("token", "key", 12); // known to nobody, but it saves itself
         new AuthData().Set(null, "", 0);

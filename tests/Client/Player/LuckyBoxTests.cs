@@ -2,20 +2,20 @@ namespace Velmora.Tests;
 
 public sealed class LuckyBoxTests : IDisposable
 {
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
-    readonly VLURouletteManager box = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
+    readonly VLURouletteManager luckyBox = new();
 
-    public LuckyBoxTests() => box.Initialize(PlayerWorld.Tables.ConfigManager, menu);
+    public LuckyBoxTests() => luckyBox.Initialize(PlayerFixture.Tables.ConfigManager, menu);
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     static int Badge => TickerManager.Instance.FindNode("LUCKYBOX").CalculateIncrmTickerCount();
 
     [Fact]
-    public void The_badge_counts_what_can_be_drawn_now()
+    public void The_badge_counts_the_draws_that_are_available_now()
     {
-        box.ReceiveRouletteFreeStatus(
+        luckyBox.ReceiveRouletteFreeStatus(
             new()
             {
                 Count = 3,
@@ -24,11 +24,11 @@ public sealed class LuckyBoxTests : IDisposable
             }
         );
         Assert.Equal(0, Badge);
-        world.Pass(11);
-        box.UpdateTimer();
+        fixture.Advance(11);
+        luckyBox.UpdateTimer();
         Assert.Equal(3, Badge);
         menu.State = MenuState.ST_LOCK;
-        box.ReceiveRouletteFreeStatus(new() { Count = 3 });
+        luckyBox.ReceiveRouletteFreeStatus(new() { Count = 3 });
         Assert.Equal(0, Badge);
     }
 
@@ -36,39 +36,39 @@ public sealed class LuckyBoxTests : IDisposable
     [InlineData(5, 0, 0)]
     [InlineData(4, 10, 10)]
     [InlineData(0, 10, 5000)]
-    public void Players_hear_of_the_next_draw_while_they_are_away(int count, int pause, int told)
+    public void A_notification_announces_the_next_draw(int count, int waitingTime, int expectedSeconds)
     {
-        box.ReserveLocalPush();
-        box.ReceiveRouletteFreeStatus(
+        luckyBox.ReserveLocalPush();
+        luckyBox.ReceiveRouletteFreeStatus(
             new()
             {
                 Count = count,
-                Cooltime = pause,
+                Cooltime = waitingTime,
                 RemainingTime = 5000,
             }
         );
-        box.ReserveLocalPush();
-        Assert.Equal(told, world.Front.Pushes.GetValueOrDefault(200).Seconds);
+        luckyBox.ReserveLocalPush();
+        Assert.Equal(expectedSeconds, fixture.UI.Pushes.GetValueOrDefault(200).Seconds);
     }
 
     [Fact]
-    public void A_draw_begins_the_pause_and_the_day()
+    public void A_draw_starts_the_waiting_time_and_the_time_until_the_daily_reset()
     {
-        box.ReceiveRouletteFreeStatus(new() { Count = 5 });
-        Assert.Null(box.ReceivePerformRoulette(new() { Cooltime = 600 }));
-        Assert.Null(box.ReceivePerformRoulette(new() { Cooltime = 600 })); // the server has allowed it
-        Assert.Equal((3, 600, 86_400), (box.Count, box.Cooltime, box.RemainingTime));
-        world.Pass(86_400);
-        box.UpdateTimer();
-        Assert.Equal(5, box.Count);
+        luckyBox.ReceiveRouletteFreeStatus(new() { Count = 5 });
+        Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 }));
+        Assert.Null(luckyBox.ReceivePerformRoulette(new() { Cooltime = 600 })); // the server has allowed it
+        Assert.Equal((3, 600, 86_400), (luckyBox.Count, luckyBox.Cooltime, luckyBox.RemainingTime));
+        fixture.Advance(86_400);
+        luckyBox.UpdateTimer();
+        Assert.Equal(5, luckyBox.Count);
     }
 
     [Fact]
-    public void Regions_stand_in_their_order_whatever_the_list()
+    public void Regions_are_sorted_by_ID_and_missing_ones_have_no_members()
     {
         VLUSectorManager regions = new();
-        int told = 0;
-        regions.SetSectorCountChangeListener(() => told++);
+        int changeCount = 0;
+        regions.SetSectorCountChangeListener(() => changeCount++);
         regions.ApplySectorCount([
             new() { RegionId = 4, Count = 5 },
             new() { RegionId = 1, Count = 10 },
@@ -76,7 +76,7 @@ public sealed class LuckyBoxTests : IDisposable
             new() { RegionId = int.MaxValue },
         ]);
         Assert.Equal([10, 0, 0, 5], regions.GetSectorMemberCountList());
-        Assert.Equal((15, 1), (regions.GetTotalCount(), told));
+        Assert.Equal((15, 1), (regions.GetTotalCount(), changeCount));
         regions.ApplySectorCount(null);
         Assert.Empty(regions.GetSectorMemberCountList());
     }

@@ -1,77 +1,79 @@
 using Orrik.Foundation;
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
 public sealed class MailTests : IDisposable
 {
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
     readonly VLUMailManager mail;
 
-    public MailTests() => mail = NewManager();
+    public MailTests() => mail = CreateManager();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    VLUMailManager NewManager()
+    VLUMailManager CreateManager()
     {
         VLUMailManager manager = new(menu);
-        manager.Initialize(Tables, world.Player);
+        manager.Initialize(Tables, fixture.Player);
         return manager;
     }
 
     [Fact]
-    public void New_mail_is_news_until_the_player_looks_also_after_a_restart()
+    public void New_mail_shows_a_badge_until_the_player_has_seen_it_even_after_a_restart()
     {
         mail.SetEstimatedMailCount(6);
-        Assert.True(IsLit("MAIL_POPUP"));
+        Assert.True(IsBadgeVisible("MAIL_POPUP"));
         mail.RemoveTicker();
-        Assert.False(IsLit("MAIL_POPUP"));
+        Assert.False(IsBadgeVisible("MAIL_POPUP"));
 
         GameStateManager.Instance.Close();
         GameStateManager.Restart();
-        var later = NewManager();
-        later.SetEstimatedMailCount(6);
-        Assert.False(IsLit("MAIL_POPUP"));
-        later.SetEstimatedMailCount(7);
-        Assert.True(IsLit("MAIL_POPUP"));
+        var restarted = CreateManager();
+        restarted.SetEstimatedMailCount(6);
+        Assert.False(IsBadgeVisible("MAIL_POPUP"));
+        restarted.SetEstimatedMailCount(7);
+        Assert.True(IsBadgeVisible("MAIL_POPUP"));
         menu.State = MenuState.ST_LOCK;
-        later.SetEstimatedMailCount(8);
-        Assert.False(IsLit("MAIL_POPUP"));
+        restarted.SetEstimatedMailCount(8);
+        Assert.False(IsBadgeVisible("MAIL_POPUP"));
     }
 
     /// <summary>Who takes her gifts one by one still hears of the next day's.</summary>
     [Fact]
-    public void Taken_mail_hides_no_new_one()
+    public void A_new_mail_shows_a_badge_although_another_one_was_removed()
     {
         mail.SetEstimatedMailCount(2);
         mail.RemoveTicker();
         mail.RemoveMail();
         mail.SetEstimatedMailCount(2);
-        Assert.True(IsLit("MAIL_POPUP"));
+        Assert.True(IsBadgeVisible("MAIL_POPUP"));
     }
 
     [Fact]
-    public void A_notice_is_news_until_its_newest_text_is_here()
+    public void A_notice_shows_a_badge_until_its_latest_text_has_been_loaded()
     {
         DateTime monday = new(2026, 7, 6);
-        List(monday);
-        Assert.True(IsLit("TEXT_NOTICE_PAGE"));
+        ReceiveNotice(monday);
+        Assert.True(IsBadgeVisible("TEXT_NOTICE_PAGE"));
         mail.SetTextNoticeDetail(new() { NoticeId = 12, Content = "Hello" });
-        Assert.False(IsLit("TEXT_NOTICE_PAGE"));
-        List(monday.AddDays(1));
-        Assert.True(IsLit("TEXT_NOTICE_PAGE") && mail.GetTextNoticePreviewDataList()!.Single().ShouldRequestDetail);
+        Assert.False(IsBadgeVisible("TEXT_NOTICE_PAGE"));
+        ReceiveNotice(monday.AddDays(1));
+        Assert.True(
+            IsBadgeVisible("TEXT_NOTICE_PAGE") && mail.GetTextNoticePreviewDataList()!.Single().ShouldRequestDetail
+        );
         Assert.Equal("Hello", mail.GetTextNoticeDetail(12));
         mail.SetTextNoticeList(new());
         Assert.False(mail.HasTextNoticeDetail(12));
 
-        void List(DateTime changed) =>
+        void ReceiveNotice(DateTime changed) =>
             mail.SetTextNoticeList(new() { NoticeList = [new() { NoticeId = 12, UpdateDate = changed }] });
     }
 
     [Fact]
-    public void Senders_can_not_colour_the_mail()
+    public void Markup_is_removed_from_the_names_of_senders()
     {
         var item = mail.GetMailDataList([
                 new()

@@ -9,23 +9,23 @@ public sealed class MarkerTests : IDisposable
     public void Dispose() => GameStateManager.Restart();
 
     [Fact]
-    public void A_flag_tells_only_changes_and_stays()
+    public void A_flag_is_stored_and_reports_only_changes()
     {
-        int told = 0;
-        var marker = new Lantern();
-        marker.SetOnChangeEvent(() => told++);
+        int changeCount = 0;
+        var marker = new TestMarker();
+        marker.SetOnChangeEvent(() => changeCount++);
         marker.SetFlag(true);
         marker.SetFlag(true);
-        Assert.Equal((1, true), (told, new Lantern().GetFlag()));
+        Assert.Equal((1, true), (changeCount, new TestMarker().GetFlag()));
     }
 
     [Fact]
-    public void Intros_come_again_once_they_are_forgotten()
+    public void Intros_are_repeated_after_their_state_was_cleared()
     {
         GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Set(2, true);
         new AdventureTalkPlayProcessor().ClearState();
         Assert.False(GameStateManager.Instance.GetState<AdventureTalkPlayProcessor.AdventureIntroHolder>().Get(2));
     }
 
-    sealed class Lantern : NewMaker.NewMarkerByFlag;
+    sealed class TestMarker : NewMaker.NewMarkerByFlag;
 }

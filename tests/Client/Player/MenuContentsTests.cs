@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public sealed class MenuContentsTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly VLUMenuContentsManager menu = new();
 
     public MenuContentsTests() =>
@@ -23,10 +23,10 @@ public sealed class MenuContentsTests : IDisposable
             )
         );
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>Knows only the player's level.</summary>
-    sealed record Reached(int Level) : IUnlockConditionChecker
+    sealed record LevelChecker(int Level) : IUnlockConditionChecker
     {
         public bool IsValidCondition(ConditionType type, int value) => true;
 
@@ -37,9 +37,9 @@ public sealed class MenuContentsTests : IDisposable
     }
 
     [Fact]
-    public void Parts_open_and_close_with_their_conditions()
+    public void Features_are_unlocked_and_locked_by_their_conditions()
     {
-        menu.UpdateContentsState(new Reached(2));
+        menu.UpdateContentsState(new LevelChecker(2));
         Assert.Equal(
             (MenuState.ST_LOCK, MenuState.ST_NOT_OPEN, MenuState.ST_UNLOCK, MenuState.ST_MAX, MenuState.ST_MAX),
             (
@@ -50,19 +50,19 @@ public sealed class MenuContentsTests : IDisposable
                 menu.GetMenuContentsState(9)
             )
         );
-        menu.UpdateContentsState(new Reached(1));
+        menu.UpdateContentsState(new LevelChecker(1));
         Assert.Equal(MenuState.ST_LOCK, menu.GetMenuContentsState("SHOP"));
-        Assert.Contains("Already contains key : SHOP", world.Logged);
+        Assert.Contains("Already contains key : SHOP", fixture.LogMessages);
     }
 
     [Fact]
-    public void What_has_just_opened_is_new_until_it_was_visited()
+    public void A_newly_unlocked_feature_is_marked_as_new_until_it_has_been_visited()
     {
-        menu.UpdateContentsState(new Reached(1));
-        Assert.Equal(["TUTORIAL", "SHOP"], menu.UnlockAndPickContents(new Reached(9)));
-        Assert.Empty(menu.UnlockAndPickContents(new Reached(9)));
-        Assert.True(PlayerWorld.IsLit("TUTORIAL_NEW"));
+        menu.UpdateContentsState(new LevelChecker(1));
+        Assert.Equal(["TUTORIAL", "SHOP"], menu.UnlockAndPickContents(new LevelChecker(9)));
+        Assert.Empty(menu.UnlockAndPickContents(new LevelChecker(9)));
+        Assert.True(PlayerFixture.IsBadgeVisible("TUTORIAL_NEW"));
         NewMaker.menuContents.SetIsNew("TUTORIAL", false);
-        Assert.False(PlayerWorld.IsLit("TUTORIAL_NEW"));
+        Assert.False(PlayerFixture.IsBadgeVisible("TUTORIAL_NEW"));
     }
 }

@@ -5,10 +5,10 @@ namespace Velmora.Tests;
 
 public sealed class MissionTests : IDisposable
 {
-    readonly ServerWorld server = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
     readonly VL2DataManager tables = new();
     readonly VLUQuestManager missions = new();
-    readonly List<string> told = [];
+    readonly List<string> progressReports = [];
 
     public MissionTests()
     {
@@ -55,17 +55,17 @@ public sealed class MissionTests : IDisposable
                 """
             )
         );
-        server.Player.User.SetUserAsset(new() { Level = 12 });
-        server.Player.UnlockManager.UpdateAllContentsState();
+        fixture.Player.User.SetUserAsset(new() { Level = 12 });
+        fixture.Player.UnlockManager.UpdateAllContentsState();
         missions.Initialize(
-            PlayerWorld.Tables.CharacterManager,
-            PlayerWorld.Tables.CharacterManager,
-            PlayerWorld.Tables.MainQuestManager,
+            PlayerFixture.Tables.CharacterManager,
+            PlayerFixture.Tables.CharacterManager,
+            PlayerFixture.Tables.MainQuestManager,
             tables.QuestManager,
-            server.Player.User,
-            server.Player.QuickPlayManager,
-            server.Player.AdventureManager,
-            server.Player.MenuContentsManager
+            fixture.Player.User,
+            fixture.Player.QuickPlayManager,
+            fixture.Player.AdventureManager,
+            fixture.Player.MenuContentsManager
         );
         missions.ApplyUserDailyMissionRecord(
             new()
@@ -77,12 +77,13 @@ public sealed class MissionTests : IDisposable
                 ],
             }
         );
-        missions.OnQuestProgressListener += rows => told.Add(string.Join(' ', rows.Select(static row => row.Content)));
+        missions.OnQuestProgressListener += rows =>
+            progressReports.Add(string.Join(' ', rows.Select(static row => row.Content)));
     }
 
-    public void Dispose() => server.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    string Check(GoalType type, int count, int value = 0, int id = 0) =>
+    string Report(GoalType type, int count, int value = 0, int id = 0) =>
         string.Join(
             ' ',
             missions
@@ -90,30 +91,30 @@ public sealed class MissionTests : IDisposable
                 .Select(static row => $"{row.QuestType}{row.Id}")
         );
 
-    int Count(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
+    int GetDailyCount(int daily) => missions.CreateDailyMissionDataList()[daily - 1].CurrentCount;
 
     [Fact]
-    public void Each_mission_counts_in_its_own_way_and_is_done_once()
+    public void Each_mission_has_its_own_counting_method_and_is_completed_once()
     {
-        Assert.Equal(["", "DailyMission1", ""], new[] { 4, 12, 3 }.Select(count => Check(GT_USE_GOLD, count)));
-        Assert.Equal((12, ""), (Count(1), Check(GT_USE_CASH, 50)));
-        Assert.Equal((0, "", ""), (Count(5), Check(GT_SCORE, 1, value: 899), Check(GT_COMBO, 1, id: 4)));
+        Assert.Equal(["", "DailyMission1", ""], new[] { 4, 12, 3 }.Select(count => Report(GT_USE_GOLD, count)));
+        Assert.Equal((12, ""), (GetDailyCount(1), Report(GT_USE_CASH, 50)));
+        Assert.Equal((0, "", ""), (GetDailyCount(5), Report(GT_SCORE, 1, value: 899), Report(GT_COMBO, 1, id: 4)));
         Assert.Equal(
             ("DailyMission6 DailyMission4", "DailyMission7"),
-            (Check(GT_SCORE, 1, value: 900), Check(GT_COMBO, 1, id: 5))
+            (Report(GT_SCORE, 1, value: 900), Report(GT_COMBO, 1, id: 5))
         );
-        Assert.Equal(["Gold", "Gold Both", "Never", "High Both", "Five"], told);
+        Assert.Equal(["Gold", "Gold Both", "Never", "High Both", "Five"], progressReports);
     }
 
     [Fact]
-    public void Missions_that_were_done_count_for_others()
+    public void Completed_missions_count_for_other_missions()
     {
-        Assert.Equal("DailyMission2 DailyMission3 DailyMission4", Check(GT_GACHA, 1));
-        Assert.Equal((3, ""), (Count(4), Check(GT_GACHA, 1)));
+        Assert.Equal("DailyMission2 DailyMission3 DailyMission4", Report(GT_GACHA, 1));
+        Assert.Equal((3, ""), (GetDailyCount(4), Report(GT_GACHA, 1)));
     }
 
     [Fact]
-    public void What_the_server_knows_as_done_is_not_done_again()
+    public void A_mission_that_the_server_reports_as_completed_is_not_completed_again()
     {
         missions.ApplyUserDailyMissionRewardRecord(
             new()
@@ -131,46 +132,49 @@ public sealed class MissionTests : IDisposable
                 ],
             }
         );
-        Assert.True(PlayerWorld.IsLit("DAILY_MISSION"));
-        Assert.Equal("", Check(GT_GACHA, 1));
+        Assert.True(PlayerFixture.IsBadgeVisible("DAILY_MISSION"));
+        Assert.Equal("", Report(GT_GACHA, 1));
         missions.SetReceivedReward(QuestType.DailyMission, 2);
-        Assert.False(PlayerWorld.IsLit("DAILY_MISSION"));
+        Assert.False(PlayerFixture.IsBadgeVisible("DAILY_MISSION"));
     }
 
     [Fact]
-    public void Steps_of_an_achievement_share_their_count()
+    public void The_steps_of_an_achievement_share_their_count()
     {
-        string Steps() =>
+        string GetStepIds() =>
             string.Join(' ', missions.CreateAchievementDataList(QuestType.Achievement).Select(static step => step.Id));
         missions.ApplyAchievementRecord(
             new() { userAchievementRecordList = [new() { Id = 1, Count = 5 }, new() { Id = 1, Count = 99 }] }
         );
-        Assert.Equal(("11", ""), (Steps(), Check(GT_TRAINING, 1)));
-        Assert.Equal("Achievement11 Achievement12", Check(GT_TRAINING, 19));
-        Assert.Equal((2, "11"), (TickerManager.Instance.FindNode("ACHIEVEMENT").CalculateIncrmTickerCount(), Steps()));
+        Assert.Equal(("11", ""), (GetStepIds(), Report(GT_TRAINING, 1)));
+        Assert.Equal("Achievement11 Achievement12", Report(GT_TRAINING, 19));
+        Assert.Equal(
+            (2, "11"),
+            (TickerManager.Instance.FindNode("ACHIEVEMENT").CalculateIncrmTickerCount(), GetStepIds())
+        );
         missions.SetReceivedReward(QuestType.Achievement, 11);
-        Assert.Equal("11 12", Steps());
+        Assert.Equal("11 12", GetStepIds());
         missions.SetReceivedReward(QuestType.Achievement, 12);
-        Assert.Equal(("11 12 13", "Achievement13"), (Steps(), Check(GT_TRAINING, 5)));
+        Assert.Equal(("11 12 13", "Achievement13"), (GetStepIds(), Report(GT_TRAINING, 5)));
         Assert.True(missions.GetIsAchievementCompleteByGoalType(QuestType.Achievement, GT_TRAINING));
     }
 
     [Fact]
-    public void What_was_reached_while_the_game_was_off_is_told_together()
+    public void Achievements_completed_while_the_game_was_closed_are_reported_together()
     {
-        server.Front.Shown.Clear();
+        fixture.UI.Shown.Clear();
         missions.ApplyRefreshAchievementRecord(
             new() { userAchievementRecordList = [new() { Id = 1, Count = 20 }, new() { Id = 99, Count = 1 }] }
         );
-        Assert.Empty(server.Front.Shown);
+        Assert.Empty(fixture.UI.Shown);
         Assert.Equal([11, 12], missions.GetRefreshedAchievementSuccessList().Select(static row => row.Id));
         Assert.Empty(missions.GetRefreshedAchievementSuccessList());
     }
 
     [Fact]
-    public void A_collection_is_done_with_all_its_stars()
+    public void A_collection_is_completed_with_all_its_stars()
     {
-        Assert.Equal("", Check(GT_CHARACTER_LEVEL, 1, value: 45, id: 101));
+        Assert.Equal("", Report(GT_CHARACTER_LEVEL, 1, value: 45, id: 101));
         Assert.Equal(
             (45, 60),
             (
@@ -178,35 +182,35 @@ public sealed class MissionTests : IDisposable
                 missions.CreateCollectionGroupQuestDataList(7)[0].GoalCount
             )
         );
-        Assert.Equal("CharacterCollectionGroup1", Check(GT_CHARACTER_LEVEL, 1, value: 60, id: 101));
-        Assert.False(PlayerWorld.IsLit("COLLECTION_NEW"));
-        Assert.Equal("CharacterCollectionGroup2", Check(GT_CHARACTER_LEVEL, 1, value: 61, id: 102));
-        Assert.True(PlayerWorld.IsLit("COLLECTION_NEW"));
+        Assert.Equal("CharacterCollectionGroup1", Report(GT_CHARACTER_LEVEL, 1, value: 60, id: 101));
+        Assert.False(PlayerFixture.IsBadgeVisible("COLLECTION_NEW"));
+        Assert.Equal("CharacterCollectionGroup2", Report(GT_CHARACTER_LEVEL, 1, value: 61, id: 102));
+        Assert.True(PlayerFixture.IsBadgeVisible("COLLECTION_NEW"));
         missions.SetReceivedCollectionGroupQuestReward(7, 1);
-        Assert.False(PlayerWorld.IsLit("COLLECTION_NEW"));
-        Assert.Equal("", Check(GT_CHARACTER_LEVEL, 1, value: 62, id: 102));
+        Assert.False(PlayerFixture.IsBadgeVisible("COLLECTION_NEW"));
+        Assert.Equal("", Report(GT_CHARACTER_LEVEL, 1, value: 62, id: 102));
     }
 
     [Theory]
     [InlineData("{}", 2)]
     [InlineData("""{"song_unlock_quest_id":3,"sequence":3,"count":0}""", 3)]
     [InlineData("SVC.99999", 2)]
-    public void A_song_opens_and_the_next_mission_begins(string reply, int next)
+    public void A_completed_mission_unlocks_its_song_and_starts_the_next_mission(string reply, int nextMission)
     {
-        server.Answers[WebProtocol.getSongUnlockQuestRecord] =
+        fixture.Replies[WebProtocol.getSongUnlockQuestRecord] =
             reply == "{}" ? """{"song_unlock_quest_id":2,"sequence":2,"count":0}""" : reply;
         missions.ApplyUserSongUnlockMissionRecord(new(1, 1, 4));
-        told.Clear();
-        Assert.EndsWith("SongUnlock1", Check(GT_GACHA, 1));
-        server.Step();
+        progressReports.Clear();
+        Assert.EndsWith("SongUnlock1", Report(GT_GACHA, 1));
+        fixture.Step();
 
-        Assert.Equal(StageState.ST_UNLOCKED, server.Player.QuickPlayManager.GetUserSong(3)!.State);
+        Assert.Equal(StageState.ST_UNLOCKED, fixture.Player.QuickPlayManager.GetUserSong(3)!.State);
         Assert.True(NewMaker.song.IsNew(3));
-        Assert.Single(server.Sent);
-        Assert.Single(told);
-        missions.ApplyUserSongUnlockMissionRecord(new(next, next, 0));
+        Assert.Single(fixture.Sent);
+        Assert.Single(progressReports);
+        missions.ApplyUserSongUnlockMissionRecord(new(nextMission, nextMission, 0));
         Assert.Equal(
-            (next, next == 2 ? 12 : 0),
+            (nextMission, nextMission == 2 ? 12 : 0),
             (
                 missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.Id,
                 missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.LOCKED_SONG)!.CurrentCount
@@ -220,22 +224,22 @@ public sealed class MissionTests : IDisposable
     [InlineData(3, 0)] // mission 1 is the first, though there is a mission 0
     [InlineData(6, 0)] // by mission 5, and there is no mission 4
     [InlineData(99, 0)]
-    public void The_song_before_is_that_of_the_mission_before(int song, int previous) =>
+    public void The_previous_song_is_unlocked_by_the_mission_with_the_previous_ID(int song, int previous) =>
         Assert.Equal(previous, missions.GetPreviousMissionRewardSongId(song));
 
     [Fact]
-    public void Nothing_counts_while_a_story_runs()
+    public void Most_missions_count_nothing_while_a_story_is_running()
     {
-        server.Front.IsStoryRunning = true;
+        fixture.UI.IsStoryRunning = true;
         Assert.Null(missions.CheckQuest(new QuestCondition(GT_GACHA)));
-        Assert.NotNull(missions.CheckQuest(Deeds.LevelUp(1)));
-        Assert.Equal(0, Count(2));
+        Assert.NotNull(missions.CheckQuest(QuestEvents.LevelUp(1)));
+        Assert.Equal(0, GetDailyCount(2));
     }
 
     [Fact]
-    public void A_play_tells_all_that_happened_in_it()
+    public void A_play_reports_all_its_results_to_the_missions()
     {
-        DeckListItem Star(ElementType element) =>
+        DeckListItem CreateStar(ElementType element) =>
             new()
             {
                 CharacterData = new()
@@ -244,11 +248,11 @@ public sealed class MissionTests : IDisposable
                     CharacterBase = new() { Element = element },
                 },
             };
-        var stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
-        string[] Goals(PlayedStage play) =>
+        var stage = PlayerFixture.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(11)!;
+        string[] GetGoals(PlayedStage play) =>
             [
                 .. PlayGoals
-                    .Of(play, isFirstClear: true)
+                    .GetConditions(play, isFirstClear: true)
                     .Select(static goal =>
                         $"{goal.GoalType} {goal.SubType} {goal.GoalValue}".Replace("GT_", "").Replace("GST_", "")
                     ),
@@ -259,7 +263,13 @@ public sealed class MissionTests : IDisposable
             BreakCount = 0,
             GoodCount = 50,
             IsHighScore = true,
-            Deck = [Star(ElementType.EL_DANCE), null, Star(ElementType.EL_DANCE), Star(ElementType.EL_VOCAL)],
+            Deck =
+            [
+                CreateStar(ElementType.EL_DANCE),
+                null,
+                CreateStar(ElementType.EL_DANCE),
+                CreateStar(ElementType.EL_VOCAL),
+            ],
         };
         var chart = stage.CurrentPattern!.NoteCountBase!;
         string[] notes =
@@ -291,11 +301,11 @@ public sealed class MissionTests : IDisposable
                 "CLEAR_QUICK_PARTY VOCAL 1",
                 "CLEAR_QUICK_PARTY DANCE 2",
             ],
-            Goals(play)
+            GetGoals(play)
         );
-        Assert.Equal(notes, Goals(play with { IsGameOver = true }));
+        Assert.Equal(notes, GetGoals(play with { IsGameOver = true }));
         Assert.DoesNotContain(
-            Goals(play with { Deck = [Star(ElementType.EL_SUPPORT), Star(ElementType.EL_VOCAL)] }),
+            GetGoals(play with { Deck = [CreateStar(ElementType.EL_SUPPORT), CreateStar(ElementType.EL_VOCAL)] }),
             static goal => goal.Contains("PARTY")
         );
     }

@@ -1,6 +1,6 @@
 using Orrik.Foundation;
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
@@ -9,15 +9,15 @@ public sealed class PlayEventTests : IDisposable
     const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
     const GoalType Plays = GoalType.GT_EVENT_COUNT_TOTAL;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly VLUEventManager events = new();
     readonly DateTime now = ServerTimeHelper.GetTime();
 
-    public PlayEventTests() => events.Initialize(new OpenMenu());
+    public PlayEventTests() => events.Initialize(new TestMenuContents());
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    EventList Event(int id, PlayEventType type = PlayEventType.INGAME) =>
+    EventList CreateEvent(int id, PlayEventType type = PlayEventType.INGAME) =>
         new()
         {
             EventId = id,
@@ -25,10 +25,16 @@ public sealed class PlayEventTests : IDisposable
             StartDate = now.AddHours(-1),
             EndDate = now.AddHours(1),
             ExposeDate = now.AddHours(2),
-            PlayEventList = [Step(1, Points, 100), Step(2, Points, 200), Step(3, Plays, 20), Step(4, Plays, 30)],
+            PlayEventList =
+            [
+                CreateStep(1, Points, 100),
+                CreateStep(2, Points, 200),
+                CreateStep(3, Plays, 20),
+                CreateStep(4, Plays, 30),
+            ],
         };
 
-    static PlayEventStruct Step(int id, GoalType goal, int count) =>
+    static PlayEventStruct CreateStep(int id, GoalType goal, int count) =>
         new()
         {
             EventDetailId = id,
@@ -38,7 +44,7 @@ public sealed class PlayEventTests : IDisposable
 
     void Receive(params EventList[] list) => events.ApplyHalvexPlayEvent(new() { PlayEventList = [.. list] });
 
-    void Reach(int id, int points, int plays) =>
+    void SetProgress(int id, int points, int plays) =>
         events.ApplyHalvexPlayEventRecord(
             new()
             {
@@ -61,38 +67,38 @@ public sealed class PlayEventTests : IDisposable
         );
 
     [Fact]
-    public void A_new_event_is_news_until_the_player_has_looked()
+    public void A_new_event_shows_a_badge_until_the_player_has_seen_it()
     {
-        Receive(Event(12), Event(15));
+        Receive(CreateEvent(12), CreateEvent(15));
         events.ApplyEventIdHolder();
-        Assert.False(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
-        Receive(Event(12), Event(15), Event(18));
-        Assert.True(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        Assert.False(IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        Receive(CreateEvent(12), CreateEvent(15), CreateEvent(18));
+        Assert.True(IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
         events.ApplyEventIdHolder();
-        Assert.False(IsLit(DefineTicker.MAIN_INGAMEEVENT_NEW));
+        Assert.False(IsBadgeVisible(DefineTicker.MAIN_INGAMEEVENT_NEW));
     }
 
     [Fact]
-    public void A_reward_that_waits_is_news()
+    public void An_unclaimed_reward_shows_a_badge()
     {
-        Receive(Event(12));
+        Receive(CreateEvent(12));
         events.ApplyEventIdHolder();
-        Reach(12, 0, 30);
+        SetProgress(12, 0, 30);
         events.ApplyHalvexPlayEventRewardReceived(12, 3);
-        Assert.True(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Assert.True(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
         events.ApplyHalvexPlayEventRewardReceived(12, 4);
-        Assert.False(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Assert.False(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
         Assert.Equal(4, events.GetNextStep(Plays)!.EventDetailId); // the last, when all are done
     }
 
     [Fact]
-    public void A_reward_of_a_past_event_is_no_news()
+    public void A_reward_of_a_past_event_shows_no_badge()
     {
-        Receive(Event(12));
-        Reach(12, 0, 30);
-        Assert.True(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
-        Receive(Event(18));
-        Assert.False(IsLit(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Receive(CreateEvent(12));
+        SetProgress(12, 0, 30);
+        Assert.True(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
+        Receive(CreateEvent(18));
+        Assert.False(IsBadgeVisible(DefineTicker.MAIN_PLAYEVENT_NEW));
     }
 
     [Theory]
@@ -100,12 +106,17 @@ public sealed class PlayEventTests : IDisposable
     [InlineData(150, 150, 2, null)]
     [InlineData(150, 250, 2, null)]
     [InlineData(250, 300, null, null)]
-    public void A_play_brings_the_next_step_nearer(int before, int after, int? stepBefore, int? stepAfter)
+    public void The_result_of_a_play_contains_the_progress_to_the_next_step(
+        int before,
+        int after,
+        int? stepBefore,
+        int? stepAfter
+    )
     {
-        Receive(Event(12));
-        Reach(12, before, 1);
+        Receive(CreateEvent(12));
+        SetProgress(12, before, 1);
         var result = events.ExportPlayEventStatus();
-        Reach(12, after, 2);
+        SetProgress(12, after, 2);
         events.SetStatusPlayEventAfterValues(result);
         var play = Assert.Single(result!);
         Assert.Equal((after - before, 1, 2), (play.EarnedPoint, play.BeforeTotalCount, play.AfterTotalCount));
@@ -113,11 +124,11 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
-    public void Events_end_first_and_are_shown_a_while_longer()
+    public void Events_stay_visible_for_some_time_after_their_end()
     {
-        Receive(Event(12));
+        Receive(CreateEvent(12));
         Assert.Equal((PlayEventType.INGAME, 12), (events.OpenPlayEventType(), events.GetCurrentPlayEventId()));
-        world.Pass(1.5 * 3600);
+        fixture.Advance(1.5 * 3600);
         Assert.Equal(
             (PlayEventType.NONE, 0, true, 1),
             (
@@ -128,15 +139,15 @@ public sealed class PlayEventTests : IDisposable
             )
         );
         Assert.Null(events.ExportPlayEventStatus());
-        world.Pass(3600);
+        fixture.Advance(3600);
         Assert.Empty(events.GetEventList());
         Assert.Empty(events.GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE));
     }
 
     [Fact]
-    public void Events_of_other_kinds_join_the_list()
+    public void Events_of_other_types_are_added_to_the_list()
     {
-        Receive(Event(12), Event(13));
+        Receive(CreateEvent(12), CreateEvent(13));
         Assert.Equal((default, 0), (events.GetPlayEventEndDate(), events.GetCurrentPlayEventPoint(Points))); // of two there is no single answer
         for (int i = 0; i < 2; i++)
             events.ApplyMarbleEvent(
@@ -155,7 +166,7 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
-    public void Purchases_of_a_day_reach_its_goal()
+    public void The_purchases_of_a_day_add_up_to_its_goal()
     {
         events.ApplyHalvexChargeEvent(
             new()
@@ -174,9 +185,9 @@ public sealed class PlayEventTests : IDisposable
             }
         );
         events.CheckChargeMission(6, 6);
-        Assert.Empty(world.Front.Shown);
+        Assert.Empty(fixture.UI.Shown);
         events.CheckChargeMission(6, 6);
-        Assert.Equal([$"Mission done!: {"HX_EVENT_CHARGE_DAY".UiLocalize(1)}"], world.Front.Shown);
+        Assert.Equal([$"Mission done!: {"HX_EVENT_CHARGE_DAY".UiLocalize(1)}"], fixture.UI.Shown);
         events.ApplyChargeReward(30, 1);
         Assert.Equal("Y", events.GetEvent(30)!.Payment!.DayList![0].Status);
     }
@@ -186,9 +197,9 @@ public sealed class PlayEventTests : IDisposable
     [InlineData(PlayEventType.TRADE, 2, 3, "1 for 2 by mail")]
     [InlineData(PlayEventType.TRADE, 9, 3, null)]
     [InlineData(PlayEventType.PUZZLE, 9, 3, "1 for 2 by mail")]
-    public void Events_trade_items(PlayEventType type, int trade, int limit, string? expected)
+    public void Items_can_be_exchanged_in_events(PlayEventType type, int trade, int limit, string? expected)
     {
-        Receive(Event(12, type));
+        Receive(CreateEvent(12, type));
         events.ApplyHalvexTradeEventInfo(
             new()
             {
@@ -222,9 +233,9 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_of_a_puzzle_opens_once()
+    public void A_piece_of_a_puzzle_can_be_opened_only_once()
     {
-        Receive(Event(12, PlayEventType.PUZZLE));
+        Receive(CreateEvent(12, PlayEventType.PUZZLE));
         events.ApplyHalvexEventPuzzleInfo(new() { PuzzleList = [new() { EventId = 12, PuzzleData = "1,0,0" }] });
         Assert.Equal(
             [true, false, false, false],
@@ -236,7 +247,7 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
-    public void A_lap_of_the_board_ends_on_its_first_cell()
+    public void A_lap_of_the_board_is_completed_on_its_first_cell()
     {
         events.ApplyMarbleEvent(new() { EventId = 20 });
         events.ApplyEventMarble(20, new() { Position = 6, PointCurr = 1 });
@@ -250,15 +261,15 @@ public sealed class PlayEventTests : IDisposable
     }
 
     [Fact]
-    public void The_popup_opens_while_there_is_something_to_show()
+    public void The_popup_opens_only_if_there_is_an_event_to_show()
     {
-        int closed = 0;
-        Assert.False(PlayEventPopupOpenProcessor.Open(events, 0, () => closed++));
-        Assert.Equal(0, closed);
-        world.Front.Press();
-        Assert.Equal(1, closed);
-        Receive(Event(12));
+        int closedCount = 0;
+        Assert.False(PlayEventPopupOpenProcessor.Open(events, 0, () => closedCount++));
+        Assert.Equal(0, closedCount);
+        fixture.UI.Accept();
+        Assert.Equal(1, closedCount);
+        Receive(CreateEvent(12));
         Assert.True(PlayEventPopupOpenProcessor.Open(events, 12));
-        Assert.Equal("HalvexEventPopup", world.Front.Shown[^1]);
+        Assert.Equal("HalvexEventPopup", fixture.UI.Shown[^1]);
     }
 }

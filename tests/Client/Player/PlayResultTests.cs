@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 
 public sealed class PlayResultTests
 {
-    static DeckListItem Star(int invenId, ElementType element = ElementType.EL_VOCAL) =>
+    static DeckListItem CreateStar(int invenId, ElementType element = ElementType.EL_VOCAL) =>
         new()
         {
             CharacterData = new()
@@ -18,10 +18,10 @@ public sealed class PlayResultTests
 
     static readonly DeckListItem?[] deck =
     [
-        Star(1, ElementType.EL_DANCE),
+        CreateStar(1, ElementType.EL_DANCE),
         null,
-        Star(2, ElementType.EL_DANCE),
-        Star(3, ElementType.EL_SUPPORT),
+        CreateStar(2, ElementType.EL_DANCE),
+        CreateStar(3, ElementType.EL_SUPPORT),
     ];
 
     [Theory]
@@ -48,38 +48,41 @@ public sealed class PlayResultTests
     [InlineData(GL_GOOD_MORE_PERCENT, 8, 9)]
     [InlineData(GL_AWESOME_LESS, 450, 449)]
     [InlineData(GL_BREAK_MORE, 10, 11)]
-    public void A_goal_is_met_up_to_its_edge(StageGoal.StageGoalType type, int? met, int? missed)
+    public void A_goal_is_met_up_to_its_exact_limit(StageGoal.StageGoalType type, int? met, int? missed)
     {
         var play = new PlayedStage();
-        bool[] Met(int value) =>
+        bool[] Check(int value) =>
             new StageGoalChecker(
                 play,
                 new StageBase { Goals = [new(type, value)] },
                 deck,
-                play.Tally
+                play.Judgments
             ).CalculateStarCount();
-        if (met is { } enough)
-            Assert.Equal([true], Met(enough));
-        if (missed is { } less)
-            Assert.Equal([type is GL_NONE or GL_CLEAR], Met(less));
+        if (met is { } metValue)
+            Assert.Equal([true], Check(metValue));
+        if (missed is { } missedValue)
+            Assert.Equal([type is GL_NONE or GL_CLEAR], Check(missedValue));
     }
 
     [Fact]
-    public void The_first_goal_clears_a_stage_and_all_of_them_a_quest()
+    public void A_stage_is_cleared_by_its_first_goal_but_a_quest_only_by_all_goals()
     {
         var play = new PlayedStage { HP = 0, HPMax = 0 };
-        StageGoalChecker Checker(params StageGoal[] goals) =>
-            new(play, new StageBase { Goals = goals }, deck, play.Tally);
-        var mixed = Checker(new(GL_CLEAR, 0), new(GL_HP_MORE, 1));
+        StageGoalChecker CreateChecker(params StageGoal[] goals) =>
+            new(play, new StageBase { Goals = goals }, deck, play.Judgments);
+        var mixed = CreateChecker(new(GL_CLEAR, 0), new(GL_HP_MORE, 1));
         Assert.Equal((true, false), (mixed.CheckStageClear(all: false), mixed.CheckStageClear(all: true)));
-        Assert.Equal((true, true), (Checker().CheckStageClear(all: false), Checker().CheckStageClear(all: true)));
+        Assert.Equal(
+            (true, true),
+            (CreateChecker().CheckStageClear(all: false), CreateChecker().CheckStageClear(all: true))
+        );
     }
 
     /// <summary>An empty cell is no goal that a play could meet.</summary>
     [Fact]
-    public void Each_quest_with_a_song_can_be_won() =>
+    public void Each_quest_with_a_song_has_only_valid_goals() =>
         Assert.All(
-            PlayerWorld
+            PlayerFixture
                 .Tables.MainQuestManager.GetMainQuestList()
                 .Where(static quest => quest.MainQuestType == MainQuestType.INGAME),
             static quest =>
@@ -90,18 +93,18 @@ public sealed class PlayResultTests
         );
 
     [Fact]
-    public void The_tally_has_shares_of_all_notes()
+    public void Judgments_are_counted_as_percentages_of_all_notes()
     {
-        var tally = new PlayedStage().Tally;
+        var judgements = new PlayedStage().Judgments;
         Assert.Equal(
             (60, 30, 8, 2, 50, "60%"),
             (
-                tally.PerfectPlusPercent,
-                tally.PerfectPercent,
-                tally.GoodPercent,
-                tally.MissPercent,
-                tally.MaxComboPercent,
-                tally.PerfectPlusPercentS
+                judgements.PerfectPlusPercent,
+                judgements.PerfectPercent,
+                judgements.GoodPercent,
+                judgements.MissPercent,
+                judgements.MaxComboPercent,
+                judgements.PerfectPlusPercentS
             )
         );
         Assert.Equal(
@@ -120,10 +123,10 @@ public sealed class PlayResultTests
     [InlineData(StageModeType.Quick, 400_001, ClassType.MaxClassType, 400_001, ClassType.ClassA, 4, true)]
     [InlineData(StageModeType.Rank, 500_000, ClassType.ClassSS, 500_000, ClassType.ClassA, 3, true)]
     [InlineData(StageModeType.MainQuest, 1, ClassType.ClassSS, 400_000, ClassType.ClassSS, 4, false)]
-    public void The_best_of_a_stage_only_rises(
+    public void The_best_results_of_a_stage_never_get_worse(
         StageModeType mode,
         int score,
-        ClassType reached,
+        ClassType newClass,
         int best,
         ClassType bestClass,
         int clears,
@@ -143,9 +146,9 @@ public sealed class PlayResultTests
             Score = score,
             CurrentStage = new StageBase { SongId = 7, Difficulty = StageDifficulty.SD_HARD },
         };
-        var processor = new StageRecordProcessor(play, new UserStage { StageId = 5, Record = before }, play.Tally);
+        var processor = new StageRecordProcessor(play, new UserStage { StageId = 5, Record = before }, play.Judgments);
         processor.UpdateClearCount();
-        processor.UpdateStageRecord(reached);
+        processor.UpdateStageRecord(newClass);
 
         var after = processor.ExportStageRecord()!;
         Assert.Equal((best, bestClass, clears, 1), (after.Score, after.Class, after.ClearCount, after.ClearType));
@@ -159,7 +162,12 @@ public sealed class PlayResultTests
     [Theory]
     [InlineData(true, 100, 1, 2)]
     [InlineData(false, 500_000, 2, 3)]
-    public void When_the_game_plays_an_adventure_only_its_boss_remembers(bool auto, int score, int clearType, int stars)
+    public void Auto_play_in_an_adventure_changes_only_the_HP_of_the_boss(
+        bool auto,
+        int score,
+        int clearType,
+        int stars
+    )
     {
         var play = new PlayedStage
         {
@@ -182,7 +190,7 @@ public sealed class PlayResultTests
                 CurrentStage = new AdventureStageBase { StageId = 90, SeasonId = 4 },
             },
             new UserStage { Record = before },
-            play.Tally
+            play.Judgments
         );
         Assert.Equal(2, processor.UpdateAdventureStageRecord(3, clear: false, 100, 80, auto));
         var after = (AdventureStageRecord)processor.ExportStageRecord()!;
@@ -193,7 +201,7 @@ public sealed class PlayResultTests
     }
 
     [Fact]
-    public void Records_of_different_stages_do_not_mix()
+    public void Records_of_different_modes_cannot_be_converted()
     {
         Assert.Throws<InvalidOperationException>(static () => new StageRecord(new QuickStageRecord()));
         Assert.Equal(0, new StageRecord(null).Score);
@@ -207,12 +215,20 @@ public sealed class PlayResultTests
     }
 
     [Fact]
-    public void Each_slot_of_the_deck_shows_what_its_own_star_learned()
+    public void Each_slot_of_the_deck_shows_the_experience_of_its_own_star()
     {
-        using var world = new StarWorld();
-        world.Own(StarWorld.Star(level: 10), StarWorld.Star(level: 10), StarWorld.Star(level: 10));
-        DeckListItem Owned(int id) => new() { CharacterData = world.Stars.GetCharacterDataByInvenId(id) };
-        var processor = new RewardProcessor(world.Stars, [Owned(1), null, Owned(2), Owned(3)], world.Account);
+        using var fixture = new StarFixture();
+        fixture.SetStars(
+            StarFixture.CreateStar(level: 10),
+            StarFixture.CreateStar(level: 10),
+            StarFixture.CreateStar(level: 10)
+        );
+        DeckListItem FindStar(int id) => new() { CharacterData = fixture.Stars.GetCharacterDataByInvenId(id) };
+        var processor = new RewardProcessor(
+            fixture.Stars,
+            [FindStar(1), null, FindStar(2), FindStar(3)],
+            fixture.Account
+        );
         processor.ProcessStageReward(
             new QuickPlayStageReward
             {
@@ -227,13 +243,13 @@ public sealed class PlayResultTests
     [Theory]
     [InlineData(5, false)]
     [InlineData(6, true)]
-    public void A_channel_teaches_the_player_but_not_her_stars(int level, bool levelUp)
+    public void A_channel_stage_gives_experience_to_the_account_but_not_to_stars(int level, bool levelUp)
     {
-        using var world = new StarWorld();
-        world.Own(StarWorld.Star());
-        world.Account.SetUserAsset(new() { Level = 5, Exp = 250 });
-        int? reached = null;
-        world.Account.RegisterOnLevelUpCallback(newLevel => reached = newLevel);
+        using var fixture = new StarFixture();
+        fixture.SetStars(StarFixture.CreateStar());
+        fixture.Account.SetUserAsset(new() { Level = 5, Exp = 250 });
+        int? reachedLevel = null;
+        fixture.Account.RegisterOnLevelUpCallback(newLevel => reachedLevel = newLevel);
         var reward = Json.Read<ChannelReward>(
             $$"""
             {
@@ -242,33 +258,33 @@ public sealed class PlayResultTests
             }
             """
         )!;
-        var star = world.Stars.GetCharacterDataByInvenId(1)!;
-        var processor = new RewardProcessor(world.Stars, [new() { CharacterData = star }], world.Account);
+        var star = fixture.Stars.GetCharacterDataByInvenId(1)!;
+        var processor = new RewardProcessor(fixture.Stars, [new() { CharacterData = star }], fixture.Account);
 
         processor.ProcessChannelStageReward(reward);
 
         Assert.Equal(new(5, 250, level, 550, 300, 0), processor.ResChangedUserExp);
-        Assert.Equal(levelUp ? level : null, reached);
+        Assert.Equal(levelUp ? level : null, reachedLevel);
         Assert.Equal(5, Assert.Single(reward.CharacterExpList!).Exp);
         Assert.Equal((null, 0), (processor.ResChangedCharacterExp, star.UserCharacter!.Exp));
     }
 
     [Fact]
-    public void Plays_in_a_row_gather_their_rewards()
+    public void Rewards_of_repeated_plays_are_added_up()
     {
-        using var world = new PlayerWorld();
-        RewardData Reward(RewardType type, int id, int value)
+        using var fixture = new PlayerFixture();
+        RewardData CreateReward(RewardType type, int id, int value)
         {
             var data = new RewardData();
-            data.SetRewardItem(new(type, id, value), PlayerWorld.Tables, world.Player);
+            data.SetRewardItem(new(type, id, value), PlayerFixture.Tables, fixture.Player);
             return data;
         }
         var loop = new AutoPlayOption { SettedLoopCount = 1 };
-        loop.AddReward([Reward(RewardType.RT_ASSET, 2, 100), Reward(RewardType.RT_ITEM, 7, 1)]);
+        loop.AddReward([CreateReward(RewardType.RT_ASSET, 2, 100), CreateReward(RewardType.RT_ITEM, 7, 1)]);
         loop.AddReward([
-            Reward(RewardType.RT_ASSET, 2, 50),
-            Reward(RewardType.RT_ITEM, 7, 2),
-            Reward(RewardType.RT_ITEM, 9, 1),
+            CreateReward(RewardType.RT_ASSET, 2, 50),
+            CreateReward(RewardType.RT_ITEM, 7, 2),
+            CreateReward(RewardType.RT_ITEM, 9, 1),
         ]);
         loop.InCreasePlayCount();
         loop.InCreasePlayCount();

@@ -5,8 +5,8 @@ namespace Velmora.Tests;
 
 public sealed class PlayStartTests : IDisposable
 {
-    readonly ServerWorld world = ServerWorld.WithTables();
-    readonly List<string> heard = [];
+    readonly ServerFixture fixture = ServerFixture.WithTables();
+    readonly List<string> results = [];
     readonly DeckListItem?[] deck =
     [
         new() { CharacterData = new() { UserCharacter = new UserCharacter { CharacterInvenId = 1 } } },
@@ -15,11 +15,11 @@ public sealed class PlayStartTests : IDisposable
         null,
     ];
     StageKey key = new() { StageMode = StageModeType.Quick, StageSubMode = StageSubModeType.Quick_Normal };
-    ICommonStageBase stage = PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
+    ICommonStageBase stage = PlayerFixture.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
 
     public PlayStartTests()
     {
-        world.Player.User.SetUserAsset(
+        fixture.Player.User.SetUserAsset(
             new()
             {
                 Level = 1,
@@ -29,13 +29,13 @@ public sealed class PlayStartTests : IDisposable
                 CharacterInvenCount = 10,
             }
         );
-        Balance(10, 4, 3);
+        SetBalances(10, 4, 3);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Balance(int stamina, int pvpStamina, int actionPoints) =>
-        world.Player.User.SetUserStamina(
+    void SetBalances(int stamina, int pvpStamina, int actionPoints) =>
+        fixture.Player.User.SetUserStamina(
             new()
             {
                 Stamina = stamina,
@@ -52,10 +52,10 @@ public sealed class PlayStartTests : IDisposable
             key,
             slots.Length > 0 ? slots : deck,
             leader,
-            world.Player.User,
-            world.Player.CharacterManager,
-            PlayerWorld.Tables.ShopManager,
-            world.Player.AdventureManager,
+            fixture.Player.User,
+            fixture.Player.CharacterManager,
+            PlayerFixture.Tables.ShopManager,
+            fixture.Player.AdventureManager,
             new(new Stage { RequiredTicketCount = cost }, stage)
         );
 
@@ -64,11 +64,11 @@ public sealed class PlayStartTests : IDisposable
         var result = start.PlayGame(
             restart: false,
             auto: true,
-            () => heard.Add("paid"),
-            failure => heard.Add($"{failure}"),
-            code => heard.Add(code)
+            () => results.Add("paid"),
+            failure => results.Add($"{failure}"),
+            code => results.Add(code)
         );
-        world.Step();
+        fixture.Step();
         return result;
     }
 
@@ -82,7 +82,7 @@ public sealed class PlayStartTests : IDisposable
     [InlineData(StageModeType.Rank, 4, 5)]
     [InlineData(StageModeType.GhostPvp, 4, 5)]
     [InlineData(StageModeType.Adventure, 3, 4)]
-    public void Each_mode_has_its_own_price(StageModeType mode, int enough, int tooMuch)
+    public void Each_mode_is_paid_from_its_own_balance(StageModeType mode, int enough, int tooMuch)
     {
         key = new() { StageMode = mode };
         Assert.Equal(
@@ -92,7 +92,7 @@ public sealed class PlayStartTests : IDisposable
     }
 
     [Fact]
-    public void The_first_thing_that_is_wrong_is_told()
+    public void Only_the_first_reason_that_prevents_a_play_is_reported()
     {
         Assert.Equal(
             PlayGameResult.DECK_SETTING_ERROR,
@@ -102,34 +102,34 @@ public sealed class PlayStartTests : IDisposable
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(4, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR_NO_LEADER, Start(1, 99).CheckPlayGame(restart: false));
         Assert.Equal(PlayGameResult.DECK_SETTING_ERROR, Start(0, 99, new DeckListItem()).CheckPlayGame(restart: false));
-        world.Player.User.SetUserAsset(world.Player.User.Asset with { CharacterInvenCount = 0 });
+        fixture.Player.User.SetUserAsset(fixture.Player.User.Asset with { CharacterInvenCount = 0 });
         Assert.Equal(PlayGameResult.NOT_ENOUGH_STAMINA, Play(Start(0, 99)));
-        world.Front.Press();
+        fixture.UI.Accept();
         Assert.Equal(PlayGameResult.LACK_CHARACTER_INVEN, Play(Start()));
         Assert.Equal(PlayGameResult.OK, Start().CheckPlayGame(restart: true));
         key = new() { StageMode = StageModeType.MainQuest };
         Assert.Equal(PlayGameResult.OK, Start().CheckPlayGame(restart: false));
 
-        Assert.Equal(["NOT_ENOUGH_STAMINA"], heard);
-        Assert.Equal("NOT_ENOUGH_STAMINA_INGAME", world.Front.Shown[0]);
-        Assert.Empty(world.Sent);
+        Assert.Equal(["NOT_ENOUGH_STAMINA"], results);
+        Assert.Equal("NOT_ENOUGH_STAMINA_INGAME", fixture.UI.Shown[0]);
+        Assert.Empty(fixture.Sent);
     }
 
     [Fact]
-    public void A_play_is_paid_once_the_server_agrees()
+    public void A_play_is_paid_when_the_server_has_accepted_it()
     {
         NewMaker.song.SetIsNew(1, true);
         new UserPrefsWrapHistoryArray().Insert(1);
         new UserPrefsWrapHistoryArray().Insert(2);
-        world.Answers[WebProtocol.quickPreview] = """{"game_token":"t","pattern_url":["http://server/chart"]}""";
+        fixture.Replies[WebProtocol.quickPreview] = """{"game_token":"t","pattern_url":["http://server/chart"]}""";
         key.StageCategoryId = 6;
 
         Assert.Equal(PlayGameResult.OK, Play(Start()));
         Assert.Equal(
             (5, "paid", "scene 7"),
-            (world.Player.User.Stamina, string.Join(' ', heard), world.Front.Shown[^1])
+            (fixture.Player.User.Stamina, string.Join(' ', results), fixture.UI.Shown[^1])
         );
-        Assert.Contains("\"sc\"", world.Body(0));
+        Assert.Contains("\"sc\"", fixture.GetBody(0));
         Assert.Equal(
             (false, "1 2"),
             (NewMaker.song.IsNew(1), string.Join(' ', new UserPrefsWrapHistoryArray().GetHistory()))
@@ -137,27 +137,27 @@ public sealed class PlayStartTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_play_costs_nothing()
+    public void A_rejected_play_costs_nothing()
     {
-        world.Answers[WebProtocol.quickPreview] = "SVC.01003";
+        fixture.Replies[WebProtocol.quickPreview] = "SVC.01003";
         Play(Start());
-        Assert.Equal((10, "SVC.01003"), (world.Player.User.Stamina, string.Join(' ', heard)));
-        Assert.DoesNotContain("scene 7", world.Front.Shown);
+        Assert.Equal((10, "SVC.01003"), (fixture.Player.User.Stamina, string.Join(' ', results)));
+        Assert.DoesNotContain("scene 7", fixture.UI.Shown);
     }
 
     /// <summary>The balance fell while the server was asked.</summary>
     [Fact]
-    public void A_play_that_can_not_be_paid_here_tells_so()
+    public void A_message_appears_if_a_play_can_no_longer_be_paid()
     {
-        world.Answers[WebProtocol.getStaminaInfo] = """{"stamina":2,"remain_time":100}""";
-        world.Whole = _ =>
+        fixture.Replies[WebProtocol.getStaminaInfo] = """{"stamina":2,"remain_time":100}""";
+        fixture.ReplyOverride = _ =>
         {
-            Balance(1, 0, 0);
+            SetBalances(1, 0, 0);
             return null;
         };
         Play(Start());
-        Assert.Equal((2, "NOT_ENOUGH_STAMINA_INGAME"), (world.Player.User.Stamina, world.Front.Shown[^1]));
-        world.Front.Press();
-        Assert.Equal(["NOT_ENOUGH_STAMINA"], heard);
+        Assert.Equal((2, "NOT_ENOUGH_STAMINA_INGAME"), (fixture.Player.User.Stamina, fixture.UI.Shown[^1]));
+        fixture.UI.Accept();
+        Assert.Equal(["NOT_ENOUGH_STAMINA"], results);
     }
 }

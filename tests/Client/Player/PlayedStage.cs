@@ -32,5 +32,5 @@ sealed record PlayedStage : IPlayedStage
     public bool IsContinuePlay { get; init; }
     public bool IsHighScore { get; set; }
 
-    public JudgmentResultProcessor Tally => new(this);
+    public JudgmentResultProcessor Judgments => new(this);
 }

@@ -1,5 +1,5 @@
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
@@ -8,21 +8,21 @@ public sealed class RankPlayTests : IDisposable
     const string Badge = "GP_RANKMODE_NEW";
     const int Week = 202_619;
 
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
     readonly VLURankPlayManager rank = new();
 
     public RankPlayTests() =>
         rank.Initialize(
-            PlayerWorld.Tables.ConfigManager,
-            PlayerWorld.Tables.SongManager,
-            PlayerWorld.Tables.SongManager,
+            PlayerFixture.Tables.ConfigManager,
+            PlayerFixture.Tables.SongManager,
+            PlayerFixture.Tables.SongManager,
             menu
         );
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Begin(int day, StageDifficulty difficulty = StageDifficulty.SD_EASY) =>
+    void StartWeek(int day, StageDifficulty difficulty = StageDifficulty.SD_EASY) =>
         rank.ApplyRankStatus(
             new()
             {
@@ -54,7 +54,7 @@ public sealed class RankPlayTests : IDisposable
     public void The_song_of_the_day_is_cheaper()
     {
         Assert.Empty(rank.GetSequenceList());
-        Begin(day: 3);
+        StartWeek(day: 3);
         Assert.Equal([1, 2, 3], rank.GetSequenceList());
         Assert.Equal(
             [(2, false, false), (2, true, false), (1, true, true)],
@@ -66,23 +66,23 @@ public sealed class RankPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_week_without_a_difficulty_shows_the_one_that_is_looked_at()
+    public void A_week_without_a_difficulty_shows_the_selected_one()
     {
-        Begin(day: 1, StageDifficulty.SD_NONE);
+        StartWeek(day: 1, StageDifficulty.SD_NONE);
         Assert.Null(rank.GetStageBase(1)!.CurrentPattern);
         rank.SelectDifficulty(StageDifficulty.SD_HARD);
         Assert.Equal(
             (StageDifficulty.SD_HARD, StageDifficulty.SD_NONE),
             (rank.GetStageBase(1)!.Difficulty, rank.GetDifficulty())
         );
-        rank.KeepDifficulty();
+        rank.LockDifficulty();
         Assert.Equal(StageDifficulty.SD_HARD, rank.GetDifficulty());
     }
 
     [Fact]
-    public void A_play_raises_the_record_of_its_day_alone()
+    public void A_play_updates_only_the_record_of_its_day()
     {
-        Begin(day: 3);
+        StartWeek(day: 3);
         rank.UpdateStageRecord(new RankStageRecord(900, 2) { Sequence = 1 }, calculateClearCount: true);
         rank.UpdateStageRecord(new RankStageRecord(900, 2) { Sequence = 6 }, calculateClearCount: true);
         Assert.Equal(
@@ -95,9 +95,9 @@ public sealed class RankPlayTests : IDisposable
     }
 
     [Fact]
-    public void The_first_place_counts_as_a_better_one_and_other_weeks_say_nothing()
+    public void The_first_rank_is_an_improvement_and_ranks_of_other_weeks_are_ignored()
     {
-        Begin(day: 1);
+        StartWeek(day: 1);
         var first = new RankUpProcessor(rank);
         rank.ApplyMyRank(
             new()
@@ -146,24 +146,24 @@ public sealed class RankPlayTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_lights_the_badge_but_the_last()
+    public void Each_day_except_the_last_one_shows_the_badge()
     {
-        Begin(day: 5);
-        Assert.True(IsLit(Badge));
+        StartWeek(day: 5);
+        Assert.True(IsBadgeVisible(Badge));
         rank.ApplyRankTickerHolder();
         rank.EvaluateRankPlayTicker();
-        Assert.False(IsLit(Badge));
+        Assert.False(IsBadgeVisible(Badge));
 
-        var told = 0;
-        rank.SetRemainTimeOverListener(() => told++);
-        world.Pass(101);
-        world.Pass(2);
-        Assert.Equal((6, 1, true), (rank.GetCurrentDay(), told, IsLit(Badge)));
+        var dayEndCount = 0;
+        rank.SetRemainTimeOverListener(() => dayEndCount++);
+        fixture.Advance(101);
+        fixture.Advance(2);
+        Assert.Equal((6, 1, true), (rank.GetCurrentDay(), dayEndCount, IsBadgeVisible(Badge)));
 
-        Begin(day: 7);
-        Assert.False(IsLit(Badge));
-        world.Pass(101);
-        world.Pass(2);
-        Assert.Equal((7, 2, false), (rank.GetCurrentDay(), told, IsLit(Badge)));
+        StartWeek(day: 7);
+        Assert.False(IsBadgeVisible(Badge));
+        fixture.Advance(101);
+        fixture.Advance(2);
+        Assert.Equal((7, 2, false), (rank.GetCurrentDay(), dayEndCount, IsBadgeVisible(Badge)));
     }
 }

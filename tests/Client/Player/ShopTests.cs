@@ -1,5 +1,5 @@
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
@@ -9,14 +9,14 @@ public sealed class ShopTests : IDisposable
     const int ByGold = 301;
     const int NewSong = 901;
 
-    readonly PlayerWorld world = new();
-    readonly OpenMenu menu = new();
+    readonly PlayerFixture fixture = new();
+    readonly TestMenuContents menu = new();
     readonly VLUShopManager shop = new();
     readonly int[] songs = [.. Tables.SongManager.GetAllSongBaseList().Take(2).Select(static song => song.SongId)];
 
     public ShopTests() =>
         shop.Initialize(
-            world.Player.QuickPlayManager,
+            fixture.Player.QuickPlayManager,
             menu,
             new VLMShopManager().With(
                 (
@@ -33,27 +33,27 @@ public sealed class ShopTests : IDisposable
             )
         );
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(ByGold, AssetType.Gold, 500)]
     [InlineData(NewSong, AssetType.Cash, 30)]
     [InlineData(Prism, AssetType.Cash, 0)]
-    public void A_purchase_takes_its_price_and_counts(int package, AssetType currency, int price)
+    public void A_purchase_returns_its_price_and_is_counted(int package, AssetType currency, int price)
     {
-        UserPackageCycleRecord cycle = new()
+        UserPackageCycleRecord packageCycle = new()
         {
             PackageId = package,
             Count = 1,
             LimitCount = 2,
         };
-        UserShopCycleRecord ofShop = new() { ShopId = package / 100 };
-        UserShopCycleRecord again = new() { ShopId = package / 100 };
-        shop.ApplyUserPackageCycleList([cycle]);
-        shop.ApplyUserShopCycleList([ofShop, again]);
+        UserShopCycleRecord shopCycle = new() { ShopId = package / 100 };
+        UserShopCycleRecord duplicate = new() { ShopId = package / 100 };
+        shop.ApplyUserPackageCycleList([packageCycle]);
+        shop.ApplyUserShopCycleList([shopCycle, duplicate]);
         shop.ApplyUserPackageCycleList(null);
         Assert.Equal((currency, price), shop.GetShopBuyPackageApplicationResult(package));
-        Assert.Equal((2, 1, 0), (cycle.Count, ofShop.Count, again.Count));
+        Assert.Equal((2, 1, 0), (packageCycle.Count, shopCycle.Count, duplicate.Count));
         Assert.Null(shop.GetShopBuyPackageApplicationResult(7));
     }
 
@@ -61,7 +61,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(0, 9, true)]
     [InlineData(3, 2, true)]
     [InlineData(3, 3, false)]
-    public void A_limit_ends_the_sale(int limit, int count, bool canBuy)
+    public void A_package_cannot_be_bought_beyond_its_limit(int limit, int count, bool canBuy)
     {
         var item = shop.CreateShopItemDataList(ShopTabType.Item).Single();
         Assert.True(item.CanBuyPackage());
@@ -81,7 +81,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(60, true)]
     [InlineData(0, false)]
-    public void Another_day_begins_the_sale_anew(int secondsLeft, bool canBuy)
+    public void A_package_can_be_bought_again_when_its_limit_expires(int secondsLeft, bool canBuy)
     {
         shop.ApplyUserPackageCycleList([
             new()
@@ -94,28 +94,28 @@ public sealed class ShopTests : IDisposable
         ]);
         shop.ApplyUserFlatRateRecordList([new() { PackageId = Prism, RemainDay = 1 }]);
         var (item, pass) = (shop.CreateShopItemData(ByGold)!, shop.CreateShopItemData(Prism)!);
-        world.Pass(59);
+        fixture.Advance(59);
         Assert.True(item.IsSoldOut && pass.IsSoldOut);
 
-        world.Pass(24 * 3600);
+        fixture.Advance(24 * 3600);
 
         Assert.Equal((canBuy, false), (item.CanBuyPackage(), pass.IsSoldOut));
     }
 
     [Fact]
-    public void Only_what_costs_real_money_has_a_price_of_the_store()
+    public void Only_packages_for_real_money_have_a_store_price()
     {
         Assert.Equal("¥ 6.00", shop.CreateShopItemDataList(ShopTabType.Prism).Single().SkuDetailRecored?.Price);
         Assert.Null(shop.CreateShopItemDataList(ShopTabType.Item).Single().SkuDetailRecored);
     }
 
     [Fact]
-    public void A_new_song_is_news_until_the_player_has_it()
+    public void A_new_song_shows_a_badge_until_the_player_owns_it()
     {
         shop.EvaluateTicker();
-        Assert.True(IsLit("SHOP_NEW"));
-        world.Player.QuickPlayManager.UnlockSong(songs[0]);
+        Assert.True(IsBadgeVisible("SHOP_NEW"));
+        fixture.Player.QuickPlayManager.UnlockSong(songs[0]);
         shop.EvaluateTicker();
-        Assert.False(IsLit("SHOP_NEW"));
+        Assert.False(IsBadgeVisible("SHOP_NEW"));
     }
 }

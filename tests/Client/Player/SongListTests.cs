@@ -7,11 +7,11 @@ public sealed class SongListTests : IDisposable
 {
     const int Song = 1;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    VLUQuickPlayManager Songs => world.Player.QuickPlayManager;
+    VLUQuickPlayManager Songs => fixture.Player.QuickPlayManager;
 
-    static QuickStageRecord Record(StageDifficulty difficulty, int clears = 1, int clearType = 0) =>
+    static QuickStageRecord CreateRecord(StageDifficulty difficulty, int clears = 1, int clearType = 0) =>
         new()
         {
             SongId = Song,
@@ -23,29 +23,32 @@ public sealed class SongListTests : IDisposable
     public void Dispose()
     {
         ClientAuthInfo.Instance.RegNation = "";
-        world.Dispose();
+        fixture.Dispose();
     }
 
     [Fact]
-    public void A_song_opens_for_good_and_is_new_until_it_was_played()
+    public void Only_unlocked_songs_are_shown_as_new()
     {
         NewMaker.song.SetIsNew(Song, true);
-        QuickPlaySongData First() => Songs.GetQuickPlaySongDataList()[0];
-        Assert.Equal((Song, false, false), (First().UserSong.SongId, First().IsUnlocked, First().IsNew));
+        QuickPlaySongData GetFirstSong() => Songs.GetQuickPlaySongDataList()[0];
+        Assert.Equal(
+            (Song, false, false),
+            (GetFirstSong().UserSong.SongId, GetFirstSong().IsUnlocked, GetFirstSong().IsNew)
+        );
         Songs.UnlockSong(Song);
         Songs.UnlockSong(999);
-        Assert.Equal((true, true), (First().IsUnlocked, First().IsNew));
+        Assert.Equal((true, true), (GetFirstSong().IsUnlocked, GetFirstSong().IsNew));
         NewMaker.song.SetIsNew(Song, false);
-        Assert.False(First().IsNew);
+        Assert.False(GetFirstSong().IsNew);
     }
 
     [Fact]
     public void Records_count_the_clears_of_a_song()
     {
         Assert.Equal(-1, Songs.GetUserSong(Song)!.ClearCount);
-        Songs.UpdateStageRecordList([Record(StageDifficulty.SD_EASY), new() { SongId = 999 }]);
+        Songs.UpdateStageRecordList([CreateRecord(StageDifficulty.SD_EASY), new() { SongId = 999 }]);
         Assert.True(Songs.IsFirstClearSong(Song));
-        Songs.UpdateStageRecord(Record(StageDifficulty.SD_HARD, clearType: 1), calculateClearCount: true);
+        Songs.UpdateStageRecord(CreateRecord(StageDifficulty.SD_HARD, clearType: 1), calculateClearCount: true);
         Assert.Equal((2, false), (Songs.GetUserSong(Song)!.ClearCount, Songs.IsFirstClearSong(Song)));
 
         var stages = Songs.GetUserSong(Song)!.UserStages;
@@ -68,31 +71,36 @@ public sealed class SongListTests : IDisposable
     [InlineData("EN", true, false, 0)]
     [InlineData("KR", false, false, 0)]
     [InlineData("KR", false, true, 1)]
-    public void The_list_has_what_the_player_may_see(string nation, bool shown, bool story, int count)
+    public void The_list_contains_only_songs_that_are_available_to_the_player(
+        string nation,
+        bool isListed,
+        bool isStoryRunning,
+        int count
+    )
     {
         var tables = new VL2DataManager();
         tables.SongManager.With(
-            ("Song/vl2_bt_song_cn", $"song_id,name,show_songlist\n1,One,{(shown ? "Y" : "N")}\n"),
+            ("Song/vl2_bt_song_cn", $"song_id,name,show_songlist\n1,One,{(isListed ? "Y" : "N")}\n"),
             ("Song/vl2_bt_song_pattern", "song_pattern_id,song_id,difficulty\n11,1,EASY\n"),
             ("Song/vl2_bt_song_country", "country_code,song_id\nKR,1\n")
         );
         tables.QuickPlayManager.With();
         ClientAuthInfo.Instance.RegNation = nation;
-        world.Front.IsStoryRunning = story;
+        fixture.UI.IsStoryRunning = isStoryRunning;
         var songs = new VLUQuickPlayManager();
         songs.Initialize(
             tables.SongManager,
             tables.QuickPlayManager,
             tables.QuickPlayManager,
             tables.ConfigManager,
-            world.Player.MenuContentsManager
+            fixture.Player.MenuContentsManager
         );
         Assert.Equal(count, songs.GetQuickPlaySongDataList().Count);
-        Assert.Equal(nation == "EN", world.Logged.Contains("Song id 1 is passed by country restrict!"));
+        Assert.Equal(nation == "EN", fixture.LogMessages.Contains("Song id 1 is passed by country restrict!"));
     }
 
     [Fact]
-    public void The_server_counts_the_missions_of_a_song()
+    public void The_missions_of_a_song_are_updated_from_the_reply()
     {
         QuickMissionResult Play(List<QuickMissionId>? progressed, List<QuickMissionId>? completed) =>
             new QuickMissionProcessor(Songs).ProcessQuickMissionState(
@@ -148,15 +156,22 @@ public sealed class SongListTests : IDisposable
     [InlineData("YYYYYYY", 31, 13, 30, "", false)]
     [InlineData("YYYYYYYY", 1, 11, 0, "", false)]
     [InlineData("NNNNNNN", 1, 11, 0, "", false)]
-    public void A_list_is_open_for_some_hours(string days, int day, int hour, int minute, string next, bool open)
+    public void A_timed_song_list_is_open_only_during_its_hours(
+        string daysOfWeek,
+        int day,
+        int hour,
+        int minute,
+        string expectedOpening,
+        bool open
+    )
     {
         ServerTimeHelper.Instance!.SyncServerTime(
             (new DateTime(2026, 1, day, hour, minute, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
         );
-        Songs.UpdateQuickDungeonList([Dungeon(days, ServerTimeHelper.GetTime())]);
+        Songs.UpdateQuickDungeonList([CreateDungeon(daysOfWeek, ServerTimeHelper.GetTime())]);
         var dungeon = Songs.GetQuickDungeon(4)!;
         Assert.Equal(
-            (next, next == "", open),
+            (expectedOpening, expectedOpening == "", open),
             ($"{dungeon.CalcNextOpenTime(ServerTimeHelper.GetTime()):dd HH}", dungeon.IsLocked, dungeon.IsOpen)
         );
         if (open)
@@ -169,16 +184,16 @@ public sealed class SongListTests : IDisposable
     [InlineData(5, 1, true, 23)]
     [InlineData(6, 0, false, 5 * 24)]
     [InlineData(11, 0, true, 48)]
-    public void A_list_knows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
+    public void A_timed_song_list_follows_its_hours_past_midnight(int day, int hour, bool open, int hoursLeft)
     {
         static void GoTo(int day, int hour) =>
             ServerTimeHelper.Instance!.SyncServerTime(
                 (new DateTime(2026, 1, day, hour, 0, 0) - DateTime.UnixEpoch).TotalSeconds - 8 * 3600
             );
         GoTo(4, 23);
-        var days = Dungeon("YNNNNNY", ServerTimeHelper.GetTime());
-        (days.StartTime, days.EndTime) = (0, 240000);
-        Songs.UpdateQuickDungeonList([days]);
+        var allDay = CreateDungeon("YNNNNNY", ServerTimeHelper.GetTime());
+        (allDay.StartTime, allDay.EndTime) = (0, 240000);
+        Songs.UpdateQuickDungeonList([allDay]);
         GoTo(day, hour);
         var dungeon = Songs.GetQuickDungeon(4)!;
         Assert.Equal(open, dungeon.IsOpen);
@@ -186,45 +201,45 @@ public sealed class SongListTests : IDisposable
     }
 
     [Fact]
-    public void The_timetable_begins_with_the_hours_that_run()
+    public void The_timetable_starts_with_the_current_period()
     {
-        var dungeon = new QuickDungeonCtx(Dungeon("NYNYNNN", new(2026, 1, 5)), new(2026, 1, 5));
-        string[] Starts(DateTime now) =>
+        var dungeon = new QuickDungeonCtx(CreateDungeon("NYNYNNN", new(2026, 1, 5)), new(2026, 1, 5));
+        string[] GetStartTimes(DateTime now) =>
             [
                 .. dungeon
                     .GetAllTimeUntil(now, new(2026, 1, 12, 10, 0, 0))
                     .Select(static time => $"{time.Start:dd HH} {time.Seconds}"),
             ];
-        Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 5, 10, 0, 0)));
-        Assert.Equal(["06 12 3600", "08 12 3600"], Starts(new(2026, 1, 6, 12, 30, 0)));
-        Assert.Equal(["08 12 3600"], Starts(new(2026, 1, 6, 13, 30, 0)));
-        Assert.Empty(Starts(new(2026, 2, 2)));
+        Assert.Equal(["06 12 3600", "08 12 3600"], GetStartTimes(new(2026, 1, 5, 10, 0, 0)));
+        Assert.Equal(["06 12 3600", "08 12 3600"], GetStartTimes(new(2026, 1, 6, 12, 30, 0)));
+        Assert.Equal(["08 12 3600"], GetStartTimes(new(2026, 1, 6, 13, 30, 0)));
+        Assert.Empty(GetStartTimes(new(2026, 2, 2)));
     }
 
     [Fact]
-    public void A_chosen_list_has_its_own_price_and_tells_its_end_once()
+    public void A_selected_song_list_has_its_own_price_and_reports_its_end_once()
     {
         var now = new DateTime(2026, 1, 1, 12, 59, 57);
         ServerTimeHelper.Instance!.SyncServerTime((now - DateTime.UnixEpoch).TotalSeconds - 8 * 3600);
-        Songs.UpdateQuickDungeonList([Dungeon("YYYYYYY", now)]);
+        Songs.UpdateQuickDungeonList([CreateDungeon("YYYYYYY", now)]);
         var stage = Songs.GetUserSong(Song)!.UserStages[StageDifficulty.SD_EASY];
         Assert.Equal(5, stage.RequiredTicketCount);
 
-        var told = 0;
+        var endCount = 0;
         Songs.SetQuickDungeonMode(4);
-        Songs.SetRemainTimeOverListener(() => told++);
-        Assert.Equal((8, 0), (stage.RequiredTicketCount, told));
+        Songs.SetRemainTimeOverListener(() => endCount++);
+        Assert.Equal((8, 0), (stage.RequiredTicketCount, endCount));
         for (var second = 0; second < 6; second++)
-            world.Pass(1.001);
-        Assert.Equal(1, told);
+            fixture.Advance(1.001);
+        Assert.Equal(1, endCount);
     }
 
-    static QuickDungeon Dungeon(string days, DateTime now) =>
+    static QuickDungeon CreateDungeon(string daysOfWeek, DateTime now) =>
         new()
         {
             Id = 4,
             Type = "GOLD",
-            DayOfWeek = days,
+            DayOfWeek = daysOfWeek,
             StartTime = 120000,
             EndTime = 130000,
             ServerTimeStamp = now,

@@ -10,8 +10,8 @@ public sealed class StaffTests : IDisposable
     const int Friend = 4;
     const int Unknown = 5;
 
-    readonly PlayerWorld world = new();
-    readonly GoalList goals = [];
+    readonly PlayerFixture fixture = new();
+    readonly QuestConditionRecorder goals = [];
     readonly VLUStaffManager staff = new();
 
     public StaffTests()
@@ -42,10 +42,10 @@ public sealed class StaffTests : IDisposable
         ];
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Staff_teaches_a_star_and_leaves()
+    public void Staff_members_train_a_star_and_leave_afterwards()
     {
         foreach (int member in (int[])[11, 12, 13, 99])
             staff.TrainingStart(member, 7);
@@ -65,7 +65,7 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_kind_or_teaches_love_counts_only_as_one_more()
+    public void Staff_members_without_a_supported_type_are_counted_but_give_no_experience()
     {
         staff.TrainingStart(14, 7);
         staff.TrainingStart(15, 7);
@@ -76,7 +76,7 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_cancelled_training_the_staff_stays()
+    public void Staff_members_stay_after_a_cancelled_training()
     {
         staff.TrainingStart(11, 7);
         staff.TrainingCancel(7);
@@ -85,13 +85,13 @@ public sealed class StaffTests : IDisposable
     }
 
     [Fact]
-    public void New_staff_needs_room()
+    public void New_staff_members_need_space_in_the_inventory()
     {
         VLUUserManager account = new();
         account.SetUserAsset(new() { StaffInvenCount = 7 });
         StaffInvenChecker checker = new(staff, account);
         Assert.True(checker.Check(2));
         Assert.False(checker.Check(3));
-        Assert.Equal(["OVER_POSSESSION_LIMIT"], world.Front.Shown);
+        Assert.Equal(["OVER_POSSESSION_LIMIT"], fixture.UI.Shown);
     }
 }

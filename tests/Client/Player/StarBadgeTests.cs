@@ -1,16 +1,16 @@
 using Orrik.Foundation;
-using static Velmora.Tests.PlayerWorld;
-using static Velmora.Tests.StarWorld;
+using static Velmora.Tests.PlayerFixture;
+using static Velmora.Tests.StarFixture;
 
 namespace Velmora.Tests;
 
 public sealed class StarBadgeTests : IDisposable
 {
-    readonly StarWorld world = new();
+    readonly StarFixture fixture = new();
 
-    VLUCharacterManager Stars => world.Stars;
+    VLUCharacterManager Stars => fixture.Stars;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     void Add(int id, int invenId)
     {
@@ -19,89 +19,89 @@ public sealed class StarBadgeTests : IDisposable
     }
 
     [Fact]
-    public void A_badge_lights_when_more_stars_can_grow_than_the_player_has_seen()
+    public void A_badge_appears_when_more_stars_can_grow_than_the_player_has_seen()
     {
-        world.Own(Star(), Star());
-        Assert.True(IsLit("ENHANCE_NEW") && IsLit("MANAGEMENT_NEW"));
+        fixture.SetStars(CreateStar(), CreateStar());
+        Assert.True(IsBadgeVisible("ENHANCE_NEW") && IsBadgeVisible("MANAGEMENT_NEW"));
         Stars.ApplyStatUpHolderCount();
         Stars.EvaluateCharacterTicker();
-        Assert.False(IsLit("MANAGEMENT_NEW"));
+        Assert.False(IsBadgeVisible("MANAGEMENT_NEW"));
 
         Add(Vocal, 10);
-        Assert.True(IsLit("ENHANCE_NEW"));
+        Assert.True(IsBadgeVisible("ENHANCE_NEW"));
         Stars.RemoveCharacter(10); // what was seen goes down with her
         Stars.EvaluateCharacterTicker();
-        Assert.False(IsLit("ENHANCE_NEW"));
+        Assert.False(IsBadgeVisible("ENHANCE_NEW"));
         Add(Material, 11); // nobody new can grow, but there is more to do it with
-        Assert.True(IsLit("ENHANCE_NEW"));
+        Assert.True(IsBadgeVisible("ENHANCE_NEW"));
     }
 
     [Fact]
-    public void A_closed_star_room_has_no_badges()
+    public void A_locked_star_room_has_no_badges()
     {
-        world.Room = MenuState.ST_LOCK;
-        world.Own(Star(), Star(), Star(level: 12));
-        Assert.False(IsLit("MANAGEMENT_NEW"));
+        fixture.MenuState = MenuState.ST_LOCK;
+        fixture.SetStars(CreateStar(), CreateStar(), CreateStar(level: 12));
+        Assert.False(IsBadgeVisible("MANAGEMENT_NEW"));
         Assert.Empty(GameStateManager.Instance.GetState<StatUpTickerCountHolder>().StarInvedIdBool);
     }
 
     [Fact]
-    public void Awakening_takes_items_and_gold()
+    public void Awakening_requires_items_and_gold()
     {
-        world.Own(Star(), Star(Support));
+        fixture.SetStars(CreateStar(), CreateStar(Support));
         Assert.Equal(
             [Vocal],
-            world.Awakening.LoadAwakableCharacterDataList().Select(static star => star.CharacterBase!.Id)
+            fixture.Awakening.LoadAwakableCharacterDataList().Select(static star => star.CharacterBase!.Id)
         );
-        world.Items.AddItem(7, 3);
-        Assert.False(world.Awakening.IsAvailableAwake(1));
-        world.Account.AddGold(500);
+        fixture.Items.AddItem(7, 3);
+        Assert.False(fixture.Awakening.IsAvailableAwake(1));
+        fixture.Account.AddGold(500);
         Assert.True(
-            world.Awakening.IsAvailableAwake(1)
-                && !world.Awakening.IsAvailableAwake(2)
-                && !world.Awakening.IsAvailableAwake(9)
+            fixture.Awakening.IsAvailableAwake(1)
+                && !fixture.Awakening.IsAvailableAwake(2)
+                && !fixture.Awakening.IsAvailableAwake(9)
         );
         Stars.EvaluateCharacterTicker();
-        Assert.True(IsLit("AWAKENING_SCENE"));
+        Assert.True(IsBadgeVisible("AWAKENING_SCENE"));
         Stars.awakeUpCharacter(1);
-        Assert.False(world.Awakening.IsAvailableAwake(1));
+        Assert.False(fixture.Awakening.IsAvailableAwake(1));
     }
 
     [Fact]
-    public void A_training_that_has_ended_is_told_once_and_waits()
+    public void A_completed_training_is_announced_once_and_keeps_its_badge()
     {
-        world.Own(Star(), Star());
+        fixture.SetStars(CreateStar(), CreateStar());
         Stars.ApplyAllHolderCount();
         Stars.EvaluateCharacterTicker();
-        Stars.SetTrainingEndDate(1, ServerTimeHelper.GetTime().AddSeconds(100).ToDateDigits());
+        Stars.SetTrainingEndDate(1, ServerTimeHelper.GetTime().AddSeconds(100).FormatDateTime());
         Stars.SetTrainingEndDate(2, "soon");
         Assert.False(Stars.CheckTrainingComplete(true));
         Stars.ReserveLocalPush();
-        Assert.Equal([(500, 100)], world.Front.Pushes.Select(static push => (push.Key, push.Value.Seconds)));
+        Assert.Equal([(500, 100)], fixture.UI.Pushes.Select(static push => (push.Key, push.Value.Seconds)));
 
-        world.Pass(99.5);
+        fixture.Advance(99.5);
         Assert.Equal((true, false), (Stars.CheckTrainingComplete(true), Stars.CheckTrainingComplete(true)));
-        Assert.Single(world.Front.Shown);
-        Assert.True(IsLit("SCHEDULE_NEW"));
+        Assert.Single(fixture.UI.Shown);
+        Assert.True(IsBadgeVisible("SCHEDULE_NEW"));
         Stars.RemoveTrainingComplete(1);
-        Assert.False(IsLit("MANAGEMENT_NEW") || Stars.ContainsCompleteList(1));
+        Assert.False(IsBadgeVisible("MANAGEMENT_NEW") || Stars.ContainsCompleteList(1));
     }
 
     [Fact]
-    public void A_hundred_trainings_are_announced_and_taken_back_after_a_restart()
+    public void Up_to_100_trainings_have_notifications_which_can_be_cancelled_after_a_restart()
     {
-        var end = ServerTimeHelper.GetTime().AddHours(1).ToDateDigits();
-        var stars = Enumerable.Range(0, 120).Select(static _ => Star()).ToArray();
+        var end = ServerTimeHelper.GetTime().AddHours(1).FormatDateTime();
+        var stars = Enumerable.Range(0, 120).Select(static _ => CreateStar()).ToArray();
         foreach (var star in stars)
             star.StaffTrainingEndDate = end;
-        world.Own(stars);
+        fixture.SetStars(stars);
         Stars.ReserveLocalPush();
         Assert.Equal(
             (100, 500, 599),
-            (world.Front.Pushes.Count, world.Front.Pushes.Keys.First(), world.Front.Pushes.Keys.Last())
+            (fixture.UI.Pushes.Count, fixture.UI.Pushes.Keys.First(), fixture.UI.Pushes.Keys.Last())
         );
         Stars.SetCharacterList(null);
         Stars.CancelLocalPush();
-        Assert.Empty(world.Front.Pushes);
+        Assert.Empty(fixture.UI.Pushes);
     }
 }

@@ -1,29 +1,29 @@
 using Velmora.Data;
-using static Velmora.Tests.StarWorld;
+using static Velmora.Tests.StarFixture;
 
 namespace Velmora.Tests;
 
 public sealed class StarTests : IDisposable
 {
-    readonly StarWorld world = new();
+    readonly StarFixture fixture = new();
 
-    VLUCharacterManager Stars => world.Stars;
+    VLUCharacterManager Stars => fixture.Stars;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    CharacterData Model(int invenId = 1) => Stars.GetCharacterDataByInvenId(invenId)!;
+    CharacterData GetStar(int invenId = 1) => Stars.GetCharacterDataByInvenId(invenId)!;
 
     [Fact]
-    public void The_list_holds_what_the_tables_allow()
+    public void The_list_contains_only_valid_stars()
     {
-        var trained = Star();
+        var trained = CreateStar();
         trained.StatUpLevel = 7;
-        world.Own(trained, Star(99_999), Star(Support));
-        world.Account.SetUserAsset(new() { CharacterInvenCount = 1 });
+        fixture.SetStars(trained, CreateStar(99_999), CreateStar(Support));
+        fixture.Account.SetUserAsset(new() { CharacterInvenCount = 1 });
 
         Assert.Equal(
             (2, -1, 5),
-            (Stars.GetCharacterCount(), Stars.GetEmptyInvenCount(), Model().UserCharacter.StatUpLevel)
+            (Stars.GetCharacterCount(), Stars.GetEmptyInvenCount(), GetStar().UserCharacter.StatUpLevel)
         );
         Assert.Equal([1, 3], Stars.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId));
         Assert.Equal(
@@ -43,23 +43,23 @@ public sealed class StarTests : IDisposable
     }
 
     [Fact]
-    public void A_star_is_worth_what_she_was_given()
+    public void The_performance_of_a_star_includes_her_boosts_and_costume()
     {
-        var star = Star();
+        var star = CreateStar();
         (star.StatUpLevel, star.SuperStatUpLevel) = (3, 1);
-        world.Own(star);
+        fixture.SetStars(star);
         Assert.Equal(
             (1086, 86, 1000),
-            (Model().GetNote(StatType.LongNote), Model().GetNoteBonus(), Model().GetRawNote())
+            (GetStar().GetNote(StatType.LongNote), GetStar().GetNoteBonus(), GetStar().GetRawNote())
         );
         Stars.SetCharacterCostume(1, 101);
-        Assert.Equal(1091, Model().GetNote());
+        Assert.Equal(1091, GetStar().GetNote());
         Stars.SetCharacterCostume(1, 102);
-        Assert.Equal((1086, 162), (Model().GetNote(), Model().GetElementMatchNoteBonus())); // 15% of it is 162.9
+        Assert.Equal((1086, 162), (GetStar().GetNote(), GetStar().GetElementMatchNoteBonus())); // 15% of it is 162.9
     }
 
     [Fact]
-    public void New_stars_are_collected_marked_and_reported()
+    public void New_stars_are_collected_marked_as_new_and_reported_to_the_missions()
     {
         Stars.AddCharacter(new Reward(RewardType.RT_CHARACTER, Vocal, 2), new() { InvenIds = [10, 11] });
         Stars.AddCharacter(new Reward(RewardType.RT_CHARACTER_DETAIL, 50, 1), new() { InvenIds = [12] });
@@ -78,16 +78,16 @@ public sealed class StarTests : IDisposable
                 new(GoalType.GT_GACHA, GoalGrade: 1),
                 new(GoalType.GT_COLLECTION),
             ],
-            world.Goals
+            fixture.Goals
         );
         Assert.Equal(
             (4, 2, true),
-            (Stars.GetCharacterCount(), world.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13))
+            (Stars.GetCharacterCount(), fixture.Collection.GetCollectedCharacterCount(), NewMaker.character.IsNew(13))
         );
-        var grown = Model(12).UserCharacter;
+        var grown = GetStar(12).UserCharacter;
         Assert.Equal(
             (2, 20, 5, true, false),
-            (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, Model(12).IsScheduled())
+            (grown.Grade, grown.Level, grown.Exp, grown.IsAwaken, GetStar(12).IsScheduled())
         );
         Assert.Equal(
             (2, 3, 40, 4, 60),
@@ -99,9 +99,9 @@ public sealed class StarTests : IDisposable
     [InlineData(300, 12, 30)] // pays for two levels
     [InlineData(69, 10, 99)]
     [InlineData(999_999, 50, 4100)] // full; the rest is lost
-    public void Experience_carries_a_star_from_level_to_level(int gained, int level, int exp)
+    public void Experience_raises_the_level_of_a_star(int gained, int level, int exp)
     {
-        world.Own(Star(level: 10, exp: 30, grade: 2));
+        fixture.SetStars(CreateStar(level: 10, exp: 30, grade: 2));
         Assert.Equal(new(10, 30, level, exp, gained), Stars.AddExpToCharacter(1, gained));
         Assert.Null(Stars.AddExpToCharacter(7, gained));
         Assert.Equal(
@@ -112,32 +112,40 @@ public sealed class StarTests : IDisposable
                     new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_NONE, level, Vocal, 2),
                     new(GoalType.GT_CHARACTER_LEVEL, 1, GoalSubType.GST_VOCAL, level, Vocal, 2),
                 ],
-            world.Goals
+            fixture.Goals
         );
     }
 
     [Fact]
-    public void Skills_rise_to_the_last_level_and_are_reported_once()
+    public void Skills_rise_to_the_maximum_level_which_is_reported_once()
     {
-        world.Own(Star());
+        fixture.SetStars(CreateStar());
         Stars.AddSkillExpToCharacter(1, 250);
         Stars.AddSkillExpToCharacter(1, 70);
         Stars.AddTypeExpToCharacter(1, 40);
-        var star = Model().UserCharacter;
+        var star = GetStar().UserCharacter;
         Assert.Equal((3, 120, 1, 40), (star.SkillLevel, star.SkillExp, star.TypeLevel, star.TypeExp));
-        Assert.Equal([new(GoalType.GT_SKILL_MAX_LEVEL)], world.Goals);
+        Assert.Equal([new(GoalType.GT_SKILL_MAX_LEVEL)], fixture.Goals);
     }
 
     [Fact]
-    public void Stars_grow_by_others_who_are_gone_then()
+    public void Stars_that_improve_another_one_are_removed()
     {
-        var star = Star();
+        var star = CreateStar();
         star.StatUpLevel = 4;
-        world.Own(star, Star(), Star(Material), Star(Material), Star(SuperMaterial), Star(SuperMaterial), Star());
+        fixture.SetStars(
+            star,
+            CreateStar(),
+            CreateStar(Material),
+            CreateStar(Material),
+            CreateStar(SuperMaterial),
+            CreateStar(SuperMaterial),
+            CreateStar()
+        );
         Stars.StatUpCharacter(1, [2, 3, 4]);
         Assert.Equal(
             (5, new QuestCondition(GoalType.GT_CHARACTER_ENHANCE, GoalValue: 7, GoalId: Vocal)),
-            (star.StatUpLevel, world.Goals.Single())
+            (star.StatUpLevel, fixture.Goals.Single())
         );
         Stars.SuperStatUpCharacter(1, 5);
         Stars.evolutionCharacter(1, [7]);
@@ -146,7 +154,7 @@ public sealed class StarTests : IDisposable
             (1, 2, 1, 0, true, 2),
             (star.SuperStatUpLevel, star.Grade, star.Level, star.Exp, star.IsAwaken, star.CostumeId)
         );
-        Assert.Equal([1, 6], Stars.GetCharacterList().Select(static left => left.UserCharacter.CharacterInvenId));
+        Assert.Equal([1, 6], Stars.GetCharacterList().Select(static star => star.UserCharacter.CharacterInvenId));
 
         Stars.UpdateSuperStatUpTryCount(1, 2, 5);
         Assert.Equal((2, 0.5f), (Stars.GetSuperStatUpTryCount(1), Stars.GetSuperStatUpTryCountRate(1)));
@@ -155,40 +163,40 @@ public sealed class StarTests : IDisposable
     }
 
     [Fact]
-    public void What_can_become_of_a_star_depends_on_the_others()
+    public void The_possible_improvements_of_a_star_depend_on_the_other_stars()
     {
-        world.Own(Star(level: 12), Star(Support));
-        Assert.False(Stars.IsEnableStatUp(Model()) || Stars.IsEnableStatUp(Model(2)) || Stars.IsEnableStatUp(null));
-        Assert.True(Stars.IsEnableClassUp(Model()) && !Stars.IsEnableClassUp(Model(2)));
-        world.Own(Star(), Star());
-        Assert.True(Stars.IsEnableStatUp(Model()));
-        world.Own(Star(), Star(Material), Star(SuperMaterial));
-        Assert.True(Stars.IsEnableStatUp(Model()) && !Stars.IsEnableSuperStatUpForTicker(Model()));
-        ((UserCharacter)Model().UserCharacter).StatUpLevel = 5;
-        Assert.True(Stars.IsEnableSuperStatUpForTicker(Model()) && !Stars.IsEnableStatUp(Model()));
-        ((UserCharacter)Model().UserCharacter).SuperStatUpLevel = 9;
-        Assert.False(Stars.IsEnableSuperStatUp(Model()));
+        fixture.SetStars(CreateStar(level: 12), CreateStar(Support));
+        Assert.False(Stars.IsEnableStatUp(GetStar()) || Stars.IsEnableStatUp(GetStar(2)) || Stars.IsEnableStatUp(null));
+        Assert.True(Stars.IsEnableClassUp(GetStar()) && !Stars.IsEnableClassUp(GetStar(2)));
+        fixture.SetStars(CreateStar(), CreateStar());
+        Assert.True(Stars.IsEnableStatUp(GetStar()));
+        fixture.SetStars(CreateStar(), CreateStar(Material), CreateStar(SuperMaterial));
+        Assert.True(Stars.IsEnableStatUp(GetStar()) && !Stars.IsEnableSuperStatUpForTicker(GetStar()));
+        ((UserCharacter)GetStar().UserCharacter).StatUpLevel = 5;
+        Assert.True(Stars.IsEnableSuperStatUpForTicker(GetStar()) && !Stars.IsEnableStatUp(GetStar()));
+        ((UserCharacter)GetStar().UserCharacter).SuperStatUpLevel = 9;
+        Assert.False(Stars.IsEnableSuperStatUp(GetStar()));
     }
 
     [Fact]
-    public void A_preview_tells_whether_the_training_fills_her_up()
+    public void A_preview_tells_whether_the_training_reaches_the_maximum_level()
     {
-        world.Own(Star(level: 10, exp: 30));
-        Assert.Equal(120, Stars.GetCurrentAccumExp(Model()));
-        Assert.Equal((false, true), (Stars.PreviewIsMaxLevel(Model(), 269), Stars.PreviewIsMaxLevel(Model(), 270)));
+        fixture.SetStars(CreateStar(level: 10, exp: 30));
+        Assert.Equal(120, Stars.GetCurrentAccumExp(GetStar()));
+        Assert.Equal((false, true), (Stars.PreviewIsMaxLevel(GetStar(), 269), Stars.PreviewIsMaxLevel(GetStar(), 270)));
         Assert.Equal(
             (false, true),
-            (Stars.PreviewIsMaxSkillLevel(Model(), 199), Stars.PreviewIsMaxSkillLevel(Model(), 200))
+            (Stars.PreviewIsMaxSkillLevel(GetStar(), 199), Stars.PreviewIsMaxSkillLevel(GetStar(), 200))
         );
     }
 
     [Fact]
-    public void Stars_that_are_only_shown_may_have_all_they_can()
+    public void Stars_can_be_displayed_with_the_maximum_values()
     {
-        var full = Stars.GetDummyCharacterData(Vocal, level: -1, statUpLevel: -1).UserCharacter;
+        var maximized = Stars.GetDummyCharacterData(Vocal, level: -1, statUpLevel: -1).UserCharacter;
         Assert.Equal(
             (-1, 1, 12, 5, 1),
-            (full.CharacterInvenId, full.Grade, full.Level, full.StatUpLevel, full.CostumeId)
+            (maximized.CharacterInvenId, maximized.Grade, maximized.Level, maximized.StatUpLevel, maximized.CostumeId)
         );
         var last = Stars.GetDummyCompletionCharacterData(Vocal, awaken: true).UserCharacter;
         Assert.Equal((6, 60, 2), (last.Grade, last.Level, last.CostumeId));
@@ -206,7 +214,7 @@ public sealed class StarTests : IDisposable
     }
 
     [Fact]
-    public void Likes_are_counted_here_until_the_server_tells_them_anew()
+    public void Likes_are_counted_locally_until_the_server_sends_new_numbers()
     {
         Stars.SetCharacterLikeInfo(Vocal, true);
         Assert.Equal(
@@ -223,7 +231,7 @@ public sealed class StarTests : IDisposable
     [InlineData(10, 2, true, "")]
     [InlineData(10, 3, false, "LACK_CHARACTER_INVEN,PopUpStarSlotExtend")]
     [InlineData(9999, 3, false, "CHARACTER_HAVE_MAX_NOT_PLAY,scene 32")]
-    public void Before_new_stars_come_there_must_be_room(int purchases, int needed, bool enough, string shown)
+    public void New_stars_need_space_in_the_inventory(int purchases, int needed, bool hasSpace, string expectedPopups)
     {
         var offers = new VLMShopManager().With(
             (
@@ -232,14 +240,14 @@ public sealed class StarTests : IDisposable
                     '\n',
                     Enumerable
                         .Range(0, 20)
-                        .Select(static at => $"{at},CHARACTER,{at},10,100,5")
+                        .Select(static index => $"{index},CHARACTER,{index},10,100,5")
                         .Prepend("buy_inven_id,type,count,cash,gold,amount")
                 )
             )
         );
-        world.Account.SetUserAsset(new() { CharacterInvenCount = 2, CharacterInvenBuyCount = purchases });
-        Assert.Equal(enough, new CharacterInvenChecker(Stars, world.Account, offers).Check(needed));
-        world.Front.Press();
-        Assert.Equal(shown, string.Join(',', world.Front.Shown));
+        fixture.Account.SetUserAsset(new() { CharacterInvenCount = 2, CharacterInvenBuyCount = purchases });
+        Assert.Equal(hasSpace, new CharacterInvenChecker(Stars, fixture.Account, offers).Check(needed));
+        fixture.UI.Accept();
+        Assert.Equal(expectedPopups, string.Join(',', fixture.UI.Shown));
     }
 }

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Chapter 1 has the quests 1, 2 (on the side) and 3; chapter 2 begins with 4.</summary>
 public sealed class StoryTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly VL2DataManager tables = new();
     readonly VLUMainQuestManager story = new();
     readonly VLUUnlockManager unlocks = new();
@@ -33,18 +33,18 @@ public sealed class StoryTests : IDisposable
         );
         story.Initailize(
             tables.MainQuestManager,
-            PlayerWorld.Tables.SongManager,
-            PlayerWorld.Tables.SongManager,
-            world.Player.User
+            PlayerFixture.Tables.SongManager,
+            PlayerFixture.Tables.SongManager,
+            fixture.Player.User
         );
-        unlocks.Initialize(world.Player.User, story, world.Player.QuickPlayManager);
+        unlocks.Initialize(fixture.Player.User, story, fixture.Player.QuickPlayManager);
         unlocks.AddUnlockableContents(UnlockableContentsType.MainQuest, story);
-        world.Front.Shown.Clear();
+        fixture.UI.Shown.Clear();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Done(params int[] quests) =>
+    void Complete(params int[] quests) =>
         story.ApplyMainQuestRecord(
             new()
             {
@@ -52,7 +52,7 @@ public sealed class StoryTests : IDisposable
             }
         );
 
-    int[] Open =>
+    int[] OpenQuests =>
         [
             .. story
                 .GetMainQuestDataList()
@@ -62,22 +62,22 @@ public sealed class StoryTests : IDisposable
         ];
 
     [Fact]
-    public void A_quest_opens_after_the_one_before_it()
+    public void A_quest_is_unlocked_after_the_previous_one()
     {
         unlocks.ProcessUnlock();
-        Assert.Equal([1], Open);
-        Assert.True(NewMaker.mainStory.IsNew(1, 1) && PlayerWorld.IsLit("NEW_OPEN_STORY"));
-        Assert.Equal(["A new story: The Last Gondola: story 1-1 is open!"], world.Front.Shown);
+        Assert.Equal([1], OpenQuests);
+        Assert.True(NewMaker.mainStory.IsNew(1, 1) && PlayerFixture.IsBadgeVisible("NEW_OPEN_STORY"));
+        Assert.Equal(["A new story: The Last Gondola: story 1-1 is open!"], fixture.UI.Shown);
 
-        Done(1, 99);
-        Assert.False(PlayerWorld.IsLit("NEW_OPEN_STORY"));
+        Complete(1, 99);
+        Assert.False(PlayerFixture.IsBadgeVisible("NEW_OPEN_STORY"));
         unlocks.ProcessUnlock();
         unlocks.ProcessUnlock();
-        Assert.Equal([2, 3], Open);
+        Assert.Equal([2, 3], OpenQuests);
         Assert.Equal(
             (3, "1 2 3", "1 2 3"),
             (
-                world.Front.Shown.Count,
+                fixture.UI.Shown.Count,
                 string.Join(' ', UnlockStoryEpisodeIndicesState.Instance.Indices),
                 string.Join(' ', new UnlockStoryQuestIndicesFlag().Get())
             )
@@ -86,11 +86,11 @@ public sealed class StoryTests : IDisposable
 
     /// <summary>Its number is that of the very first story.</summary>
     [Fact]
-    public void A_side_story_is_called_by_its_title()
+    public void A_side_story_is_named_by_its_title()
     {
         var (first, side) = (
-            world.Player.MainQuestManager.GetMainQuestData(1),
-            world.Player.MainQuestManager.GetMainQuestData(101)
+            fixture.Player.MainQuestManager.GetMainQuestData(1),
+            fixture.Player.MainQuestManager.GetMainQuestData(101)
         );
         Assert.Equal((first.FormattedQuestNumber, side.MainQuestString!.TitleText), (first.Name, side.Name));
     }
@@ -98,24 +98,27 @@ public sealed class StoryTests : IDisposable
     [Theory]
     [InlineData(true, "scene 39")]
     [InlineData(false, "scene 43")]
-    public void After_its_talk_a_quest_goes_on_and_who_leaves_is_back_on_the_map(bool ended, string next)
+    public void A_quest_continues_after_its_dialogue_but_leaving_the_dialogue_opens_the_map(
+        bool isFinished,
+        string expectedScene
+    )
     {
-        var usual = MainQuestPlayProcessor.PlayTalk;
+        var previousPlayTalk = MainQuestPlayProcessor.PlayTalk;
         unlocks.ProcessUnlock();
-        world.Front.Shown.Clear();
+        fixture.UI.Shown.Clear();
         try
         {
-            MainQuestPlayProcessor.PlayTalk = (_, closed) => closed(ended);
+            MainQuestPlayProcessor.PlayTalk = (_, closed) => closed(isFinished);
             new MainQuestPlayProcessor(story).StartMainQuest(story.GetMainQuestData(1));
         }
         finally
         {
-            MainQuestPlayProcessor.PlayTalk = usual;
+            MainQuestPlayProcessor.PlayTalk = previousPlayTalk;
         }
-        Assert.Equal([next], world.Front.Shown);
+        Assert.Equal([expectedScene], fixture.UI.Shown);
         Assert.Equal(
             1,
-            world.Front.SceneParam.Single() switch
+            fixture.UI.SceneParam.Single() switch
             {
                 StoryPlayerSceneParam { ForEndProcess: true } player => player.MainQuestEpisodeId,
                 MainQuestSceneParam map => map.InitialQuestCursor,
@@ -126,29 +129,29 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_chapter_needs_only_its_level()
+    public void A_chapter_requires_only_its_level()
     {
-        world.Player.User.SetUserAsset(new() { Level = 5 });
+        fixture.Player.User.SetUserAsset(new() { Level = 5 });
         unlocks.UpdateAllContentsState();
-        Assert.Equal([1, 4], Open);
-        Assert.Empty(world.Front.Shown);
+        Assert.Equal([1, 4], OpenQuests);
+        Assert.Empty(fixture.UI.Shown);
         Assert.Equal(4, story.GetMainQuestDataListFilteredByChapter(2).Single().MainQuestBase.MainQuestID);
     }
 
     [Fact]
-    public void The_map_looks_at_the_last_open_quest_of_the_main_line()
+    public void The_map_prefers_the_last_open_quest_of_the_main_story()
     {
         Assert.Null(story.GetFocusQuestData());
-        Done(1);
+        Complete(1);
         unlocks.UpdateAllContentsState();
         Assert.Equal(3, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
-        Done(3);
+        Complete(3);
         Assert.Equal(2, story.GetFocusQuestData()!.MainQuestBase.MainQuestID);
     }
 
     /// <summary>A list that was damaged on the way is as good as none.</summary>
     [Fact]
-    public void Stored_news_may_be_damaged()
+    public void Invalid_stored_lists_are_read_as_empty()
     {
         Assert.Empty(Json.Read<UnlockStoryEpisodeIndicesState>("""{"Indices":null}""")!.Indices);
         Assert.Empty(Json.Read<UnlockSongIdsTempState>("""{"Dic":null}""")!.Dic);
@@ -167,10 +170,10 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_quest_that_counts_brings_songs_and_exp()
+    public void A_successful_quest_unlocks_songs_and_gives_experience()
     {
-        world.Player.User.SetUserAsset(new() { Level = 1 });
-        MainQuestResultResponse Reply(bool status) =>
+        fixture.Player.User.SetUserAsset(new() { Level = 1 });
+        MainQuestResultResponse CreateReply(bool status) =>
             new()
             {
                 Status = status,
@@ -183,31 +186,34 @@ public sealed class StoryTests : IDisposable
                     new(RewardType.RT_ITEM, 1, 1),
                 ],
             };
-        Assert.Null(new MainQuestResultProcessor(Reply(false), world.Player.User, unlocks).Process());
+        Assert.Null(new MainQuestResultProcessor(CreateReply(false), fixture.Player.User, unlocks).Process());
         Assert.False(NewMaker.song.HasNew());
 
-        Assert.Equal(10, new MainQuestResultProcessor(Reply(true), world.Player.User, unlocks).Process()!.NewExp);
+        Assert.Equal(
+            10,
+            new MainQuestResultProcessor(CreateReply(true), fixture.Player.User, unlocks).Process()!.NewExp
+        );
         Assert.True(NewMaker.song.IsNew(4) && NewMaker.song.IsNew(5));
         Assert.Equal(
             [(4, "NONE"), (5, "NONE")],
             UnlockSongIdsTempState.Instance.Dic.Select(static song => (song.Key, song.Value))
         );
-        Assert.Equal([1], Open);
+        Assert.Equal([1], OpenQuests);
 
         new UnlockMenuContentsNamesFlag().Add("LUCKYBOX");
         new UnlockMenuContentsNamesFlag().Add("QUICK_PLAY");
-        var popups = new MainQuestResultPopupSequenceProcessor(PlayerWorld.Tables.MenuContentsLoader);
-        string[] news = ["LevelUpPopup", "UNLOCK_MENU_LUCKYBOX", "SongUnlockPopup", "SongUnlockPopup"];
-        foreach (var shown in (string[][])[news, ["LevelUpPopup"]])
+        var popups = new MainQuestResultPopupSequenceProcessor(PlayerFixture.Tables.MenuContentsLoader);
+        string[] firstPopups = ["LevelUpPopup", "UNLOCK_MENU_LUCKYBOX", "SongUnlockPopup", "SongUnlockPopup"];
+        foreach (var expected in (string[][])[firstPopups, ["LevelUpPopup"]])
         {
-            world.Front.Shown.Clear();
+            fixture.UI.Shown.Clear();
             popups.ShowRewardPopup(new(new(1, 0, 2, 0, 10, 100), [new(RewardType.RT_SONG, 4, 1)]));
-            Assert.Equal(shown, world.Front.Shown);
+            Assert.Equal(expected, fixture.UI.Shown);
         }
 
-        world.Front.Shown.Clear();
+        fixture.UI.Shown.Clear();
         popups.ShowSongReward([new(RewardType.RT_ITEM, 1, 1), new(RewardType.RT_SONG, 4, 1)]);
-        Assert.Equal(["SongUnlockPopup"], world.Front.Shown);
+        Assert.Equal(["SongUnlockPopup"], fixture.UI.Shown);
     }
 
     [Theory]
@@ -216,9 +222,9 @@ public sealed class StoryTests : IDisposable
     [InlineData(13, 0, 0, false)]
     [InlineData(0, 0, 0, true)]
     [InlineData(0, 0, -1, false)]
-    public void All_conditions_must_be_met(int level, int clears, int quest, bool met)
+    public void A_feature_is_unlocked_when_all_its_conditions_are_met(int level, int clears, int quest, bool areMet)
     {
-        world.Player.User.SetUserAsset(new() { Level = 12, QuickPlayClearCount = 3 });
+        fixture.Player.User.SetUserAsset(new() { Level = 12, QuickPlayClearCount = 3 });
         var conditions = new MenuContentsBase
         {
             UnlockConditions = new Dictionary<ConditionType, int>
@@ -228,7 +234,7 @@ public sealed class StoryTests : IDisposable
                 [ConditionType.CT_ClearStoryEpisodeNo] = quest,
             },
         };
-        Assert.Equal(met, unlocks.GetConditionChecker().CheckAll(conditions));
+        Assert.Equal(areMet, unlocks.GetConditionChecker().CheckAll(conditions));
         Assert.Equal(
             level < 13,
             unlocks

@@ -5,16 +5,16 @@ namespace Velmora.Tests;
 
 public sealed class TimerTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests(static () => Template.Create<ServerTimeHelper>());
+    readonly GameHost host = GameHost.CreateForTests(static () => Template.Create<ServerTimeHelper>());
     readonly RechargeTimer timer = new();
     int value;
-    int told;
+    int setterCallCount;
 
     public void Dispose() => host.Dispose();
 
-    void Start(int value, int max, int interval = 600, int remaining = 600, int cooltime = 0, int charge = 1)
+    void Start(int initialValue, int max, int interval = 600, int remaining = 600, int cooltime = 0, int charge = 1)
     {
-        this.value = value;
+        this.value = initialValue;
         timer.InitializeContext(
             new()
             {
@@ -22,7 +22,7 @@ public sealed class TimerTests : IDisposable
                 Setter = changed =>
                 {
                     this.value = changed;
-                    told++;
+                    setterCallCount++;
                 },
                 MaxValue = max,
                 ChargeIntervalSeconds = interval,
@@ -39,15 +39,15 @@ public sealed class TimerTests : IDisposable
     [InlineData(3, 10, 1, -1, 3, 1)]
     [InlineData(8, 5, 1, 1250, 8, 0)] // more than the maximum stays
     [InlineData(1, 90, 90, 5, 90, 0)]
-    public void What_is_due_comes_in(int value, int max, int charge, int overdue, int expected, int next)
+    public void Due_charges_are_added(int initialValue, int max, int charge, int overdue, int expected, int remaining)
     {
-        Start(value, max, charge: charge, remaining: 10_000);
+        Start(initialValue, max, charge: charge, remaining: 10_000);
         host.Step(10_000 + overdue);
-        Assert.Equal((expected, next), (timer.Value, timer.GetRemainingTime()));
+        Assert.Equal((expected, remaining), (timer.Value, timer.GetRemainingTime()));
     }
 
     [Fact]
-    public void A_full_counter_waits_a_whole_interval_after_its_first_use()
+    public void Using_a_full_balance_starts_a_whole_interval()
     {
         Start(5, 5, remaining: 10);
         host.Step(1000);
@@ -63,7 +63,7 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void After_a_use_comes_a_pause_unless_the_server_allows_more()
+    public void Each_use_starts_a_waiting_time_which_the_server_can_skip()
     {
         Start(5, 5, cooltime: 60);
         Assert.True(timer.Use(1));
@@ -76,19 +76,19 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_interval_it_only_tells_again_and_again_that_it_is_due()
+    public void Without_an_interval_each_update_calls_the_setter_once_the_time_is_over()
     {
         Start(0, 1, interval: 0, remaining: 10, charge: 0);
         timer.Recalc();
-        Assert.Equal(0, told);
+        Assert.Equal(0, setterCallCount);
         host.Step(11);
         timer.Recalc();
         timer.Recalc();
-        Assert.Equal((2, 0), (told, value));
+        Assert.Equal((2, 0), (setterCallCount, value));
     }
 
     [Fact]
-    public void A_clock_that_is_set_back_only_makes_the_wait_longer()
+    public void Setting_the_clock_back_only_extends_the_waiting_time()
     {
         Start(1, 5, remaining: 100);
         ServerTimeHelper.Instance!.SyncServerTime((Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds - 1000);
@@ -97,22 +97,22 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_hears_of_a_charge_may_ask_for_the_value()
+    public void The_setter_can_read_the_value()
     {
-        var heard = 0;
+        var readValue = 0;
         timer.InitializeContext(
             new()
             {
                 Getter = () => value,
-                Setter = _ => heard = timer.Value + ++told,
+                Setter = _ => readValue = timer.Value + ++setterCallCount,
                 MaxValue = 9,
             }
         );
-        Assert.Equal((0, 1), (timer.Value, heard));
+        Assert.Equal((0, 1), (timer.Value, readValue));
     }
 
     [Fact]
-    public void A_countdown_ends_at_nothing()
+    public void A_countdown_stops_at_zero()
     {
         var countdown = new DefaultTimer();
         countdown.Initialize("ExpBoost", 90);

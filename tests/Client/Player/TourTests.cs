@@ -1,36 +1,36 @@
 using Orrik.Foundation;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
 public sealed class TourTests : IDisposable
 {
-    readonly PlayerWorld world = new();
-    readonly int first = Tables.AwakeTourManager.GetAllTourSets()[0].TourId;
-    readonly int second = Tables.AwakeTourManager.GetAllTourSets()[1].TourId;
+    readonly PlayerFixture fixture = new();
+    readonly int firstTourId = Tables.AwakeTourManager.GetAllTourSets()[0].TourId;
+    readonly int secondTourId = Tables.AwakeTourManager.GetAllTourSets()[1].TourId;
 
-    VLUTourManager Tours => world.Player.TourManager;
+    VLUTourManager Tours => fixture.Player.TourManager;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Send(params int[] seconds) =>
+    void SetRunningTours(params int[] seconds) =>
         Tours.ReceiveTourInfo(
             new()
             {
                 RemainingSeconds = 1000,
-                OpenTourList = [first],
+                OpenTourList = [firstTourId],
                 RunningTourList =
                 [
                     .. seconds.Select(
-                        (left, at) =>
+                        (remaining, index) =>
                             new RunningTour
                             {
-                                TourId = at == 0 ? first : second,
-                                RemainingSeconds = left,
+                                TourId = index == 0 ? firstTourId : secondTourId,
+                                RemainingSeconds = remaining,
                                 DurationTime = 900,
                                 CharacterInvenId1 = 11,
                                 CharacterInvenId3 = 12,
-                                Fuid = at * 5,
+                                Fuid = index * 5,
                             }
                     ),
                 ],
@@ -38,44 +38,44 @@ public sealed class TourTests : IDisposable
         );
 
     [Fact]
-    public void Stars_on_tour_are_away_and_so_are_friends()
+    public void Running_tours_are_found_by_their_stars_and_friends()
     {
         Assert.Empty(Tours.MakeTourDatas());
-        Send(600, 700);
+        SetRunningTours(600, 700);
         Assert.Equal([11, 12], Tours.GetFilteredCharacterInvenIds().Order());
-        Assert.Equal((second, 900), (Tours.FindTourByFriendId(5)!.TourId, Tours.FindTourByFriendId(5)!.Duration));
+        Assert.Equal((secondTourId, 900), (Tours.FindTourByFriendId(5)!.TourId, Tours.FindTourByFriendId(5)!.Duration));
         Assert.Null(Tours.FindTourByFriendId(0));
         Assert.Equal(
             (false, true),
             (Tours.MakeTourDatas()[0].UserTour.Locked, Tours.MakeTourDatas()[1].UserTour.Locked)
         );
-        Send();
+        SetRunningTours();
         Assert.Empty(Tours.GetFilteredCharacterInvenIds());
         Assert.False(Tours.MakeTourDatas()[0].UserTour.Running);
     }
 
     [Fact]
-    public void Two_finished_tours_are_told_once()
+    public void Two_completed_tours_are_announced_by_one_message()
     {
-        Send(10, 20);
-        Assert.False(Tours.CheckTourComplete(showToast: true) || IsLit("SOLO_NEW"));
-        world.Pass(30);
-        Assert.True(Tours.CheckTourComplete(showToast: true) && IsLit("SOLO_NEW"));
-        Assert.Single(world.Front.Shown);
-        world.Pass(2000);
+        SetRunningTours(10, 20);
+        Assert.False(Tours.CheckTourComplete(showToast: true) || IsBadgeVisible("SOLO_NEW"));
+        fixture.Advance(30);
+        Assert.True(Tours.CheckTourComplete(showToast: true) && IsBadgeVisible("SOLO_NEW"));
+        Assert.Single(fixture.UI.Shown);
+        fixture.Advance(2000);
         Assert.Equal(0, Tours.RemainingSeconds);
     }
 
     [Fact]
-    public void The_notice_comes_when_the_stars_do()
+    public void A_notification_is_scheduled_for_the_end_of_a_tour()
     {
-        Send(600);
-        world.Pass(200);
-        world.Front.Pause();
-        Assert.Equal(400, world.Front.Pushes[600 + first].Seconds);
+        SetRunningTours(600);
+        fixture.Advance(200);
+        fixture.UI.Pause();
+        Assert.Equal(400, fixture.UI.Pushes[600 + firstTourId].Seconds);
         GameStateManager.Instance.Close();
         GameStateManager.Restart(); // the next start takes it back too
-        world.Front.Resume();
-        Assert.Empty(world.Front.Pushes);
+        fixture.UI.Resume();
+        Assert.Empty(fixture.UI.Pushes);
     }
 }

@@ -6,9 +6,9 @@ namespace Velmora.Tests;
 /// <summary>Names and codes, as players type them.</summary>
 public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
 {
-    const string Refused = """{"result":{"status":false}}""";
+    const string Rejected = """{"result":{"status":false}}""";
 
-    /// <param name="told">What is open then, and the title of the newest.</param>
+    /// <param name="expected">What is open then, and the title of the newest.</param>
     [Theory]
     [InlineData("", "L", "1 What shall we call you?")]
     [InlineData("", "Lu", "2 Is that you?")]
@@ -19,59 +19,68 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData("Lumi", "Lumi", "2 That's your name already")]
     [InlineData("Lumi", "Lumi2", "2 Is that you?")]
     [InlineData("Lumi", "Lumi2", "2 A new name?", false)]
-    public void A_name_is_checked_before_it_is_sent(string before, string name, string told, bool hasTicket = true)
+    public void A_name_is_checked_before_it_is_sent(
+        string currentName,
+        string name,
+        string expected,
+        bool hasTicket = true
+    )
     {
         var tickets = VL2Util.userDataManager!.ItemManager.GetItem(9);
         tickets.Count = hasTicket ? 3 : 0;
-        game.Show(NickNamePopup.Create(new() { BeforeNickName = before }));
+        game.Show(NickNamePopup.Create(new() { BeforeNickName = currentName }));
         game.Type(name);
         game.Press("OK");
-        Assert.Equal(told, PopupGame.Told);
-        Assert.Empty(game.Line.Asked);
+        Assert.Equal(expected, PopupGame.PopupSummary);
+        Assert.Empty(game.Connection.SentCommands);
     }
 
     [Theory]
     [InlineData(null, "", "2 Nice to meet you!")]
-    [InlineData(Refused, "2 Not quite", "")]
+    [InlineData(Rejected, "2 Not quite", "")]
     [InlineData("""{"error":{"code":"SVC.01032","message":"taken"}}""", "2 Already taken", "")]
-    public void A_name_counts_once_the_server_has_it(string? answer, string refusal, string success)
+    public void A_new_name_applies_after_the_server_has_accepted_it(
+        string? reply,
+        string errorMessage,
+        string successMessage
+    )
     {
-        string chosen = "";
+        string acceptedName = "";
         VL2Util.userDataManager!.ItemManager.GetItem(9).Count = 3;
         game.Show(
-            NickNamePopup.Create(new() { BeforeNickName = "Lumi", OnSetNickNameComplete = name => chosen = name })
+            NickNamePopup.Create(new() { BeforeNickName = "Lumi", OnSetNickNameComplete = name => acceptedName = name })
         );
         game.Type("Comet7");
         game.Press("OK");
-        if (answer != null)
-            game.Line.Answers["setUserNickname"] = answer;
+        if (reply != null)
+            game.Connection.Replies["setUserNickname"] = reply;
         game.Press("That's me");
-        Assert.Equal(refusal + success, PopupGame.Told);
-        Assert.Equal(success == "" ? "" : "Comet7", chosen);
+        Assert.Equal(errorMessage + successMessage, PopupGame.PopupSummary);
+        Assert.Equal(successMessage == "" ? "" : "Comet7", acceptedName);
         game.Press("OK");
-        Assert.Equal(success == "" ? 1 : 0, BootedGame.Popups.Length);
+        Assert.Equal(successMessage == "" ? 1 : 0, BootedGame.Popups.Length);
     }
 
     [Fact]
-    public void A_coupon_is_typed_until_it_is_good()
+    public void The_coupon_popup_stays_open_until_a_coupon_is_accepted()
     {
         game.Show(SettingPopup.Create());
         ServiceInfo.Instance.Coupon = true;
         game.PressRow("Coupon");
         foreach (
-            var (code, told) in ((string, string)[])
+            var (code, message) in ((string, string)[])
                 [(" ", "3 That code is unknown"), ("NOSUCHCODE", "3 That code is unknown"), ("SNOWMELT", "3 Too late")]
         )
         {
             game.Type(code);
             game.Press("OK");
-            Assert.Equal(told, PopupGame.Told);
+            Assert.Equal(message, PopupGame.PopupSummary);
             game.Press("OK");
             Assert.IsType<CouponInputPopup>(BootedGame.Popups[^1]);
         }
         game.Type(" peak2026 ");
         game.Press("OK");
-        Assert.Equal("2 It worked!", PopupGame.Told);
+        Assert.Equal("2 It worked!", PopupGame.PopupSummary);
         game.Press("OK"); // unread it would come again
         Assert.DoesNotContain(
             game.Logged,
@@ -81,31 +90,31 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
 
     /// <summary>Each gift is shown, and only then the popup goes.</summary>
     [Fact]
-    public void A_migration_code_shows_its_gifts()
+    public void A_migration_code_shows_its_rewards()
     {
         game.Show(MigrationCodeInputPopup.Create());
         game.Press("OK");
-        Assert.Equal("2 That code is unknown", PopupGame.Told);
+        Assert.Equal("2 That code is unknown", PopupGame.PopupSummary);
         game.Press("OK");
         game.Type("OLDFRIEND");
         game.Press("OK");
-        Assert.Equal("2 Welcome back!", PopupGame.Told);
+        Assert.Equal("2 Welcome back!", PopupGame.PopupSummary);
         game.Press("OK");
-        HashSet<Popup> gifts = [];
+        HashSet<Popup> rewardPopups = [];
         for (int i = 0; i < 200 && BootedGame.Popups.Length > 0; i++)
         {
-            if (BootedGame.Popups[^1] is NewCommonRewardPopup { IsOpen: true } gift)
-                gifts.Add(gift);
-            game.Pass(0.1);
+            if (BootedGame.Popups[^1] is NewCommonRewardPopup { IsOpen: true } rewardPopup)
+                rewardPopups.Add(rewardPopup);
+            game.Advance(0.1);
         }
-        Assert.Equal((3, 0), (gifts.Count, BootedGame.Popups.Length));
+        Assert.Equal((3, 0), (rewardPopups.Count, BootedGame.Popups.Length));
     }
 
     /// <summary>What this device keeps is only given up for an account that is really there.</summary>
     [Fact]
-    public void A_refused_transfer_changes_nothing()
+    public void A_rejected_transfer_changes_nothing()
     {
-        Machine.Preferences.SetInt("KEPT", 1);
+        Platform.Preferences.SetInt("KEPT", 1);
         game.Show(
             GameDataPopup.Create(
                 new GameAsset
@@ -117,18 +126,18 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
                 "K7WQ2M9XTB"
             )
         );
-        foreach (var answer in (string?[])[Refused, """{"error":{"code":"SVC.01022","message":"no"}}"""])
+        foreach (var reply in (string?[])[Rejected, """{"error":{"code":"SVC.01022","message":"no"}}"""])
         {
-            game.Line.Answers["trasferUser"] = answer;
+            game.Connection.Replies["trasferUser"] = reply;
             game.Press("Yes");
             Assert.Equal(2, BootedGame.Popups.Length);
             BootedGame.Popups[^1].Close();
-            game.Pass();
+            game.Advance();
             Assert.IsType<GameDataPopup>(Assert.Single(BootedGame.Popups));
         }
         Assert.Equal(
             (1, GameDefine.ENUM_SCENE_MAIN),
-            (Machine.Preferences.GetInt("KEPT"), SceneManager.CurrentSceneId)
+            (Platform.Preferences.GetInt("KEPT"), SceneManager.CurrentSceneId)
         );
     }
 
@@ -141,6 +150,6 @@ public sealed class AccountPopupTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData("someone@example.museum", false)]
     [InlineData("someone@example.com\n", false)]
     [InlineData("", false)]
-    public void An_address_looks_like_one(string address, bool isGood) =>
-        Assert.Equal(isGood, MigrationCodeViewPopup.IsValidEmail(address));
+    public void Email_addresses_are_validated(string address, bool isValid) =>
+        Assert.Equal(isValid, MigrationCodeViewPopup.IsValidEmail(address));
 }

@@ -12,66 +12,66 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed class BootedGame : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public BootedGame()
     {
         game = new(server, GameDefine.ENUM_SCENE_SPLASH);
-        Machine.Http = Line;
-        Begin(); // once through: from now on the files are there
+        Platform.Http = Http;
+        Restart(); // once through: from now on the files are there
         Await(GameDefine.ENUM_SCENE_TITLE);
     }
 
-    public MeddledLine Line { get; } = new();
+    public InterceptingHttpClient Http { get; } = new();
     public MemoryDevice Device => game.Device;
 
     /// <summary>What stands on the screen to be read, the newest last.</summary>
     public static Popup[] Popups =>
-        [.. WidgetScreen.Inst.CameraTrans.AllBelow<Popup>().Where(static popup => !popup.IsClosing)];
+        [.. WidgetScreen.Inst.CameraTrans.FindAllInChildren<Popup>().Where(static popup => !popup.IsClosing)];
     public static NewCommonPopup Message => (NewCommonPopup)Assert.Single(Popups);
 
     /// <summary>Presses the button with these words on the newest popup.</summary>
-    public static void Press(string words) => Popups[^1].Button(words).OnClickTrigger();
+    public static void Press(string text) => Popups[^1].FindButton(text).OnClickTrigger();
 
     /// <summary>Where the scene shows its popups.</summary>
     public static PopupTrack Track => ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack!;
 
-    public static T Screen<T>()
+    public static T GetConfig<T>()
         where T : SceneHostConfig => ((SceneHost)SceneManager.GetCurrentScene()!).GetSceneConfigComponent<T>()!;
 
     /// <summary>From the logo again, as a player without a past on this machine.</summary>
-    public void Begin(bool forgetsAll = true)
+    public void Restart(bool resetsDevice = true)
     {
-        Line.Reset();
-        Machine.Publisher = new LocalPublisher();
-        if (forgetsAll)
-            Machine.Secrets = new MemoryPreferences();
-        VL2Util.RestartGame(resetAllLocalData: forgetsAll, clearLocalCache: forgetsAll);
-        game.Pass(0.1);
+        Http.Reset();
+        Platform.Publisher = new LocalPublisher();
+        if (resetsDevice)
+            Platform.Secrets = new MemoryPreferences();
+        VL2Util.RestartGame(resetAllLocalData: resetsDevice, clearLocalCache: resetsDevice);
+        game.Advance(0.1);
     }
 
     /// <summary>From the logo again, after a login whose keys are kept.</summary>
-    public void BeginWithKeys()
+    public void RestartWithToken()
     {
-        Begin();
-        Await(() => Line.Asked.Contains("authLogin") && ClientAuthInfo.Instance.ApiToken != "");
-        Begin(forgetsAll: false);
+        Restart();
+        Await(() => Http.SentCommands.Contains("authLogin") && ClientAuthInfo.Instance.ApiToken != "");
+        Restart(resetsDevice: false);
     }
 
     /// <summary>
     /// The game's time nearly stands still while something real is on its way: a song must not end before a slow server
     /// has answered.
     /// </summary>
-    public void Await(Func<bool> isSo) =>
-        Await(isSo, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
+    public void Await(Func<bool> condition) =>
+        Await(condition, static () => WebRequest2.webNetwork.IsActive || !OnDemandTextureLoader.Instance.IsIdle);
 
     /// <summary>
     /// Nothing is on its way any more: the idols' pictures are there, and the chat has told which channel she joined.
     /// </summary>
-    public void AwaitSilence() =>
+    public void AwaitIdle() =>
         Await(
             static () =>
                 !WebRequest2.webNetwork.IsActive
@@ -80,13 +80,13 @@ public sealed class BootedGame : IDisposable
             static () => true
         );
 
-    void Await(Func<bool> isSo, Func<bool> isBusy)
+    void Await(Func<bool> condition, Func<bool> isBusy)
     {
-        for (var waited = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        for (var stopwatch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
             Assert.True(
-                GameProcess.Failure == null && waited.Elapsed < patience,
-                $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
+                GameProcess.FatalError == null && stopwatch.Elapsed < timeout,
+                $"{GameProcess.FatalError ?? "Nothing comes."}\n{string.Join('\n', game.Logged.TakeLast(20))}"
             );
             game.Host.Step(isBusy() ? 0.001 : 1 / 60.0);
         }
@@ -106,20 +106,20 @@ public sealed class BootedGame : IDisposable
         Await(static () => LoginProcessor.Instance.IsLoginCompleted);
     }
 
-    public void Pass(double seconds) => game.Pass(seconds);
+    public void Advance(double seconds) => game.Advance(seconds);
 
     public void Touch()
     {
         Touches.Release(Touches.Press(new(960, 300)));
-        game.Pass(0.1);
+        game.Advance(0.1);
     }
 
     /// <summary>From the next login on the player is Lumi.</summary>
-    public static void ChangePlayer() => Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
+    public static void UseSampleAccount() => Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
 
     public void Dispose()
     {
-        Machine.Publisher = new LocalPublisher();
+        Platform.Publisher = new LocalPublisher();
         game.Dispose();
         server.Dispose();
         LoginProcessor.Restart();
@@ -127,46 +127,46 @@ public sealed class BootedGame : IDisposable
 }
 
 /// <summary>The net, with somebody in between.</summary>
-public sealed class MeddledLine : IHttp
+public sealed class InterceptingHttpClient : IHttpClient
 {
     readonly WebHttp http = new();
 
     /// <summary>The commands that were sent, the first of each batch.</summary>
-    public List<string> Asked { get; } = [];
+    public List<string> SentCommands { get; } = [];
 
     /// <summary>
     /// Answers a command in the server's place, if it likes: with a text, or with none for a line that breaks.
     /// </summary>
-    public Dictionary<string, string?> Answers { get; } = [];
+    public Dictionary<string, string?> Replies { get; } = [];
 
     /// <summary>Answers of the server that wait until they are let go.</summary>
-    public Dictionary<string, Func<bool>> Held { get; } = [];
+    public Dictionary<string, Func<bool>> DelayedReplies { get; } = [];
 
     public void Reset()
     {
-        Asked.Clear();
-        Answers.Clear();
-        Held.Clear();
+        SentCommands.Clear();
+        Replies.Clear();
+        DelayedReplies.Clear();
     }
 
-    public HttpReply Send(HttpRequest request)
+    public HttpResponse Send(HttpRequest request)
     {
         if (request.Body is not [(byte)'{' or (byte)'[', ..] body)
             return http.Send(request);
         var json = JsonDocument.Parse(body).RootElement;
-        var first = json.ValueKind == JsonValueKind.Array ? json[0] : json;
-        var command = first.GetProperty("method").GetString()!.Split('.')[1];
-        Asked.Add(command);
+        var firstCommand = json.ValueKind == JsonValueKind.Array ? json[0] : json;
+        var command = firstCommand.GetProperty("method").GetString()!.Split('.')[1];
+        SentCommands.Add(command);
 
-        var reply = new HttpReply();
-        if (Answers.Remove(command, out var text)) // once
+        var reply = new HttpResponse();
+        if (Replies.Remove(command, out var text)) // once
         {
             if (text == null)
                 reply.Fail("The line broke.");
             else
             {
-                text = text.StartsWith('{') ? $"{{\"id\":{first.GetProperty("id")},{text[1..]}" : text;
-                reply.Answer(
+                text = text.StartsWith('{') ? $"{{\"id\":{firstCommand.GetProperty("id")},{text[1..]}" : text;
+                reply.Complete(
                     200,
                     Encoding.UTF8.GetBytes(json.ValueKind == JsonValueKind.Array ? $"[{text}]" : text),
                     [new("P-ENABLE", "NO")]
@@ -174,18 +174,18 @@ public sealed class MeddledLine : IHttp
             }
             return reply;
         }
-        var given = http.Send(request);
-        if (!Held.TryGetValue(command, out var isFree))
-            return given;
-        RoutineTaskManager.AddTask(HandOn());
+        var serverReply = http.Send(request);
+        if (!DelayedReplies.TryGetValue(command, out var isReleased))
+            return serverReply;
+        RoutineTaskManager.AddTask(DelayReply());
         return reply;
 
-        IEnumerator<object?> HandOn()
+        IEnumerator<object?> DelayReply()
         {
-            yield return given;
-            while (!isFree())
+            yield return serverReply;
+            while (!isReleased())
                 yield return null;
-            reply.Answer(given.Status, given.Bytes, given.Headers);
+            reply.Complete(serverReply.Status, serverReply.Bytes, serverReply.Headers);
         }
     }
 }

@@ -15,16 +15,16 @@ public sealed class EventPopupTests : IDisposable
     public EventPopupTests()
     {
         game.Await(static () =>
-            Events.GetEventList().Count == 7 && Find(MARBLE).Marble != null && Find(TRADE).Trades.Count > 0
+            Events.GetEventList().Count == 7 && FindEvent(MARBLE).Marble != null && FindEvent(TRADE).Trades.Count > 0
         );
-        game.Pass(1);
+        game.Advance(1);
     }
 
     public void Dispose() => game.Dispose();
 
     static VLUEventManager Events => VL2Util.userDataManager!.EventManager;
 
-    static HXEvent Find(PlayEventType type) =>
+    static HXEvent FindEvent(PlayEventType type) =>
         Events.GetEvent(Events.GetEventList().First(entry => entry.EventType == type).EventId)!;
 
     HalvexEventPopup Open(int eventId)
@@ -34,20 +34,20 @@ public sealed class EventPopupTests : IDisposable
         return game.Show(popup);
     }
 
-    static HalvexEventBase Panel => WidgetScreen.Inst.CameraTrans.AllBelow<HalvexEventBase>().Single();
-    static HalvexEventNode[] Nodes => [.. WidgetScreen.Inst.CameraTrans.AllBelow<HalvexEventNode>()];
-    static int Gifts => BootedGame.Popups.Count(static popup => popup is NewCommonRewardPopup);
+    static HalvexEventBase Panel => WidgetScreen.Inst.CameraTrans.FindAllInChildren<HalvexEventBase>().Single();
+    static HalvexEventNode[] Nodes => [.. WidgetScreen.Inst.CameraTrans.FindAllInChildren<HalvexEventNode>()];
+    static int RewardPopupCount => BootedGame.Popups.Count(static popup => popup is NewCommonRewardPopup);
 
-    void Choose(PlayEventType type)
+    void SelectEvent(PlayEventType type)
     {
-        Nodes.Single(node => node.EventId == Find(type).EventId).Object.Get<Trigger>()!.Click();
-        game.Pass(0.1);
+        Nodes.Single(node => node.EventId == FindEvent(type).EventId).Object.Get<Trigger>()!.Click();
+        game.Advance(0.1);
     }
 
     [Fact]
-    public void Each_event_has_its_page_and_the_wanted_one_comes_first()
+    public void Each_event_has_its_own_page_and_the_requested_one_is_shown_first()
     {
-        Open(Find(PUZZLE).EventId);
+        Open(FindEvent(PUZZLE).EventId);
         Assert.IsType<HalvexEventPanelPuzzle>(Panel);
         var puzzle = Panel;
         foreach (
@@ -62,62 +62,67 @@ public sealed class EventPopupTests : IDisposable
                 ]
         )
         {
-            Choose(type);
+            SelectEvent(type);
             Assert.IsType(page, Panel);
         }
-        Choose(PUZZLE);
+        SelectEvent(PUZZLE);
         Assert.Same(puzzle, Panel);
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
 
-        foreach (int unknown in (int[])[0, 99])
+        foreach (int unknownId in (int[])[0, 99])
         {
-            Open(unknown);
+            Open(unknownId);
             Assert.IsType<PlayEventInfoPopup>(Panel);
         }
     }
 
     /// <summary>Three days are done, and the fourth is open. Whoever comes back finds it again.</summary>
     [Fact]
-    public void Only_the_open_day_asks_for_purchases()
+    public void Only_the_current_day_shows_how_much_is_left_to_buy()
     {
-        Open(Find(CHARGE).EventId);
-        Assert.Equal((4, true), (ShownDay(), AsksForMore()));
-        Panel.Object.AllBelow<ChargeEventSlot>().Single(static day => day.Day == 5).Object.Get<Trigger>()!.Click();
-        Assert.Equal((5, false), (ShownDay(), AsksForMore()));
-        Choose(TRADE);
-        Choose(CHARGE);
-        Assert.Equal((4, true), (ShownDay(), AsksForMore()));
+        Open(FindEvent(CHARGE).EventId);
+        Assert.Equal((4, true), (GetSelectedDay(), ShowsRemainingAmount()));
+        Panel
+            .Object.FindAllInChildren<ChargeEventSlot>()
+            .Single(static day => day.Day == 5)
+            .Object.Get<Trigger>()!
+            .Click();
+        Assert.Equal((5, false), (GetSelectedDay(), ShowsRemainingAmount()));
+        SelectEvent(TRADE);
+        SelectEvent(CHARGE);
+        Assert.Equal((4, true), (GetSelectedDay(), ShowsRemainingAmount()));
 
-        static int ShownDay() =>
+        static int GetSelectedDay() =>
             Panel
-                .Words()
+                .GetTexts()
                 .Where(static text => text.StartsWith("Day "))
                 .GroupBy(static text => text)
                 .Where(static day => day.Count() == 2)
                 .Select(static day => int.Parse(day.Key[4..]))
                 .Single();
-        static bool AsksForMore() => Panel.Words().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
+        static bool ShowsRemainingAmount() =>
+            Panel.GetTexts().Any(static text => text.EndsWith("EVENT_TO_BUY".UiLocalize("")));
     }
 
     [Fact]
-    public void Who_comes_back_finds_the_first_missions()
+    public void The_mission_list_is_scrolled_to_the_top_when_the_player_returns()
     {
-        Open(Find(MARIGO).EventId);
-        var missions = Panel.Object.Below<UIReuseScrollView>()!;
-        float top = missions.Share.Y;
-        missions.SetShare(0, 1);
-        game.Pass(0.1);
-        Assert.NotEqual(top, missions.Share.Y);
-        Choose(TRADE);
-        Choose(MARIGO);
-        Assert.Equal(top, missions.Share.Y);
+        Open(FindEvent(MARIGO).EventId);
+        var missions = Panel.Object.FindInChildren<UIReuseScrollView>()!;
+        float top = missions.NormalizedPosition.Y;
+        missions.SetNormalizedPosition(0, 1);
+        game.Advance(0.1);
+        Assert.NotEqual(top, missions.NormalizedPosition.Y);
+        SelectEvent(TRADE);
+        SelectEvent(MARIGO);
+        Assert.Equal(top, missions.NormalizedPosition.Y);
     }
 
     /// <summary>The lobby asks how far she is only after it knows which events there are.</summary>
     [Fact]
-    public void A_page_hears_what_the_server_tells_later()
+    public void An_open_page_shows_progress_that_arrives_later()
     {
-        Open(Find(INGAME).EventId);
+        Open(FindEvent(INGAME).EventId);
         Events.ApplyHalvexPlayEventRecord(
             new()
             {
@@ -125,40 +130,40 @@ public sealed class EventPopupTests : IDisposable
                 [
                     new()
                     {
-                        EventId = Find(INGAME).EventId,
+                        EventId = FindEvent(INGAME).EventId,
                         GoalType = GoalType.GT_EVENT_POINT_TOTAL,
                         Count = 98_765,
                     },
                 ],
             }
         );
-        game.Pass(1.5);
-        Assert.Contains("98,765", Panel.Words());
+        game.Advance(1.5);
+        Assert.Contains("98,765", Panel.GetTexts());
 
         ((PlayEventInfoPopup)Panel).OnClick_EventList();
-        game.Pass(1);
+        game.Advance(1);
         var steps = BootedGame.Popups[^1];
-        Assert.Contains("All gifts are yours!", steps.Words());
-        Assert.Equal(1, steps.Object.Below<ScrollView>()!.Share.Y, 0.01f);
+        Assert.Contains("All gifts are yours!", steps.GetTexts());
+        Assert.Equal(1, steps.Object.FindInChildren<ScrollView>()!.NormalizedPosition.Y, 0.01f);
     }
 
     [Fact]
-    public void A_puzzle_tells_its_price_and_shows_gifts_that_are_still_to_come()
+    public void A_puzzle_shows_its_price_and_the_contents_of_unearned_rewards()
     {
-        Open(Find(PUZZLE).EventId);
+        Open(FindEvent(PUZZLE).EventId);
         Assert.Superset(
-            new HashSet<string> { "11 / 25", $"x {Find(PUZZLE).GetPuzzleItemCount} opens one" },
-            Panel.Words().ToHashSet()
+            new HashSet<string> { "11 / 25", $"x {FindEvent(PUZZLE).GetPuzzleItemCount} opens one" },
+            Panel.GetTexts().ToHashSet()
         );
         var puzzle = (HalvexEventPanelPuzzle)Panel;
         puzzle.OnClickReward(4);
-        Assert.NotNull(puzzle.Object.Below<UIPuzzleRewardBox>());
+        Assert.NotNull(puzzle.Object.FindInChildren<UIPuzzleRewardBox>());
         puzzle.OnClickReward(0);
         game.Await(static () => !WebRequest2.webNetwork.IsActive);
-        game.Pass(1);
-        Assert.Equal(1, Gifts);
+        game.Advance(1);
+        Assert.Equal(1, RewardPopupCount);
         puzzle.OnClickReward(0); // it is hers
-        Assert.Null(puzzle.Object.Below<UIPuzzleRewardBox>());
+        Assert.Null(puzzle.Object.FindInChildren<UIPuzzleRewardBox>());
     }
 
     /// <summary>
@@ -172,15 +177,15 @@ public sealed class EventPopupTests : IDisposable
     [InlineData(PUZZLE, "receivePlayEventReward")]
     [InlineData(MARBLE, "setMarbleComplete")]
     [InlineData(MARBLE, "setMarbleRoll")]
-    public void Gifts_are_shown_only_when_the_server_gives_them(PlayEventType type, string command)
+    public void Rewards_are_shown_only_if_the_server_grants_them(PlayEventType type, string command)
     {
-        Open(Find(type).EventId);
+        Open(FindEvent(type).EventId);
         void Claim()
         {
             switch (Panel)
             {
                 case HalvexEventPanelCharge days:
-                    days.Object.AllBelow<ChargeEventSlot>()
+                    days.Object.FindAllInChildren<ChargeEventSlot>()
                         .Single(static day => day.Day == 3)
                         .Object.Get<Trigger>()!
                         .Click();
@@ -196,12 +201,14 @@ public sealed class EventPopupTests : IDisposable
                     board.OnClickGetReward();
                     break;
                 case HalvexEventPanelTrade:
-                    Press(static () => Panel.Object.AllBelow<TradeEventSlot>()[2].Object.Below<VL2ButtonDirection>()!);
+                    Press(static () =>
+                        Panel.Object.FindAllInChildren<TradeEventSlot>()[2].Object.FindInChildren<VL2ButtonDirection>()!
+                    );
                     break;
                 default:
                     Press(static () =>
                         Panel
-                            .Object.AllBelow<VL2ButtonDirection>()
+                            .Object.FindAllInChildren<VL2ButtonDirection>()
                             .First(static button => button is { Text: "Claim", EnabledFlag: true })
                     );
                     break;
@@ -212,16 +219,16 @@ public sealed class EventPopupTests : IDisposable
 
         if (type != PUZZLE) // of a mission the game takes a no for "taken before"
         {
-            game.Line.Answers[command] = """{"result":{"status":false}}""";
+            game.Connection.Replies[command] = """{"result":{"status":false}}""";
             Claim();
-            Assert.Equal((0, false), (Gifts, InputLock.LockInputState));
+            Assert.Equal((0, false), (RewardPopupCount, InputLock.LockInputState));
         }
-        game.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":""}}""";
+        game.Connection.Replies[command] = """{"error":{"code":"SVC.00007","message":""}}""";
         Claim();
-        Assert.Equal((0, false), (Gifts, InputLock.LockInputState));
+        Assert.Equal((0, false), (RewardPopupCount, InputLock.LockInputState));
         Claim();
-        game.Pass(1);
-        Assert.Equal((1, false), (Gifts, InputLock.LockInputState));
+        game.Advance(1);
+        Assert.Equal((1, false), (RewardPopupCount, InputLock.LockInputState));
 
         static void Press(Func<VL2ButtonDirection> find) => find().OnClickTrigger();
     }
@@ -231,55 +238,55 @@ public sealed class EventPopupTests : IDisposable
     /// with one message.
     /// </summary>
     [Fact]
-    public void Events_end_one_after_another()
+    public void Events_disappear_one_after_another_when_they_end()
     {
-        Open(Find(TRADE).EventId);
+        Open(FindEvent(TRADE).EventId);
         ((HalvexEventPanelTrade)Panel).OnClickEventRule();
-        game.Pass();
+        game.Advance();
         var rules = BootedGame.Popups[^1];
         End(INGAME);
-        Assert.Equal((6, true, true), (Nodes.Length, rules.Alive, Panel is HalvexEventPanelTrade));
+        Assert.Equal((6, true, true), (Nodes.Length, rules.IsAlive, Panel is HalvexEventPanelTrade));
         End(TRADE);
-        Assert.Equal((5, false, true), (Nodes.Length, rules.Alive, Panel is MarigoEventInfoPopup));
+        Assert.Equal((5, false, true), (Nodes.Length, rules.IsAlive, Panel is MarigoEventInfoPopup));
 
         Events.ApplyHalvexPlayEvent(new()); // the server knows of none any more
         game.Await(static () => BootedGame.Popups.Length == 2);
         Assert.Equal(
             "This month's events have ended",
-            BootedGame.Popups[^1].Object.AllBelow<Label>().First(static label => label.Text != "").Text
+            BootedGame.Popups[^1].Object.FindAllInChildren<Label>().First(static label => label.Text != "").Text
         );
         BootedGame.Press("OK");
-        game.Pass(1);
+        game.Advance(1);
         Assert.Empty(BootedGame.Popups);
 
         void End(PlayEventType type)
         {
             var ended = Events.GetEventList().First(entry => entry.EventType == type);
             ended.EndDate = ended.ExposeDate = default;
-            game.Pass(1.5);
+            game.Advance(1.5);
         }
     }
 
     /// <summary>The list came anew, as it does when the player is back in the lobby.</summary>
     [Fact]
-    public void A_page_goes_on_with_the_event_of_the_same_number()
+    public void A_page_continues_with_the_updated_data_of_its_event()
     {
-        Open(Find(MARBLE).EventId);
-        new WebRequest2().getPlayEventList().getMarbleEvent().getMarbleInfo(Find(MARBLE).EventId).Request();
+        Open(FindEvent(MARBLE).EventId);
+        new WebRequest2().getPlayEventList().getMarbleEvent().getMarbleInfo(FindEvent(MARBLE).EventId).Request();
         game.Await(static () => !WebRequest2.webNetwork.IsActive);
-        game.Pass(1.5);
+        game.Advance(1.5);
         ((EventPanelMarble)Panel).OnClickThrowDice();
-        game.Await(static () => Find(MARBLE).GetDiceCount == 11);
+        game.Await(static () => FindEvent(MARBLE).GetDiceCount == 11);
     }
 
     /// <summary>All seven pages are there, one of them in view.</summary>
     [Fact]
-    public void A_second_passes_without_garbage()
+    public void Updating_the_time_allocates_no_memory()
     {
         Open(0);
         foreach (var type in (PlayEventType[])[MARIGO, PUZZLE, CHARGE, ATTEND, TRADE, MARBLE, INGAME])
-            Choose(type);
-        var pages = WidgetScreen.Inst.CameraTrans.AllBelow<HalvexEventBase>(inactive: true);
+            SelectEvent(type);
+        var pages = WidgetScreen.Inst.CameraTrans.FindAllInChildren<HalvexEventBase>(includeInactive: true);
         var now = ServerTimeHelper.GetTime();
         foreach (var page in pages)
             page.UpdateTime(now);

@@ -10,7 +10,7 @@ public sealed class EventShowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static bool IsGiftShown => BootedGame.Popups is [.., NewCommonRewardPopup];
+    static bool IsRewardShown => BootedGame.Popups is [.., NewCommonRewardPopup];
 
     /// <summary>Steps at 50, 100 and 150; the last one may be behind her.</summary>
     [Theory]
@@ -20,7 +20,7 @@ public sealed class EventShowTests : IDisposable
     [InlineData(30, 80, "+50|80|20", true)] // as far as to the last one
     [InlineData(30, 120, "+90|120|30", true)]
     [InlineData(130, 160, "+30|160|0", true)]
-    public void Points_count_up_to_the_next_gift(int before, int after, string shown, bool isReached)
+    public void Points_count_up_to_the_next_reward(int before, int after, string shown, bool isReached)
     {
         PlayEventStruct[] steps =
         [
@@ -47,15 +47,15 @@ public sealed class EventShowTests : IDisposable
             }
         );
         game.Show(popup);
-        game.Pass(3);
+        game.Advance(3);
 
         string[] numbers =
         [
             .. popup
-                .Object.AllBelow<VL2NumberScrollDirection>()
+                .Object.FindAllInChildren<VL2NumberScrollDirection>()
                 .Select(static counter => counter.Object.Get<Label>()!.Text),
         ];
-        Assert.Equal((shown, isReached), (string.Join('|', numbers), IsGiftShown));
+        Assert.Equal((shown, isReached), (string.Join('|', numbers), IsRewardShown));
     }
 
     /// <summary>
@@ -67,7 +67,7 @@ public sealed class EventShowTests : IDisposable
     [InlineData(28, false, true, false)]
     [InlineData(29, true, true, false)]
     [InlineData(3, true, false, false)]
-    public void The_calendar_stamps_today(int day, bool isNew, bool stays, bool isShown)
+    public void The_calendar_shows_the_reward_of_today_only_once(int day, bool isNew, bool staysOpen, bool isShown)
     {
         var visits = VL2Util.userDataManager!.AttendManager;
         game.Await(() => visits.GetAttendRewardList().Count > 0);
@@ -75,25 +75,25 @@ public sealed class EventShowTests : IDisposable
         var popup = Popup.CreatePopup<DailyeventPopup>();
         popup.Initialize(null);
         game.Show(popup);
-        if (!stays)
+        if (!staysOpen)
             popup.Close();
-        game.Pass(2);
-        Assert.Equal((isShown, false), (IsGiftShown, visits.JustTriggered));
+        game.Advance(2);
+        Assert.Equal((isShown, false), (IsRewardShown, visits.JustTriggered));
     }
 
     [Theory]
     [InlineData("1,0,0,0,0,0,1", "0 6")]
     [InlineData("", "")]
     [InlineData("00000000000000000000000011111", "24")]
-    public void A_puzzle_shows_what_the_server_tells(string told, string open)
+    public void A_puzzle_shows_the_state_that_the_server_sends(string state, string openPieces)
     {
-        List<int> touched = [];
-        var puzzle = new UIPuzzle(500, 500, touched.Add);
+        List<int> clickedPieces = [];
+        var puzzle = new UIPuzzle(500, 500, clickedPieces.Add);
         WidgetScreen.Inst.CameraTrans.With(puzzle);
         var covers = puzzle.Object.Children.Where(static child => child.Get<Trigger>() != null).ToList();
-        puzzle.UpdatePos(told, directUpdateUI: true);
+        puzzle.UpdatePos(state, directUpdateUI: true);
         Assert.Equal(
-            open,
+            openPieces,
             string.Join(
                 ' ',
                 covers.Index().Where(static cover => !cover.Item.Active).Select(static cover => cover.Index)
@@ -104,11 +104,11 @@ public sealed class EventShowTests : IDisposable
         puzzle.UpdatePos(12, open: true, directUpdateUI: false);
         puzzle.OpenPuzzle(12);
         covers[12].Get<Trigger>()!.Click(); // it still flies
-        game.Pass(1);
-        Assert.Equal((12, false), (touched.Single(), covers[12].Active));
+        game.Advance(1);
+        Assert.Equal((12, false), (clickedPieces.Single(), covers[12].Active));
 
         puzzle.UpdatePos("", directUpdateUI: true); // another puzzle is chosen, in which it is closed
-        Assert.Equal((true, 1f), (covers[12].Active, covers[12].Below<Shape>()!.Alpha));
+        Assert.Equal((true, 1f), (covers[12].Active, covers[12].FindInChildren<Shape>()!.Alpha));
         puzzle.Object.Destroy();
     }
 
@@ -117,21 +117,21 @@ public sealed class EventShowTests : IDisposable
     [InlineData(12345, 50000, "[FF0909]123.45[-] / 500", 0.2469f)]
     [InlineData(64800, 60000, "648 / 600", 1.08f)]
     [InlineData(0, 0, "0 / 0", 1)]
-    public void Purchases_are_told_in_money(int paid, int goal, string text, float share)
+    public void Purchases_are_shown_as_amounts_of_money(int paid, int goal, string text, float progress)
     {
-        game.Await(static () => Charge != null);
-        var whole = Charge!.Payment!.DayList!.Single(static day => day.Day == 0);
-        (whole.CurrentCount, whole.GoalCount) = (paid, goal);
+        game.Await(static () => ChargeEvent != null);
+        var total = ChargeEvent!.Payment!.DayList!.Single(static day => day.Day == 0);
+        (total.CurrentCount, total.GoalCount) = (paid, goal);
         var popup = Popup.CreatePopup<HalvexEventPopup>();
-        popup.Initialize(new HalvexEventPopupParam { MoveEventId = Charge.EventId });
+        popup.Initialize(new HalvexEventPopupParam { MoveEventId = ChargeEvent.EventId });
         game.Show(popup);
-        game.Pass();
-        var page = popup.Object.Below<HalvexEventPanelCharge>()!;
-        Assert.Contains(text, page.Object.AllBelow<Label>().Select(static label => label.Text));
-        Assert.Equal(share, page.Object.AllBelow<Bar>().Single().Value, 0.001f);
+        game.Advance();
+        var page = popup.Object.FindInChildren<HalvexEventPanelCharge>()!;
+        Assert.Contains(text, page.Object.FindAllInChildren<Label>().Select(static label => label.Text));
+        Assert.Equal(progress, page.Object.FindAllInChildren<Bar>().Single().Value, 0.001f);
     }
 
-    static HXEvent? Charge =>
+    static HXEvent? ChargeEvent =>
         VL2Util.userDataManager!.EventManager is var events
         && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.CHARGE) is { } entry
             ? events.GetEvent(entry.EventId)

@@ -14,16 +14,16 @@ namespace Velmora.Tests;
 /// </summary>
 public sealed partial class HurriedPlayerTests : IDisposable
 {
-    const int UsualSeed = 37;
+    const int DefaultSeed = 37;
     const int PressesOnScreen = 25;
-    const int PressesBesideIt = 6;
+    const int MaxPressesElsewhere = 6;
     const int StudyBox = 414;
     const int Season = 1;
 
     /// <summary>Seconds of the game; no show lasts as long.</summary>
-    const double LongestLock = 60;
+    const double MaxLockSeconds = 60;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     static readonly int[] screens =
     [
@@ -50,26 +50,26 @@ public sealed partial class HurriedPlayerTests : IDisposable
     readonly int seed = int.TryParse(
         Environment.GetEnvironmentVariable("PRESS_SEED"),
         CultureInfo.InvariantCulture,
-        out int number
+        out int value
     )
-        ? number
-        : UsualSeed;
-    readonly Random chance;
+        ? value
+        : DefaultSeed;
+    readonly Random random;
     readonly SettableClock clock = new();
     readonly TestServer server;
     readonly StartedGame game;
-    readonly WatchedLine line;
-    readonly Dictionary<string, int> pressed = [];
-    readonly List<string> way = [];
+    readonly WatchedHttpClient connection;
+    readonly Dictionary<string, int> pressCounts = [];
+    readonly List<string> steps = [];
     readonly ConcurrentQueue<string> errors = [];
-    Dictionary<string, int> purse = [];
-    int payments;
+    Dictionary<string, int> balances = [];
+    int paymentCount;
 
     public HurriedPlayerTests()
     {
-        chance = new(seed);
-        Chance.Seed(seed);
-        server = new(Repository.Made, clock: clock);
+        random = new(seed);
+        GameRandom.Seed(seed);
+        server = new(Repository.GeneratedContent, clock: clock);
         server.AddAccount(
             SampleAccount.Login,
             static player =>
@@ -85,7 +85,7 @@ public sealed partial class HurriedPlayerTests : IDisposable
         );
         game = new(server, GameDefine.ENUM_SCENE_MAIN);
         game.Time.UtcNow = clock.Time.UtcDateTime;
-        Machine.Http = line = new(Machine.Http);
+        Platform.Http = connection = new(Platform.Http);
         var log = Log.Sink!;
         Log.Sink = (level, text) =>
         {
@@ -95,8 +95,8 @@ public sealed partial class HurriedPlayerTests : IDisposable
         };
     }
 
-    /// <param name="Shines">It's a button that wants to be pressed: most of them cost something.</param>
-    readonly record struct Place(string Name, Vector2 Point, bool Shines);
+    /// <param name="IsHighlighted">It's a button that wants to be pressed: most of them cost something.</param>
+    readonly record struct PressTarget(string Name, Vector2 Point, bool IsHighlighted);
 
     static VL2UserManager Player => VL2Util.userDataManager!;
 
@@ -104,36 +104,36 @@ public sealed partial class HurriedPlayerTests : IDisposable
     {
         game.Dispose();
         server.Dispose();
-        Chance.Use(new());
+        GameRandom.SetSource(new());
     }
 
     [Fact]
     public void A_hurried_press_pays_once_and_breaks_nothing()
     {
-        Learn();
-        int[] road = [.. screens];
-        chance.Shuffle(road);
-        foreach (int screen in road)
+        LoadData();
+        int[] shuffledScreens = [.. screens];
+        random.Shuffle(shuffledScreens);
+        foreach (int screen in shuffledScreens)
         {
-            Go(screen);
-            Offer(screen);
-            for (int i = 0, beside = 0; i < PressesOnScreen; i++)
+            OpenScreen(screen);
+            OpenOffer(screen);
+            for (int i = 0, pressesElsewhere = 0; i < PressesOnScreen; i++)
             {
-                DoSomething();
-                Check();
-                if (SceneManager.CurrentSceneId != screen && ++beside % PressesBesideIt == 0)
-                    Go(screen);
+                PressSomething();
+                CheckResult();
+                if (SceneManager.CurrentSceneId != screen && ++pressesElsewhere % MaxPressesElsewhere == 0)
+                    OpenScreen(screen);
             }
         }
-        AssertIsKept();
+        AssertDataIsStored();
     }
 
     /// <summary>
     /// By way of the lobby, as players do: no button leads from one adventure into another, and back into the first.
     /// </summary>
-    void Go(int screen)
+    void OpenScreen(int screen)
     {
-        way.Add($"goes to {screen}");
+        steps.Add($"goes to {screen}");
         if (ScenarioPlayer.Inst is { } story)
         {
             story.CancelSequence(); // as its question does
@@ -149,45 +149,45 @@ public sealed partial class HurriedPlayerTests : IDisposable
     }
 
     /// <summary>What comes up where something is missing, which she hardly ever lacks.</summary>
-    void Offer(int screen)
+    void OpenOffer(int screen)
     {
         if (screen == GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
-            WebRequest2.Front.OpenPopup(
+            WebRequest2.UI.OpenPopup(
                 nameof(AdventureChallengeResetPopup),
                 new AdventureChallengeResetPopupParam { StageId = 4 }
             );
-        else if (chance.Next(3) is var offer && offer == 0)
-            WebRequest2.Front.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
+        else if (random.Next(3) is var offer && offer == 0)
+            WebRequest2.UI.OpenPopup(nameof(BuyStaminaPopup), new BuyStaminaPopupParam());
         else if (offer == 1)
-            WebRequest2.Front.OpenPopup(nameof(PopUpStarSlotExtend));
+            WebRequest2.UI.OpenPopup(nameof(PopUpStarSlotExtend));
         else
-            WebRequest2.Front.OpenPopup(
+            WebRequest2.UI.OpenPopup(
                 nameof(MultiPackagePopup),
                 new MultiPackagePopupParam { PackageIdList = [StudyBox] }
             );
         Settle();
     }
 
-    void DoSomething()
+    void PressSomething()
     {
-        var places = Places();
-        (payments, purse) = (0, Count());
-        if (places.Count == 0 || chance.Next(10) == 0)
+        var targets = FindTargets();
+        (paymentCount, balances) = (0, GetBalances());
+        if (targets.Count == 0 || random.Next(10) == 0)
         {
-            way.Add("presses back");
+            steps.Add("presses back");
             Keys.Press(Key.Escape);
             Keys.Release(Key.Escape);
         }
         else
         {
-            if (places.Exists(static place => place.Shines) && chance.Next(2) == 0)
-                places.RemoveAll(static place => !place.Shines);
-            int least = places.Min(place => pressed.GetValueOrDefault(place.Name)); // so she gets everywhere
-            places.RemoveAll(place => pressed.GetValueOrDefault(place.Name) > least);
-            var (name, point, _) = places[chance.Next(places.Count)];
-            pressed[name] = least + 1;
-            bool isHurried = chance.Next(2) == 0;
-            way.Add($"presses {name}{(isHurried ? " twice" : "")} on {SceneManager.CurrentSceneId}");
+            if (targets.Exists(static target => target.IsHighlighted) && random.Next(2) == 0)
+                targets.RemoveAll(static target => !target.IsHighlighted);
+            int minPressCount = targets.Min(target => pressCounts.GetValueOrDefault(target.Name)); // so she gets everywhere
+            targets.RemoveAll(target => pressCounts.GetValueOrDefault(target.Name) > minPressCount);
+            var (name, point, _) = targets[random.Next(targets.Count)];
+            pressCounts[name] = minPressCount + 1;
+            bool isHurried = random.Next(2) == 0;
+            steps.Add($"presses {name}{(isHurried ? " twice" : "")} on {SceneManager.CurrentSceneId}");
             Tap(point);
             if (isHurried)
             {
@@ -214,11 +214,11 @@ public sealed partial class HurriedPlayerTests : IDisposable
         var waited = Stopwatch.StartNew();
         for (double passed = 0; passed < 0.7 || !IsFree; )
         {
-            if (waited.Elapsed > patience)
+            if (waited.Elapsed > timeout)
                 Fail("Nothing comes.");
-            if (passed > LongestLock)
+            if (passed > MaxLockSeconds)
                 Fail("A lock stays.");
-            if (line.IsBusy || !Background.IsIdle || !OnDemandTextureLoader.Instance.IsIdle)
+            if (connection.IsBusy || !Background.IsIdle || !OnDemandTextureLoader.Instance.IsIdle)
             {
                 Wait();
                 continue;
@@ -247,21 +247,21 @@ public sealed partial class HurriedPlayerTests : IDisposable
     {
         game.Host.Step(seconds);
         clock.Time = game.Time.UtcNow;
-        var now = Count();
-        if (purse.Any(thing => now.GetValueOrDefault(thing.Key) < thing.Value))
+        var newBalances = GetBalances();
+        if (balances.Any(before => newBalances.GetValueOrDefault(before.Key) < before.Value))
         {
-            payments++;
-            way.Add(
-                $"    pays {string.Join(", ", purse.Where(thing => now.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value - now.GetValueOrDefault(thing.Key)} {thing.Key}"))}"
+            paymentCount++;
+            steps.Add(
+                $"    pays {string.Join(", ", balances.Where(thing => newBalances.GetValueOrDefault(thing.Key) < thing.Value).Select(cost => $"{cost.Value - newBalances.GetValueOrDefault(cost.Key)} {cost.Key}"))}"
             );
         }
-        purse = now;
+        balances = newBalances;
     }
 
-    static Dictionary<string, int> Count()
+    static Dictionary<string, int> GetBalances()
     {
         var account = Player.User;
-        var things = Player
+        var result = Player
             .ItemManager.GetItemDataList()
             .ToDictionary(static item => $"of item {item.UserItem.Id}", static item => item.UserItem.Count);
         foreach (
@@ -275,65 +275,69 @@ public sealed partial class HurriedPlayerTests : IDisposable
                     ("steps", account.ActionPoint),
                 ]
         )
-            things[name] = count;
-        return things;
+            result[name] = count;
+        return result;
     }
 
-    void Check()
+    void CheckResult()
     {
-        if (payments > 1)
+        if (paymentCount > 1)
             Fail("She paid twice.");
         if (!errors.IsEmpty)
             Fail(string.Join('\n', errors));
-        var questions = WidgetScreen
-            .Inst.CameraTrans.AllBelow<NewCommonPopup>(inactive: true)
+        var messages = WidgetScreen
+            .Inst.CameraTrans.FindAllInChildren<NewCommonPopup>(includeInactive: true)
             .Select(static popup =>
-                string.Join(' ', popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text))
+                string.Join(
+                    ' ',
+                    popup.Object.FindAllInChildren<Label>(includeInactive: true).Select(static label => label.Text)
+                )
             );
-        if (questions.GroupBy(static words => words).FirstOrDefault(static same => same.Count() > 1) is { } same)
+        if (messages.GroupBy(static message => message).FirstOrDefault(static same => same.Count() > 1) is { } same)
             Fail($"She is told twice: {same.Key}");
     }
 
     /// <summary>All that a finger reaches, by its words without their numbers.</summary>
-    static List<Place> Places()
+    static List<PressTarget> FindTargets()
     {
-        List<Place> found = [];
-        foreach (var trigger in SceneObject.Root.AllBelow<Trigger>())
+        List<PressTarget> targets = [];
+        foreach (var trigger in SceneObject.Root.FindAllInChildren<Trigger>())
         {
             if (
-                (trigger.Object.Get<Widget>() ?? trigger.Object.Below<Widget>()) is not { } widget
-                || Camera.Of(widget.Object) is not { Target: null } camera
+                (trigger.Object.Get<Widget>() ?? trigger.Object.FindInChildren<Widget>()) is not { } widget
+                || Camera.FindFor(widget.Object) is not { Target: null } camera
             )
                 continue;
-            var place = camera.ToScreen(widget.Object.ToWorld(new(widget.Area.Middle, 0)));
-            Vector2 point = new(place.X, place.Y);
+            var screenPosition = camera.ToScreen(widget.Object.ToWorld(new(widget.Area.Center, 0)));
+            Vector2 point = new(screenPosition.X, screenPosition.Y);
             if (point != Vector2.Clamp(point, Vector2.Zero, new(Screen.Width, Screen.Height)))
                 continue;
-            var uppermost = Camera.Hit(
+            var uppermost = Camera.FindWidget(
                 point,
-                static widget => widget.Touchable && widget.Object.Above<Trigger>() is { IsOn: true } ? 0 : null
+                static widget =>
+                    widget.IsTouchable && widget.Object.FindInParents<Trigger>() is { IsOn: true } ? 0 : null
             );
             if (
-                uppermost?.Object.Above<Trigger>() != trigger
-                || NameOf(trigger) is var name && name.Contains("Log out")
+                uppermost?.Object.FindInParents<Trigger>() != trigger
+                || GetName(trigger) is var name && name.Contains("Log out")
             )
                 continue; // she stays
-            var look = trigger.Object.Get<VL2ButtonDirection>()?.Look;
-            found.Add(new(name, point, look == Look.Go || look == Look.Cool));
+            var style = trigger.Object.Get<VL2ButtonDirection>()?.Style;
+            targets.Add(new(name, point, style == ButtonStyles.Primary || style == ButtonStyles.Secondary));
         }
-        return found;
+        return targets;
     }
 
-    static string NameOf(Trigger trigger)
+    static string GetName(Trigger trigger)
     {
-        var words = trigger
-            .Object.AllBelow<Label>()
+        var texts = trigger
+            .Object.FindAllInChildren<Label>()
             .Select(static label => label.Text)
             .Where(static text => text != "")
             .Take(2);
         return Numbers()
             .Replace(
-                $"{trigger.Object.Above<Popup>()?.GetType().Name} {trigger.Object.Name} \"{string.Join(' ', words)}\"",
+                $"{trigger.Object.FindInParents<Popup>()?.GetType().Name} {trigger.Object.Name} \"{string.Join(' ', texts)}\"",
                 ""
             )
             .Trim();
@@ -343,66 +347,67 @@ public sealed partial class HurriedPlayerTests : IDisposable
     private static partial Regex Numbers();
 
     /// <summary>A new login tells what the game knew.</summary>
-    void AssertIsKept()
+    void AssertDataIsStored()
     {
-        Go(
+        OpenScreen(
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN
                 ? GameDefine.ENUM_SCENE_SHOP
                 : GameDefine.ENUM_SCENE_MAIN
         ); // an open question goes with its screen
         for (int i = 0; LoadingIndicator.IsOpen; i++) // what was bought for money takes a while
         {
-            if (i == LongestLock)
+            if (i == MaxLockSeconds)
                 Fail("The busy mark stays.");
             Settle();
         }
-        Learn();
-        var (known, strength, before) = (State(), Strength, Player);
+        LoadData();
+        var (known, strength, stateBefore) = (GetState(), RefillingSum, Player);
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
-        game.Await(() => Player != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
-        Learn();
-        var told = State();
-        if (!known.SequenceEqual(told))
+        game.Await(() => Player != stateBefore && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        LoadData();
+        var stateAfter = GetState();
+        if (!known.SequenceEqual(stateAfter))
             Fail(
-                $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+                $"The game knew:\n{string.Join('\n', known.Except(stateAfter))}\nThe server says:\n{string.Join('\n', stateAfter.Except(known))}"
             );
-        Assert.InRange(Strength, strength - 1, int.MaxValue); // it grows meanwhile, and a moment earlier in the game
+        Assert.InRange(RefillingSum, strength - 1, int.MaxValue); // it grows meanwhile, and a moment earlier in the game
     }
 
     /// <summary>What the game asks for only where it is needed.</summary>
-    void Learn()
+    void LoadData()
     {
         Player.AdventureManager.SetCurrentSeason(Season);
         new WebRequest2().getCharacterDeckInfo("tour", 1).getAdventureInfo().getAdventureRecordList(Season).Request();
         Settle();
     }
 
-    static int Strength => Player.User.Stamina + Player.User.PvpStamina + Player.User.ActionPoint;
+    static int RefillingSum => Player.User.Stamina + Player.User.PvpStamina + Player.User.ActionPoint;
 
     /// <summary>Without what changes by itself.</summary>
-    static string[] State() => [.. AccountGame.StateOf(Player).Select(static line => Passing().Replace(line, ""))];
+    static string[] GetState() =>
+        [.. AccountGame.StateOf(Player).Select(static line => ChangingValues().Replace(line, ""))];
 
     [GeneratedRegex(
         """("(exp_booster_expire_time|day_remain_time|last_login)":"?|^stamina |, in contests |, in adventures )[0-9]+"""
     )]
-    private static partial Regex Passing();
+    private static partial Regex ChangingValues();
 
-    void Fail(string fault) =>
+    void Fail(string problem) =>
         Assert.Fail(
-            $"{fault}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', way.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}"
+            $"{problem}\nWith PRESS_SEED={seed}, after she\n{string.Join('\n', steps.TakeLast(15))}\n\n{string.Join('\n', game.Logged.TakeLast(15))}"
         );
 
     /// <summary>Knows whether anything is on its way: a reply, a file, a picture.</summary>
-    sealed class WatchedLine(IHttp line) : IHttp
+    sealed class WatchedHttpClient(IHttpClient client) : IHttpClient
     {
-        readonly List<HttpReply> replies = [];
+        readonly List<HttpResponse> replies = [];
 
-        public bool IsBusy => replies.Exists(static reply => !reply.Done);
+        public bool IsBusy => replies.Exists(static reply => !reply.IsDone);
 
-        public HttpReply Send(HttpRequest request)
+        public HttpResponse Send(HttpRequest request)
         {
-            replies.RemoveAll(static reply => reply.Done);
-            replies.Add(line.Send(request));
+            replies.RemoveAll(static reply => reply.IsDone);
+            replies.Add(client.Send(request));
             return replies[^1];
         }
     }

@@ -13,36 +13,36 @@ public sealed class LoadingTests : IDisposable
     const string NewAddress = $$"""{"pattern_url":["{{NewChart}}"]}""";
 
     readonly TestFolder folder = new();
-    readonly ServerWorld world = ServerWorld.WithTables();
-    readonly Songs songs = new();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
+    readonly MusicLoader songs = new();
     readonly List<float> progress = [];
     readonly LoadingCommon loading;
 
     public LoadingTests()
     {
-        Machine.Resources = new FolderResources(folder.File("program"), folder.File("player"));
+        Platform.Resources = new FolderResources(folder.File("program"), folder.File("player"));
         Patcher.SetupDocumentPath();
         Template.Create<DownloadManager>();
         DownloadManager.Music = songs;
         (IngameBridgeData.m_FolderName, IngameBridgeData.m_OnetimeURL) = ("song", OldChart);
-        world.Whole = Serve;
+        fixture.ReplyOverride = Serve;
 
         SceneStack.Restart();
-        SceneObject.Root.Add<SceneWorld.Driver>();
+        SceneObject.Root.Add<SceneFixture.Driver>();
         SceneManager.Open(
             [new TestScene(GameDefine.ENUM_SCENE_INGAME_LOADING), new TestScene(GameDefine.ENUM_SCENE_MAIN)],
             GameDefine.ENUM_SCENE_INGAME_LOADING
         );
-        Until(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
+        Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
 
-        var file = PathHelper.GetLocalPathForRemoteFile(Song, isTempFile: false);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, "la");
+        var songFile = PathHelper.GetLocalPathForRemoteFile(Song, isTempFile: false);
+        Directory.CreateDirectory(Path.GetDirectoryName(songFile)!);
+        File.WriteAllText(songFile, "la");
         PatchManager.Instance.FileServerUrl = "http://server";
         PatchManager.Instance.Initialize();
         var check = PatchManager.Instance.StartCheckPatchList(makeExistingEntry: true);
-        Until(() => check.Done);
-        loading = ((SceneHost)SceneManager.GetCurrentScene()!).SceneObject!.Need<LoadingCommon>();
+        Await(() => check.IsDone);
+        loading = ((SceneHost)SceneManager.GetCurrentScene()!).SceneObject!.GetOrAdd<LoadingCommon>();
         loading.progressDelegate = progress.Add;
     }
 
@@ -55,34 +55,34 @@ public sealed class LoadingTests : IDisposable
         SceneHost.CleanUp();
         SceneManager.Close();
         SceneStack.Restart();
-        world.Dispose();
+        fixture.Dispose();
         PatchManager.Instance.Clear();
-        (PathHelper.DocumentSubPath, Machine.Resources) = ("", new MemoryResources());
+        (PathHelper.DocumentSubPath, Platform.Resources) = ("", new MemoryResources());
         folder.Dispose();
     }
 
-    HttpReply? Serve(HttpRequest request)
+    HttpResponse? Serve(HttpRequest request)
     {
-        if (request.Url.StartsWith(ServerWorld.Address))
+        if (request.Url.StartsWith(ServerFixture.Address))
             return null;
         if (request.Url.Contains("patch_new"))
-            return new HttpReply().Answer(
+            return new HttpResponse().Complete(
                 200,
                 ChunkStream.Encode(
-                    PatchList.Write([new(Song, 2, Hash.Of("la"u8.ToArray())) { AcquireOnDemand = true }])
+                    PatchList.Write([new(Song, 2, Hash.Compute("la"u8.ToArray())) { AcquireOnDemand = true }])
                 )
             );
         return Charts.Contains(request.Url)
-            ? new HttpReply().Answer(200, Encoding.ASCII.GetBytes(request.Url))
-            : new HttpReply().Answer(404, []);
+            ? new HttpResponse().Complete(200, Encoding.ASCII.GetBytes(request.Url))
+            : new HttpResponse().Complete(404, []);
     }
 
-    void Until(Func<bool> condition)
+    void Await(Func<bool> condition)
     {
         for (int frame = 0; !condition(); frame++)
         {
             Assert.True(frame < 3000, "Nothing comes.");
-            world.Step();
+            fixture.Step();
             Thread.Sleep(1);
         }
     }
@@ -93,40 +93,40 @@ public sealed class LoadingTests : IDisposable
     string Load(StageModeType mode, params bool[] answers)
     {
         string? result = null;
-        var asked = new Queue<bool>(answers);
+        var remainingAnswers = new Queue<bool>(answers);
         var routine = loading.LoadIngameResources(
             mode,
             null,
             chart => result = chart == null ? "none" : Encoding.ASCII.GetString(chart),
             () => result = "gave up"
         );
-        Until(() =>
+        Await(() =>
         {
-            if (world.Front.Shown.Count > 0) // a refusal: the next time the server agrees
+            if (fixture.UI.Shown.Count > 0) // a refusal: the next time the server agrees
             {
-                world.Answers[WebProtocol.getPatternUrl] = NewAddress;
-                world.Front.Shown.Clear();
-                world.Front.Press();
+                fixture.Replies[WebProtocol.getPatternUrl] = NewAddress;
+                fixture.UI.Shown.Clear();
+                fixture.UI.Accept();
             }
             if (
                 ((SceneVL2)SceneManager.GetCurrentScene()!).ScenePopupTrack
-                    is { Current: NewCommonPopup { IsClosing: false, IsOpen: true } question }
-                && asked.TryDequeue(out bool again)
+                    is { Current: NewCommonPopup { IsClosing: false, IsOpen: true } message }
+                && remainingAnswers.TryDequeue(out bool triesAgain)
             )
             {
-                if (again)
-                    question.OnClickedRight();
+                if (triesAgain)
+                    message.OnClickedRight();
                 else
-                    question.OnClickedLeft();
+                    message.OnClickedLeft();
             }
-            return routine.Done;
+            return routine.IsDone;
         });
-        Assert.Empty(asked);
+        Assert.Empty(remainingAnswers);
         return result!;
     }
 
     [Fact]
-    public void Song_and_chart_arrive_at_once()
+    public void The_song_and_its_chart_are_loaded()
     {
         Assert.Equal(OldChart, Load(StageModeType.Quick));
         Assert.Equal(1, progress[^1]);
@@ -134,10 +134,10 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_brings_its_own_chart() => Assert.Equal("none", Load(StageModeType.Tutorial));
+    public void A_tutorial_uses_its_built_in_chart() => Assert.Equal("none", Load(StageModeType.Tutorial));
 
     [Fact]
-    public void A_song_that_failed_is_tried_again()
+    public void A_song_that_failed_can_be_loaded_again()
     {
         songs.Failures = 1;
         Assert.Equal(OldChart, Load(StageModeType.Quick, true));
@@ -146,24 +146,24 @@ public sealed class LoadingTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, true, true)]
-    public void A_chart_that_failed_gets_a_new_address(bool isRefusedFirst, params bool[] answers)
+    public void A_chart_that_failed_is_loaded_from_a_new_address(bool isRejectedFirst, params bool[] answers)
     {
         Charts.Clear();
         Charts.Add(NewChart);
-        world.Answers[WebProtocol.getPatternUrl] = isRefusedFirst ? "NOT_NOW" : NewAddress;
+        fixture.Replies[WebProtocol.getPatternUrl] = isRejectedFirst ? "NOT_NOW" : NewAddress;
         Assert.Equal(NewChart, Load(StageModeType.Quick, answers));
     }
 
     [Fact]
-    public void Who_gives_up_goes_back()
+    public void Giving_up_returns_to_the_previous_scene()
     {
         Charts.Clear();
         Assert.Equal("gave up", Load(StageModeType.Quick, false));
         Assert.True(loading.HasGivenUp);
-        Until(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
+        Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
     }
 
-    sealed class Songs : IMusicLoader
+    sealed class MusicLoader : IMusicLoader
     {
         public int Failures { get; set; }
 

@@ -11,37 +11,37 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData(0, false)]
     [InlineData(1, true)]
     [InlineData(2, true)]
-    public void Settings_are_written_when_they_were_touched(int touches, bool isWritten)
+    public void Settings_are_saved_only_if_the_player_has_used_a_switch(int clicks, bool isSaved)
     {
         const string key = "SETTING_VIBRATE_ON";
-        Machine.Preferences.Delete(key);
+        Platform.Preferences.Delete(key);
         var popup = game.Show(SettingPopup.Create());
-        bool before = GameSettingManager.Instance.Vibrate;
-        for (int i = 0; i < touches; i++)
-            Switch(popup, "Vibration").OnClick();
-        Assert.Equal((false, before), (Machine.Preferences.Has(key), GameSettingManager.Instance.Vibrate));
+        bool initialValue = GameSettingManager.Instance.Vibrate;
+        for (int i = 0; i < clicks; i++)
+            FindSwitch(popup, "Vibration").OnClick();
+        Assert.Equal((false, initialValue), (Platform.Preferences.Has(key), GameSettingManager.Instance.Vibrate));
         popup.Close();
-        game.Pass();
+        game.Advance();
         Assert.Equal(
-            (isWritten, touches == 1 ? !before : before),
-            (Machine.Preferences.Has(key), GameSettingManager.Instance.Vibrate)
+            (isSaved, clicks == 1 ? !initialValue : initialValue),
+            (Platform.Preferences.Has(key), GameSettingManager.Instance.Vibrate)
         );
     }
 
     [Theory]
     [InlineData(true, "Sound Timing Coupon Migration code")]
     [InlineData(false, "Sound Timing Migration code")]
-    public void Only_what_there_is_can_be_opened(bool hasCoupons, string rows)
+    public void Only_available_rows_are_shown(bool hasCoupons, string expectedTitles)
     {
         ServiceInfo.Instance.Coupon = hasCoupons;
         var popup = game.Show(SettingPopup.Create());
         Assert.Equal(
-            rows,
+            expectedTitles,
             string.Join(
                 ' ',
                 popup
-                    .Object.AllBelow<ListLine>()
-                    .Where(static row => row.Object.Below<VL2Checkbox>() == null)
+                    .Object.FindAllInChildren<ListRow>()
+                    .Where(static row => row.Object.FindInChildren<VL2Checkbox>() == null)
                     .Select(static row => row.Title)
             )
         );
@@ -49,54 +49,54 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
 
     /// <summary>A restart that forgets everything isn't undone by a popup that was open.</summary>
     [Fact]
-    public void What_is_deleted_stays_deleted()
+    public void Deleted_settings_are_not_restored_by_an_open_popup()
     {
         var settings = GameSettingManager.Instance;
-        settings.Forget();
-        Machine.Preferences.Delete("SETTING_VIBRATE_ON");
+        settings.DiscardChanges();
+        Platform.Preferences.Delete("SETTING_VIBRATE_ON");
         var popup = game.Show(SettingPopup.Create());
-        Switch(popup, "Vibration").OnClick();
+        FindSwitch(popup, "Vibration").OnClick();
         popup.Close();
-        game.Pass();
-        Assert.False(Machine.Preferences.Has("SETTING_VIBRATE_ON"));
+        game.Advance();
+        Assert.False(Platform.Preferences.Has("SETTING_VIBRATE_ON"));
         settings.Load();
     }
 
     /// <summary>The player's choice for tapping sounds waits while she hears without a wire.</summary>
     [Fact]
-    public void Wireless_headphones_silence_the_taps()
+    public void Wireless_headphones_switch_off_the_hit_sounds()
     {
         var popup = game.Show(SoundSettingPopup.Create());
-        var taps = popup.Object.AllBelow<VL2Checkbox>()[3];
+        var hitSoundSwitch = popup.Object.FindAllInChildren<VL2Checkbox>()[3];
         AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.BluetoothA2DP);
-        game.Pass();
-        Assert.False(taps.CheckValue);
-        taps.OnClick();
-        game.Pass();
-        Assert.Equal((false, "2 Too late for hit sounds"), (taps.CheckValue, PopupGame.Told));
+        game.Advance();
+        Assert.False(hitSoundSwitch.CheckValue);
+        hitSoundSwitch.OnClick();
+        game.Advance();
+        Assert.Equal((false, "2 Too late for hit sounds"), (hitSoundSwitch.CheckValue, PopupGame.PopupSummary));
         game.Press("OK");
         AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
-        game.Pass();
-        Assert.True(taps.CheckValue);
+        game.Advance();
+        Assert.True(hitSoundSwitch.CheckValue);
     }
 
     [Fact]
-    public void Volumes_are_kept_until_they_are_reset()
+    public void Volumes_are_saved_until_they_are_reset()
     {
         var popup = game.Show(SoundSettingPopup.Create());
-        popup.Object.AllBelow<Slider>()[0].Value = 0.3f;
-        popup.Object.AllBelow<VL2Checkbox>()[4].OnClick();
+        popup.Object.FindAllInChildren<Slider>()[0].Value = 0.3f;
+        popup.Object.FindAllInChildren<VL2Checkbox>()[4].OnClick();
         popup.Close();
-        game.Pass();
+        game.Advance();
         Assert.Equal(
             (0.3f, false),
-            (Machine.Preferences.GetFloat("SETTING_LOBBY_BGM_VOL"), GameSettingManager.Instance.Preview)
+            (Platform.Preferences.GetFloat("SETTING_LOBBY_BGM_VOL"), GameSettingManager.Instance.Preview)
         );
         popup = game.Show(SoundSettingPopup.Create());
-        Assert.Equal(0.3f, popup.Object.AllBelow<Slider>()[0].Value);
+        Assert.Equal(0.3f, popup.Object.FindAllInChildren<Slider>()[0].Value);
         game.Press("Reset");
         popup.Close();
-        game.Pass();
+        game.Advance();
         Assert.Equal(
             (1, 0.5f, true),
             (
@@ -107,6 +107,9 @@ public sealed class SettingPopupTests(PopupGame game) : IClassFixture<PopupGame>
         );
     }
 
-    static VL2Checkbox Switch(SettingPopup popup, string title) =>
-        popup.Object.AllBelow<ListLine>().First(row => row.Title == title).Object.Below<VL2Checkbox>()!;
+    static VL2Checkbox FindSwitch(SettingPopup popup, string title) =>
+        popup
+            .Object.FindAllInChildren<ListRow>()
+            .First(row => row.Title == title)
+            .Object.FindInChildren<VL2Checkbox>()!;
 }

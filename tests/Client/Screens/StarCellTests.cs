@@ -9,18 +9,18 @@ public sealed class StarCellTests : IDisposable
 {
     const int Wren = 107;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly VL2UserManager player;
 
     public StarCellTests()
     {
-        player = world.Player;
+        player = fixture.Player;
         player.CharacterManager.SetCharacterList([
             .. Enumerable
                 .Range(1, 3)
-                .Select(static number => new UserCharacter
+                .Select(static invenId => new UserCharacter
                 {
-                    CharacterInvenId = number,
+                    CharacterInvenId = invenId,
                     CharacterId = Wren,
                     Grade = 4,
                     Level = 7,
@@ -31,106 +31,112 @@ public sealed class StarCellTests : IDisposable
         player.DeckManager.ApplyDeck("tour", new() { CharacterInvenId1 = 2, LeaderCharacter = 1 });
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    UserCharacter Record(int number) =>
-        (UserCharacter)player.CharacterManager.GetCharacterDataByInvenId(number)!.UserCharacter;
+    UserCharacter GetRecord(int invenId) =>
+        (UserCharacter)player.CharacterManager.GetCharacterDataByInvenId(invenId)!.UserCharacter;
 
-    StarCard Draw(ReuseCharacterSlot.SlotType type, int number, Action<ReuseCharacterSlotData>? change = null)
+    StarCard CreateCard(ReuseCharacterSlot.SlotType type, int invenId, Action<ReuseCharacterSlotData>? configure = null)
     {
         var data = new ReuseCharacterSlotData
         {
             SlotState = ReuseCharacterSlot.SlotState.Normal,
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
-            CharacterData = player.CharacterManager.GetCharacterDataByInvenId(number),
+            CharacterData = player.CharacterManager.GetCharacterDataByInvenId(invenId),
             UserStatusMapper = player.User,
             DeckMapper = player.DeckManager,
         };
-        change?.Invoke(data);
+        configure?.Invoke(data);
         var slot = ReuseCharacterSlot.CreateInstance(type);
         SceneObject.Root.With(slot);
         slot.SetData(data);
-        return slot.Object.Below<StarCard>()!;
+        return slot.Object.FindInChildren<StarCard>()!;
     }
 
     /// <summary>There is room for one mark: who chooses for a deck wants to know first who is in it.</summary>
     [Theory]
     [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 1, false, StarState.Main)]
-    [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 1, true, StarState.Picked)]
+    [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 1, true, StarState.Selected)]
     [InlineData(ReuseCharacterSlot.SlotType.WaitingRoom, 2, false, StarState.Locked)]
     [InlineData(ReuseCharacterSlot.SlotType.DeckChange, 2, false, StarState.InDeck)]
     [InlineData(ReuseCharacterSlot.SlotType.DeckChange, 3, false, StarState.Locked)]
-    public void TheMostImportantMarkIsShown(ReuseCharacterSlot.SlotType type, int number, bool isPicked, StarState mark)
+    public void A_card_shows_the_most_important_state(
+        ReuseCharacterSlot.SlotType type,
+        int invenId,
+        bool isSelected,
+        StarState state
+    )
     {
-        Record(number).IsLocked = true;
-        Assert.Equal(mark, Draw(type, number, data => data.Check = isPicked).State);
+        GetRecord(invenId).IsLocked = true;
+        Assert.Equal(state, CreateCard(type, invenId, data => data.Check = isSelected).State);
     }
 
     [Theory]
-    [InlineData(-3600, 3600, CardVeil.Away, "01:00:00")]
-    [InlineData(-7200, -3600, CardVeil.Away, "Done!")]
-    [InlineData(3600, -3600, CardVeil.None, "")] // it ends before it begins
-    [InlineData(null, 3600, CardVeil.None, "")]
-    public void LessonsCountDown(int? start, int end, CardVeil veil, string words)
+    [InlineData(-3600, 3600, CardOverlay.Away, "01:00:00")]
+    [InlineData(-7200, -3600, CardOverlay.Away, "Done!")]
+    [InlineData(3600, -3600, CardOverlay.None, "")] // it ends before it begins
+    [InlineData(null, 3600, CardOverlay.None, "")]
+    public void A_card_shows_the_remaining_time_of_a_lesson(int? start, int end, CardOverlay overlay, string text)
     {
         var now = ServerTimeHelper.GetTime();
-        Record(3).StaffTrainingStartDate = start is { } from ? now.AddSeconds(from).ToDateDigits() : "soon";
-        Record(3).StaffTrainingEndDate = now.AddSeconds(end).ToDateDigits();
-        var card = Draw(ReuseCharacterSlot.SlotType.WaitingRoom, 3, static data => data.ScheduleCheck = true);
-        Assert.Equal(veil, card.Veil);
-        if (words != "")
-            Assert.Contains(card.Object.AllBelow<Label>(), label => label.Text == words);
+        GetRecord(3).StaffTrainingStartDate = start is { } seconds ? now.AddSeconds(seconds).FormatDateTime() : "soon";
+        GetRecord(3).StaffTrainingEndDate = now.AddSeconds(end).FormatDateTime();
+        var card = CreateCard(ReuseCharacterSlot.SlotType.WaitingRoom, 3, static data => data.ScheduleCheck = true);
+        Assert.Equal(overlay, card.Overlay);
+        if (text != "")
+            Assert.Contains(card.Object.FindAllInChildren<Label>(), label => label.Text == text);
     }
 
     [Theory]
     [InlineData(0, 0, null), InlineData(0, 2, null), InlineData(3, 0, "+3"), InlineData(5, 2, "S2")]
-    public void BoostsAreCounted(int boosts, int superBoosts, string? words)
+    public void The_number_of_boosts_is_shown(int boosts, int superBoosts, string? text)
     {
         var label = new Label();
         SceneObject.Root.With(label);
-        var mark = label.Object.Add<StarStatUpLevelComponent>();
-        mark.StatUpLevelLabel = label;
-        mark.UpdateUI(new UserCharacter { StatUpLevel = boosts, SuperStatUpLevel = superBoosts });
-        Assert.Equal(words, label.Object.Active ? label.Text : null);
+        var component = label.Object.Add<StarStatUpLevelComponent>();
+        component.StatUpLevelLabel = label;
+        component.UpdateUI(new UserCharacter { StatUpLevel = boosts, SuperStatUpLevel = superBoosts });
+        Assert.Equal(text, label.Object.Active ? label.Text : null);
     }
 
     /// <summary>Helpers have no notes. What a place of the deck is worth is told also when it is nothing.</summary>
     [Fact]
-    public void NotesWorthNothingAreNotTold()
+    public void Helpers_show_no_note_value()
     {
-        var notes = new StarStatComponent(400, 96);
-        SceneObject.Root.With(notes);
-        notes.UpdateUI(PlayerWorld.Tables.CharacterManager.GetCharacterBase(901)!);
-        Assert.Equal("Support", Words());
-        notes.UpdateNoteType(StatType.FlickNote);
-        notes.UpdateNoteValue(0);
-        Assert.Equal("Flick 0", Words());
-        notes.UpdateUI(player.CharacterManager.GetCharacterDataByInvenId(1)!);
-        Assert.Equal("Tap 1,166", Words());
+        var component = new StarStatComponent(400, 96);
+        SceneObject.Root.With(component);
+        component.UpdateUI(PlayerFixture.Tables.CharacterManager.GetCharacterBase(901)!);
+        Assert.Equal("Support", GetText());
+        component.UpdateNoteType(StatType.FlickNote);
+        component.UpdateNoteValue(0);
+        Assert.Equal("Flick 0", GetText());
+        component.UpdateUI(player.CharacterManager.GetCharacterDataByInvenId(1)!);
+        Assert.Equal("Tap 1,166", GetText());
 
-        string Words() => string.Join(' ', notes.Object.AllBelow<Label>().Select(static label => label.Text));
+        string GetText() =>
+            string.Join(' ', component.Object.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 
     [Fact]
-    public void ACostumeTellsWhatItAddsForAWhile()
+    public void A_click_on_a_costume_skill_shows_its_description_for_a_while()
     {
         var frame = new CostumeSkillFrame(500);
         SceneObject.Root.With(frame);
-        frame.UpdateUI(PlayerWorld.Tables.CostumeManager.GetCostume(1));
+        frame.UpdateUI(PlayerFixture.Tables.CostumeManager.GetCostume(1));
         Assert.False(frame.Object.Active);
-        frame.UpdateUI(PlayerWorld.Tables.CostumeManager.GetCostume(101));
-        var words = frame.Object.AllBelow<Label>()[^1];
-        string usual = words.Text;
+        frame.UpdateUI(PlayerFixture.Tables.CostumeManager.GetCostume(101));
+        var label = frame.Object.FindAllInChildren<Label>()[^1];
+        string initialText = label.Text;
         frame.Object.Get<Trigger>()!.Click();
-        Wait(2);
-        string told = words.Text;
-        Wait(2);
-        Assert.Equal((true, usual, 255), (told != usual, words.Text, (int)words.Color.Alpha));
+        Advance(2);
+        string description = label.Text;
+        Advance(2);
+        Assert.Equal((true, initialText, 255), (description != initialText, label.Text, (int)label.Color.Alpha));
 
-        void Wait(double seconds)
+        void Advance(double seconds)
         {
             for (double passed = 0; passed < seconds; passed += 0.05)
-                world.Pass(0.05);
+                fixture.Advance(0.05);
         }
     }
 }

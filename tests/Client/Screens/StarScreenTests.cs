@@ -8,7 +8,7 @@ namespace Velmora.Tests;
 /// <summary>The stars' popups, opened and used as players do it, against the real server.</summary>
 public sealed class StarScreenTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public StarScreenTests() => game = new(server, GameDefine.ENUM_SCENE_SHOP, isNew: true);
@@ -23,7 +23,7 @@ public sealed class StarScreenTests : IDisposable
     static VLUCharacterManager Stars => VL2Util.userDataManager!.CharacterManager;
 
     /// <summary>The best copy that she has of a star.</summary>
-    static CharacterData Star(int id) =>
+    static CharacterData FindStar(int id) =>
         Stars
             .GetCharacterList()
             .Where(star => star.UserCharacter.CharacterId == id)
@@ -32,113 +32,114 @@ public sealed class StarScreenTests : IDisposable
     T Open<T>(PopupParam? param = null)
         where T : Popup
     {
-        WebRequest2.Front.OpenPopup(typeof(T).Name, param);
+        WebRequest2.UI.OpenPopup(typeof(T).Name, param);
         return Await<T>();
     }
 
     T Await<T>()
         where T : Popup
     {
-        game.Await(static () => SceneObject.Root.Below<T>() != null && !LoadingIndicator.IsOpen);
-        game.Pass(0.5);
-        return SceneObject.Root.Below<T>()!;
+        game.Await(static () => SceneObject.Root.FindInChildren<T>() != null && !LoadingIndicator.IsOpen);
+        game.Advance(0.5);
+        return SceneObject.Root.FindInChildren<T>()!;
     }
 
-    void Press(Component on, string button)
+    void Press(Component component, string text)
     {
-        on.Button(button).OnClickTrigger();
-        game.Pass(0.1).Await(static () => !LoadingIndicator.IsOpen);
-        game.Pass(0.5);
+        component.FindButton(text).OnClickTrigger();
+        game.Advance(0.1).Await(static () => !LoadingIndicator.IsOpen);
+        game.Advance(0.5);
     }
 
     /// <summary>A hurried finger, and the fastest of servers: it has answered in between.</summary>
-    void TouchTwice(Component on)
+    void TouchTwice(Component component)
     {
-        game.Touch(on, seconds: 0.05);
+        game.Touch(component, seconds: 0.05);
         while (WebRequest2.webNetwork.IsActive)
         {
             Thread.Sleep(1);
             game.Host.Step(0.0001);
         }
-        game.Touch(on, seconds: 0.05);
+        game.Touch(component, seconds: 0.05);
         game.Settle();
     }
 
     [Fact]
-    public void FromAStarInFullLeadWaysToHerSkillHerLikesAndHerLetters()
+    public void The_details_of_a_star_lead_to_her_skill_her_likes_and_her_letters()
     {
-        var noa = Star(2);
-        int locked = 0;
-        int main = 0;
+        var noa = FindStar(2);
+        int lockChanges = 0;
+        int mainStarId = 0;
         var detail = StarDetailInfoPopup.CreatePopup(
             new StarDetailInfoPopupParam
             {
                 CharacterData = noa,
-                SetLockAction = _ => locked++,
-                SetRepresentAction = (_, now) => main = now,
+                SetLockAction = _ => lockChanges++,
+                SetRepresentAction = (_, invenId) => mainStarId = invenId,
             }
         );
         detail.Open();
         Await<StarDetailInfoPopup>();
         Press(detail, "Keep safe");
-        Assert.Equal((true, 1), (noa.UserCharacter.IsLocked, locked));
+        Assert.Equal((true, 1), (noa.UserCharacter.IsLocked, lockChanges));
         Press(detail, "Unlock");
-        Assert.Equal((false, 2), (noa.UserCharacter.IsLocked, locked));
+        Assert.Equal((false, 2), (noa.UserCharacter.IsLocked, lockChanges));
         Press(detail, "Main star");
-        Assert.Equal(noa.UserCharacter.CharacterInvenId, main);
+        Assert.Equal(noa.UserCharacter.CharacterInvenId, mainStarId);
         Press(detail, "Unlock"); // the main star needs no lock
-        Assert.Equal(2, locked);
+        Assert.Equal(2, lockChanges);
 
-        detail.Object.Below<NormalSkillFrame>()!.Object.Get<Trigger>()!.Click();
-        var levels = Await<SkillDetailInfoPopup>();
-        Assert.Equal(noa.SkillData!.MaxLevel, levels.Object.AllBelow<SkillDetailInfoItem>().Count);
-        levels.Close();
-        game.Pass();
+        detail.Object.FindInChildren<NormalSkillFrame>()!.Object.Get<Trigger>()!.Click();
+        var skillPopup = Await<SkillDetailInfoPopup>();
+        Assert.Equal(noa.SkillData!.MaxLevel, skillPopup.Object.FindAllInChildren<SkillDetailInfoItem>().Count);
+        skillPopup.Close();
+        game.Advance();
 
         Press(detail, "Likes");
         var likes = Await<StarSweetPopup>();
         var count = likes
-            .Object.Below<StarSweetPage>()!
-            .Object.AllBelow<Label>()
+            .Object.FindInChildren<StarSweetPage>()!
+            .Object.FindAllInChildren<Label>()
             .Single(static label => label.Text == "10,965");
-        TouchTwice(likes.Button("Like"));
+        TouchTwice(likes.FindButton("Like"));
         Assert.Equal("10,966", count.Text);
         Press(likes, "Take it back");
         Assert.Equal("10,965", count.Text);
 
-        likes.Object.Below<TabBar>()!.Chosen = 1;
-        game.Pass(0.1).Await(static () => SceneObject.Root.AllBelow<SweetPenpalRenderer>().Count == 13);
+        likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 1;
+        game.Advance(0.1).Await(static () => SceneObject.Root.FindAllInChildren<SweetPenpalRenderer>().Count == 13);
         game.Settle();
-        var wall = SceneObject
-            .Root.AllBelow<SweetPenpalRenderer>()
+        var allLetters = SceneObject
+            .Root.FindAllInChildren<SweetPenpalRenderer>()
             .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
             .OrderByDescending(static letter => letter.Object.Position.Y)
             .ToList();
-        List<SweetPenpalRenderer> letters = [wall[0], wall[^1]]; // neither opens over the other
+        List<SweetPenpalRenderer> letters = [allLetters[0], allLetters[^1]]; // neither opens over the other
         foreach (var letter in letters)
         {
-            game.Touch(letter.Object.Below<Image>()!);
+            game.Touch(letter.Object.FindInChildren<Image>()!);
             Assert.Equal(letter, Assert.Single(letters, IsOpen));
         }
-        game.Pass(0.5);
-        game.Touch(Bubble(letters[1]));
+        game.Advance(0.5);
+        game.Touch(FindBubble(letters[1]));
         Assert.DoesNotContain(letters, IsOpen);
-        likes.Object.Below<TextInput>()!.Text = "You jump, I clap";
+        likes.Object.FindInChildren<TextInput>()!.Text = "You jump, I clap";
         Press(likes, "Send");
-        Assert.Equal("You jump, I clap", likes.Object.Below<TextInput>()!.DefaultText);
-        likes.Object.Below<TabBar>()!.Chosen = 0;
+        Assert.Equal("You jump, I clap", likes.Object.FindInChildren<TextInput>()!.Placeholder);
+        likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 0;
         Assert.DoesNotContain(game.Logged, static line => line.Contains("Exception"));
     }
 
-    static Column Bubble(SweetPenpalRenderer letter) => letter.Object.AllBelow<Column>(inactive: true).Single();
+    static Column FindBubble(SweetPenpalRenderer letter) =>
+        letter.Object.FindAllInChildren<Column>(includeInactive: true).Single();
 
-    static bool IsOpen(SweetPenpalRenderer letter) => Bubble(letter).Object.ActiveInTree;
+    static bool IsOpen(SweetPenpalRenderer letter) => FindBubble(letter).Object.ActiveInHierarchy;
 
     /// <summary>The wall takes as many letters as it has places, each once, and none by strangers.</summary>
     [Fact]
-    public void WhatDoesntBelongOnTheWallIsLeftOut()
+    public void Duplicate_and_invalid_letters_are_not_shown()
     {
-        var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+        var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = FindStar(1) });
         OpenLetters(
             likes,
             Enumerable
@@ -148,8 +149,8 @@ public sealed class StarScreenTests : IDisposable
                 )
         );
         var names = likes
-            .Object.AllBelow<SweetPenpalRenderer>()
-            .SelectMany(static letter => letter.Object.AllBelow<Label>())
+            .Object.FindAllInChildren<SweetPenpalRenderer>()
+            .SelectMany(static letter => letter.Object.FindAllInChildren<Label>())
             .Select(static label => label.Text)
             .Where(static text => text.StartsWith('N'))
             .ToList();
@@ -163,9 +164,9 @@ public sealed class StarScreenTests : IDisposable
 
     /// <summary>A letter has up to 100 characters, and these are the widest.</summary>
     [Fact]
-    public void TheLongestLetterIsShownWholeAndCoversNoButton()
+    public void The_longest_letter_is_shown_completely_and_covers_no_button()
     {
-        var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+        var likes = Open<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = FindStar(1) });
         OpenLetters(
             likes,
             Enumerable
@@ -176,36 +177,36 @@ public sealed class StarScreenTests : IDisposable
         );
         game.Settle();
         var letters = likes
-            .Object.AllBelow<SweetPenpalRenderer>()
+            .Object.FindAllInChildren<SweetPenpalRenderer>()
             .Where(static letter => letter.Object.Parent!.Get<StarPenpalPage>() == null)
             .ToList(); // not the player's own
         Assert.Equal(12, letters.Count);
         Component[] controls =
         [
-            .. likes.Object.AllBelow<VL2ButtonDirection>(),
-            likes.Object.Below<TabBar>()!,
-            likes.Object.Below<InputField>()!,
+            .. likes.Object.FindAllInChildren<VL2ButtonDirection>(),
+            likes.Object.FindInChildren<TabBar>()!,
+            likes.Object.FindInChildren<InputField>()!,
         ];
         foreach (var letter in letters)
         {
-            game.Touch(letter.Object.Below<Image>()!);
-            game.Pass(0.5);
-            var bubble = Bubble(letter);
-            Assert.DoesNotContain(controls, control => AreaOf(control).IntersectsWith(AreaOf(bubble)));
+            game.Touch(letter.Object.FindInChildren<Image>()!);
+            game.Advance(0.5);
+            var bubble = FindBubble(letter);
+            Assert.DoesNotContain(controls, control => GetArea(control).IntersectsWith(GetArea(bubble)));
 
             float height = bubble.Height;
-            bubble.Object.Below<Label>()!.MaxLines = 0;
-            game.Pass(0.1);
+            bubble.Object.FindInChildren<Label>()!.MaxLines = 0;
+            game.Advance(0.1);
             Assert.Equal(height, bubble.Height);
             letter.Close(); // it could lie over the next one
         }
 
-        static SKRect AreaOf(Component part)
+        static SKRect GetArea(Component component)
         {
-            var area = part.Object.Need<Widget>().Area;
+            var area = component.Object.GetOrAdd<Widget>().Area;
             var (low, high) = (
-                part.Object.ToWorld(new(area.Left, area.Bottom, 0)),
-                part.Object.ToWorld(new(area.Right, area.Top, 0))
+                component.Object.ToWorld(new(area.Left, area.Bottom, 0)),
+                component.Object.ToWorld(new(area.Right, area.Top, 0))
             );
             return new(low.X, low.Y, high.X, high.Y);
         }
@@ -214,13 +215,16 @@ public sealed class StarScreenTests : IDisposable
     /// <summary>The wall, with what the server tells about its letters.</summary>
     void OpenLetters(StarSweetPopup likes, IEnumerable<string> letters)
     {
-        var usual = Machine.Http;
+        var usual = Platform.Http;
         string reply =
             $$$"""{"id":{{{(int)WebProtocol.getCommentCharacter}}},"result":{"commentList":[{{{string.Join(',', letters)}}}],"myCommentList":[]}}""";
-        Machine.Http = new ScriptedHttp { Reply = _ => new HttpReply().Answer(200, Encoding.UTF8.GetBytes(reply)) };
-        likes.Object.Below<TabBar>()!.Chosen = 1;
-        game.Pass(1);
-        Machine.Http = usual;
+        Platform.Http = new ScriptedHttp
+        {
+            Reply = _ => new HttpResponse().Complete(200, Encoding.UTF8.GetBytes(reply)),
+        };
+        likes.Object.FindInChildren<TabBar>()!.SelectedIndex = 1;
+        game.Advance(1);
+        Platform.Http = usual;
     }
 
     [Theory]
@@ -228,7 +232,7 @@ public sealed class StarScreenTests : IDisposable
     [InlineData(99)] // such an order was never there
     [InlineData(1)] // by level
     [InlineData(3)] // by boosts
-    public void TheListComesInTheOrderThatThePlayerChoseLast(int order)
+    public void The_list_uses_the_order_that_the_player_selected_last(int order)
     {
         UserPrefsWrap.InitUserPrefsWrap(order); // each time another player
         new UserPrefsWrapInt("StarListPopup$compareType").Set(order);
@@ -239,40 +243,43 @@ public sealed class StarScreenTests : IDisposable
             3 => static star => star.UserCharacter.StatUpLevel,
             _ => static star => star.UserCharacter.Grade,
         };
-        var keys = Listed(list).Select(data => key(data.CharacterData!)).ToList();
+        var keys = GetRows(list).Select(data => key(data.CharacterData!)).ToList();
         Assert.True(keys[0] > keys[^1]);
         Assert.Equal(keys.OrderDescending(), keys);
     }
 
     [Fact]
-    public void ThePickStaysWhenTheListIsSortedAnew()
+    public void The_selection_stays_when_the_order_changes()
     {
-        CharacterData? chosen = null;
-        var wren = Star(107);
+        CharacterData? selected = null;
+        var wren = FindStar(107);
         var list = Open<StarListPopup>(
             new StarListPopupParam
             {
                 SelectedCharInvenId = wren.UserCharacter.CharacterInvenId,
-                OnClickCharacterSlotAction = star => chosen = star,
+                OnClickCharacterSlotAction = star => selected = star,
             }
         );
-        var before = Listed(list);
-        list.Object.AllBelow<Icon>().Last(static icon => icon.Name == "down").Object.Above<Trigger>()!.Click();
-        game.Pass(0.2);
-        var after = Listed(list);
+        var before = GetRows(list);
+        list.Object.FindAllInChildren<Icon>()
+            .Last(static icon => icon.Name == "down")
+            .Object.FindInParents<Trigger>()!
+            .Click();
+        game.Advance(0.2);
+        var after = GetRows(list);
         Assert.NotEqual(before[0].InvenId, after[0].InvenId);
         Assert.Same(wren, Assert.Single(after, static data => data.Check).CharacterData);
         Press(list, "Choose");
-        Assert.Same(wren, chosen);
+        Assert.Same(wren, selected);
     }
 
     /// <summary>
     /// Whom the player wants to keep can't be used up, not even when the screen has chosen her before.
     /// </summary>
     [Fact]
-    public void ALockedStarIsNoMaterial()
+    public void A_locked_star_cannot_be_used_as_material()
     {
-        var rue = Star(135);
+        var rue = FindStar(135);
         new WebRequest2().setCharacterLocking(rue.UserCharacter.CharacterInvenId).Request();
         game.Await(() => rue.UserCharacter.IsLocked);
         var list = Open<StarListPopup>(
@@ -283,13 +290,13 @@ public sealed class StarScreenTests : IDisposable
                 SelectedCharInvenId = rue.UserCharacter.CharacterInvenId,
             }
         );
-        var stars = Listed(list);
+        var stars = GetRows(list);
         Assert.DoesNotContain(stars, static data => data.Check);
         Assert.All(stars, static data => Assert.Equal(5, data.CharacterData!.CharacterBase!.DefaultGrade));
         Assert.Same(rue, stars[^1].CharacterData);
         Assert.Equal(1, stars[0].CharacterData!.GetLevel());
     }
 
-    static List<ReuseCharacterSlotData> Listed(Component popup) =>
-        [.. popup.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
+    static List<ReuseCharacterSlotData> GetRows(Component popup) =>
+        [.. popup.Object.FindInChildren<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
 }

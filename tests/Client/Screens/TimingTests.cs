@@ -6,47 +6,47 @@ namespace Velmora.Tests;
 public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
 {
     /// <param name="taps">Seconds after the ticks at which the player taps.</param>
-    /// <param name="kept">None when it isn't over after these taps.</param>
+    /// <param name="expectedDelay">None when it isn't over after these taps.</param>
     [Theory]
     [InlineData(new[] { 0.12, 0.12, 0.12, 0.12, 0.12 }, 87)]
     [InlineData(new[] { 0.033, 0.033, 0.033, 0.033, 0.033 }, 1)]
     [InlineData(new[] { -0.2, -0.2, -0.2, -0.2, -0.2 }, -233)]
     [InlineData(new[] { 0.12, 0.6, 0.12, 0.12, 0.12 }, null)] // one comes too late to count
     [InlineData(new[] { 0.12, 0.6, 0.12, 0.12, 0.12, 0.12 }, 87)]
-    public void Five_taps_tell_the_timing(double[] taps, int? kept)
+    public void Five_taps_measure_the_delay(double[] taps, int? expectedDelay)
     {
         var settings = new SettingData { AudioCalibration_Bluetooth = 5 };
-        int? heard = null;
-        var popup = game.Show(CalibrationPopup.Create(settings, value => heard = value));
+        int? appliedDelay = null;
+        var popup = game.Show(CalibrationPopup.Create(settings, value => appliedDelay = value));
         game.Press("Tap along");
         foreach (double tap in taps)
-            TapAt(popup.Object.Below<CalibrationPage>()!, tap);
-        game.Pass(1);
-        Assert.Equal(kept != null, PopupGame.Told == "2 Right on time!");
-        if (kept != null)
+            TapAt(popup.Object.FindInChildren<CalibrationPage>()!, tap);
+        game.Advance(1);
+        Assert.Equal(expectedDelay != null, PopupGame.PopupSummary == "2 Right on time!");
+        if (expectedDelay != null)
             game.Press("OK");
         else
             popup.Close();
-        game.Pass();
+        game.Advance();
         Assert.Equal(
-            (kept ?? 0, kept ?? 0, 5),
-            (heard, settings.AudioCalibration_Default, settings.AudioCalibration_Bluetooth)
+            (expectedDelay ?? 0, expectedDelay ?? 0, 5),
+            (appliedDelay, settings.AudioCalibration_Default, settings.AudioCalibration_Bluetooth)
         );
     }
 
     /// <summary>As in a song: what sounds now is heard after all that the device has yet to play.</summary>
     [Fact]
-    public void A_tick_counts_from_when_it_is_heard()
+    public void The_delay_is_measured_from_the_time_when_a_tick_is_heard()
     {
         var popup = game.Show(CalibrationPopup.Create(new SettingData()));
         game.Press("Tap along");
-        var (usual, late) = (Machine.Sound, new SteppedSoundDevice());
-        late.Request(2 * ISoundDevice.Rate);
-        double heard = Clock.FrameStart + 2;
-        Machine.Sound = late;
-        game.Pass(1.5);
-        Machine.Sound = usual;
-        Assert.Equal(heard - 0.033, popup.Object.Below<CalibrationPage>()!.LastAudioTickedTime, 0.02);
+        var (usual, previousDevice) = (Platform.Sound, new SteppedSoundDevice());
+        previousDevice.Request(2 * ISoundDevice.Rate);
+        double expectedTime = Clock.FrameStartTime + 2;
+        Platform.Sound = previousDevice;
+        game.Advance(1.5);
+        Platform.Sound = usual;
+        Assert.Equal(expectedTime - 0.033, popup.Object.FindInChildren<CalibrationPage>()!.LastAudioTickedTime, 0.02);
     }
 
     /// <summary>Whatever comes between leaves all as it was.</summary>
@@ -54,23 +54,23 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData("headphones")]
     [InlineData("sleep")]
     [InlineData("back")]
-    public void An_interrupted_measurement_is_forgotten(string what)
+    public void An_interrupted_measurement_is_discarded(string interruption)
     {
         var settings = new SettingData { AudioCalibration_Default = 24 };
-        int? heard = null;
-        game.Show(CalibrationPopup.Create(settings, value => heard = value));
+        int? appliedDelay = null;
+        game.Show(CalibrationPopup.Create(settings, value => appliedDelay = value));
         game.Press("Tap along");
-        if (what == "headphones")
+        if (interruption == "headphones")
         {
             AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.BluetoothA2DP);
             AUDEL.Instance.OnAudioPortChange(AUDELAudioPortType.Headphones);
         }
-        if (what == "sleep")
+        if (interruption == "sleep")
             game.Sleep();
-        if (what == "back")
+        if (interruption == "back")
             game.PressBack();
-        game.Pass();
-        Assert.Equal((24, 24), (heard, settings.AudioCalibration_Default));
+        game.Advance();
+        Assert.Equal((24, 24), (appliedDelay, settings.AudioCalibration_Default));
         Assert.Empty(BootedGame.Popups);
     }
 
@@ -80,21 +80,21 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
     [InlineData(-15, -1, -30)]
     [InlineData(14, 1, 20)]
     [InlineData(0, 21, 200)]
-    public void Steps_are_ten_milliseconds(int before, int steps, int after)
+    public void The_buttons_change_the_delay_in_steps_of_ten_milliseconds(int before, int steps, int after)
     {
         var settings = new SettingData { AudioCalibration_Default = before };
         var popup = game.Show(CalibrationPopup.Create(settings));
         game.Press("By hand");
-        var (down, up) = popup.Object.AllBelow<VL2ButtonDirection>() is var buttons
+        var (down, button) = popup.Object.FindAllInChildren<VL2ButtonDirection>() is var buttons
             ? (
-                buttons.First(static one => one.IconName == "minus"),
+                buttons.First(static button => button.IconName == "minus"),
                 buttons.First(static one => one.IconName == "plus")
             )
             : default;
         for (int i = 0; i < Math.Abs(steps); i++)
-            (steps < 0 ? down : up).OnClickTrigger();
+            (steps < 0 ? down : button).OnClickTrigger();
         game.Press("Use it");
-        game.Pass(4); // the result goes by itself
+        game.Advance(4); // the result goes by itself
         Assert.Equal(after, settings.AudioCalibration_Default);
         Assert.Empty(BootedGame.Popups);
     }
@@ -104,12 +104,12 @@ public sealed class TimingTests(PopupGame game) : IClassFixture<PopupGame>
     {
         double tick = page.LastAudioTickedTime;
         for (int i = 0; i < 40 && page.LastAudioTickedTime == tick; i++)
-            game.Pass(0.05);
+            game.Advance(0.05);
         double moment = page.LastAudioTickedTime + (seconds < 0 ? 1 + seconds : seconds);
-        while (Clock.FrameStart + 0.05 < moment)
-            game.Pass(0.05);
+        while (Clock.FrameStartTime + 0.05 < moment)
+            game.Advance(0.05);
         Keys.Press(Key.Space, moment);
         Keys.Release(Key.Space);
-        game.Pass(0.1);
+        game.Advance(0.1);
     }
 }

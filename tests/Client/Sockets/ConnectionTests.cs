@@ -8,18 +8,18 @@ namespace Velmora.Tests;
 public sealed class ConnectionTests : IDisposable
 {
     readonly OnlineGame game;
-    readonly List<ChatContextBase> lines = [];
+    readonly List<ChatContextBase> messages = [];
 
     static NetworkManager Network => NetworkManager.Instance;
     static int Port => ServiceInfo.Instance.ChatServerPort;
-    static ClientAuthInfo Me => ClientAuthInfo.Instance;
+    static ClientAuthInfo AuthInfo => ClientAuthInfo.Instance;
 
     public ConnectionTests()
     {
-        Me.RegNation = "CN"; // a new player's chat begins there
+        AuthInfo.RegNation = "CN"; // a new player's chat begins there
         game = new();
-        game.Ask(static request => request.getServiceInfo());
-        game.Player.ChatManager.RegisterChatSubscriber(lines.Add);
+        game.Send(static request => request.getServiceInfo());
+        game.Player.ChatManager.RegisterChatSubscriber(messages.Add);
     }
 
     public void Dispose()
@@ -30,74 +30,75 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void PlayersOfAChannelHearEachOther()
+    public void Players_in_the_same_channel_receive_each_others_messages()
     {
-        using var friend = Enter("friend");
+        using var friend = ConnectPlayer("friend");
         game.Login("me");
         game.Player.User.SetNickName("Lumi");
         Connect();
 
         game.Player.ChatManager.Chat("你好");
-        Assert.Equal("你好", LineFor(friend));
-        string[] words = ["一", "two 😀", "three"];
-        foreach (var word in words)
-            friend.Say(new Frontend.CS.GroupChat { Message = word });
-        var heard = () => lines.OfType<ChattingContext>().Select(static line => line.Message).Intersect(words).ToList();
-        game.Wait(() => heard().Count == 3);
-        Assert.Equal(words, heard());
-        Assert.Single(lines.OfType<ChattingMyContext>());
+        Assert.Equal("你好", ReceiveChat(friend));
+        string[] texts = ["一", "two 😀", "three"];
+        foreach (var text in texts)
+            friend.Send(new Frontend.CS.GroupChat { Message = text });
+        var receivedTexts = () =>
+            messages.OfType<ChattingContext>().Select(static message => message.Message).Intersect(texts).ToList();
+        game.Wait(() => receivedTexts().Count == 3);
+        Assert.Equal(texts, receivedTexts());
+        Assert.Single(messages.OfType<ChattingMyContext>());
     }
 
     /// <summary>Not when she came.</summary>
     [Fact]
-    public void FriendsSeeWhenSomebodyLeft()
+    public void The_profile_shows_when_a_player_was_last_online()
     {
-        var friend = Enter("friend");
-        int guid = Me.Guid;
+        var friend = ConnectPlayer("friend");
+        int guid = AuthInfo.Guid;
         game.Clock.Time += TimeSpan.FromHours(3);
-        const string left = "20260501150000";
+        const string logoutTime = "20260501150000";
         friend.Dispose();
         game.Login("me");
-        for (int i = 0; i < 100 && LastSeen() != left; i++)
+        for (int i = 0; i < 100 && GetLastLogin() != logoutTime; i++)
             Thread.Sleep(10); // the server hears of it
-        Assert.Equal(left, LastSeen());
+        Assert.Equal(logoutTime, GetLastLogin());
 
-        string? LastSeen() =>
-            game.Ask(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo]
+        string? GetLastLogin() =>
+            game.Send(request => request.getGameUserInfo(guid))[WebProtocol.getGameUserInfo]
                 .GetProperty("last_login")
                 .GetString();
     }
 
     [Fact]
-    public void WhispersReachTheirTargetOrComeBack()
+    public void Private_messages_reach_their_recipient_or_are_reported_as_undelivered()
     {
         game.Login("me");
         Connect();
         game.Player.ChatManager.PrivateChat(999, "Nobody", "Are you there?");
-        game.Wait(() => lines.Exists(static line => line is ChattingNoticeContext));
+        game.Wait(() => messages.Exists(static message => message is ChattingNoticeContext));
         game.Player.ChatManager.PrivateChat(1_000_000_001, "Juniper", "And you?");
-        game.Wait(() => lines.Exists(static line => line is ChattingPrivateReceiveContext));
+        game.Wait(() => messages.Exists(static message => message is ChattingPrivateReceiveContext));
 
         IReadOnlyList<int>? online = null;
         game.Player.ChatManager.ReqUserStatus(
-            [999, Me.Guid, 1_000_000_001],
+            [999, AuthInfo.Guid, 1_000_000_001],
             answer => online = answer,
             static () => Assert.Fail("Nobody answers.")
         );
         game.Wait(() => online != null);
-        Assert.Equal([Me.Guid, 1_000_000_001], online!);
+        Assert.Equal([AuthInfo.Guid, 1_000_000_001], online!);
     }
 
     [Fact]
-    public void AChannelHearsOfGreatStars()
+    public void A_channel_is_notified_when_a_player_awakens_a_star()
     {
-        using var friend = Enter("friend");
+        using var friend = ConnectPlayer("friend");
         game.Login("me");
         Connect();
         Awaken(); // has no stones yet, and nobody hears of it
-        game.Server.Change(player =>
+        game.Server.UpdateAccounts(player =>
         {
-            var tables = player.Server.World.Tables.CharacterManager;
+            var tables = player.Server.GameData.Tables.CharacterManager;
             player.Account.Gold = 1_000_000;
             foreach (
                 var stone in tables.GetAwakeningMaterialList(
@@ -108,24 +109,27 @@ public sealed class ConnectionTests : IDisposable
         });
         Awaken();
         Frontend.SC.GroupNotifyRaiseCharacter news;
-        do news = friend.Hear<Frontend.SC.GroupNotifyRaiseCharacter>()!;
+        do news = friend.Receive<Frontend.SC.GroupNotifyRaiseCharacter>()!;
         while (news.SenderGuid >= 1_000_000_000);
-        Assert.Equal(((uint)Me.Guid, Frontend.DisplayType.Awaken, true), (news.SenderGuid, news.Type, news.Awaken));
+        Assert.Equal(
+            ((uint)AuthInfo.Guid, Frontend.DisplayType.Awaken, true),
+            (news.SenderGuid, news.Type, news.Awaken)
+        );
 
-        void Awaken() => game.Ask(static request => request.awakeUpCharacter(1, 0, []));
+        void Awaken() => game.Send(static request => request.awakeUpCharacter(1, 0, []));
     }
 
     [Fact]
-    public void TheChatComesBackAfterTheServer()
+    public void The_chat_reconnects_after_a_restart_of_the_server()
     {
         game.Login("me");
         Connect();
         game.Restart();
         game.Wait(() => !Network.FrontendSession!.Available);
         game.Player.ChatManager.Chat("Hello?");
-        Assert.IsType<ChattingNoticeContext>(lines[^1]);
+        Assert.IsType<ChattingNoticeContext>(messages[^1]);
 
-        game.Ask(static request => request.getServiceInfo()); // the new one has other ports
+        game.Send(static request => request.getServiceInfo()); // the new one has other ports
         Connect();
         Network.TurnOff();
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, Network.FrontendSession!.Status);
@@ -135,7 +139,7 @@ public sealed class ConnectionTests : IDisposable
     /// That the login has no answer any more is no fault of the server's, which is asked for nothing.
     /// </summary>
     [Fact]
-    public void WhoLeavesBeforeTheChatOpensIsGone()
+    public void Turning_off_the_chat_during_the_login_sends_no_further_requests()
     {
         game.Login("me");
         Network.TurnOn();
@@ -152,15 +156,15 @@ public sealed class ConnectionTests : IDisposable
     /// is now.
     /// </summary>
     [Fact]
-    public void TheChatIsFoundAgainAtOtherPorts()
+    public void The_chat_reconnects_if_the_ports_of_the_server_have_changed()
     {
         game.Login("me");
         Connect();
         int before = Port;
-        game.Server.End(chatPort: 0);
+        game.Server.Suspend(chatPort: 0);
         game.Wait(() => !Network.FrontendSession!.Available);
         using var other = new TestServer();
-        game.Server.Begin();
+        game.Server.Resume();
         game.Wait(() => Network.FrontendSession!.Available);
         Assert.NotEqual(before, Port);
     }
@@ -170,91 +174,94 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("used")]
     [InlineData("too old")]
     [InlineData("another's")]
-    public void ACodeOpensTheChatOnceAndToItsOwnerAlone(string kind)
+    public void A_chat_code_is_valid_once_and_only_for_its_owner(string kind)
     {
         game.Login("me");
-        ulong code = kind == "unknown" ? 7 : CodeOf(Me.Guid, Me.ApiToken);
+        ulong code = kind == "unknown" ? 7 : RequestCode(AuthInfo.Guid, AuthInfo.ApiToken);
         if (kind == "used")
         {
-            using var first = Register(code, Me.Guid);
-            Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, first.Hear<Frontend.SC.WelcomeSession>()!.Result);
+            using var first = Register(code, AuthInfo.Guid);
+            Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, first.Receive<Frontend.SC.WelcomeSession>()!.Result);
         }
         if (kind == "too old")
             game.Clock.Time += TimeSpan.FromSeconds(61);
-        using var friend = Register(code, kind == "another's" ? Me.Guid + 1 : Me.Guid);
-        Assert.Equal(AuthResultPacketBody.AuthResult.ERROR, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
-        Assert.Null(friend.Hear<Frontend.SC.ChannelInfo>());
+        using var friend = Register(code, kind == "another's" ? AuthInfo.Guid + 1 : AuthInfo.Guid);
+        Assert.Equal(AuthResultPacketBody.AuthResult.ERROR, friend.Receive<Frontend.SC.WelcomeSession>()!.Result);
+        Assert.Null(friend.Receive<Frontend.SC.ChannelInfo>());
     }
 
-    /// <param name="comesFirst">The match comes before the screen is ready for it.</param>
+    /// <param name="isMatchedFirst">The match comes before the screen is ready for it.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TwoWhoWaitPlayADuelToItsEnd(bool comesFirst)
+    public void Two_waiting_players_play_a_complete_duel(bool isMatchedFirst)
     {
-        using var friend = Enter("friend");
-        uint friendGuid = (uint)Me.Guid;
-        friend.Say(new Frontend.CS.ReqAuthForLobby());
-        using var waiting = new Friend(Port + 20);
-        waiting.Say(
+        using var friend = ConnectPlayer("friend");
+        uint friendGuid = (uint)AuthInfo.Guid;
+        friend.Send(new Frontend.CS.ReqAuthForLobby());
+        using var waiting = new TestPeer(Port + 20);
+        waiting.Send(
             new Lobby.CS.RegisterSession
             {
                 Guid = friendGuid,
-                AuthCode = friend.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode,
+                AuthCode = friend.Receive<Frontend.SC.ResAuthForLobby>()!.CertCode,
             }
         );
-        Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, waiting.Hear<Lobby.SC.WelcomeSession>()!.Result);
+        Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, waiting.Receive<Lobby.SC.WelcomeSession>()!.Result);
 
         game.Login("me");
         Connect();
         Lobby.SC.MatchComplete? match = null;
         var lobby = Network.LobbySession!;
-        bool isIn = false;
-        (lobby.OnRegisteredCallback, lobby.OnMatchCompleteCallback) = (() => isIn = true, found => match = found);
+        bool isConnected = false;
+        (lobby.OnRegisteredCallback, lobby.OnMatchCompleteCallback) = (
+            () => isConnected = true,
+            found => match = found
+        );
         lobby.TurnOn(static () => Assert.Fail("The lobby refuses."));
-        if (!comesFirst)
+        if (!isMatchedFirst)
             lobby.MatchReady();
-        game.Wait(() => isIn && lobby.Status == TcpSession.NetStatus.DISCONNECTED); // the match ends the wait
-        if (comesFirst)
+        game.Wait(() => isConnected && lobby.Status == TcpSession.NetStatus.DISCONNECTED); // the match ends the wait
+        if (isMatchedFirst)
             lobby.MatchReady();
         game.Wait(() => match != null);
 
         var pvp = Network.PVPSession!;
-        var steps = new HeardSteps();
+        var steps = new RecordedSteps();
         pvp.PvpPacketHandler = steps;
         pvp.AuthResultPacketType = typeof(PVP.SC.WelcomeSession);
         pvp.OnMakeAuthPacket = () =>
             new PVP.CS.RegisterSession
             {
                 AuthCode = pvp.AuthToken,
-                Guid = (uint)Me.Guid,
+                Guid = (uint)AuthInfo.Guid,
                 RoomKey = match!.RoomKey,
             };
         pvp.OnRequireExternalAuth = () => pvp.OnAuthComplete(1);
         pvp.TurnOn();
-        using var rival = new Friend(Port + 30);
-        rival.Say(
+        using var opponent = new TestPeer(Port + 30);
+        opponent.Send(
             new PVP.CS.RegisterSession
             {
                 AuthCode = 1,
                 Guid = friendGuid,
-                RoomKey = waiting.Hear<Lobby.SC.MatchComplete>()!.RoomKey,
+                RoomKey = waiting.Receive<Lobby.SC.MatchComplete>()!.RoomKey,
             }
         );
 
-        game.Wait(() => steps.Said.Count == 1);
+        game.Wait(() => steps.Steps.Count == 1);
         pvp.Ready();
-        rival.Say(new PVP.CS.Ready());
-        game.Wait(() => steps.Said.Count == 2);
+        opponent.Send(new PVP.CS.Ready());
+        game.Wait(() => steps.Steps.Count == 2);
         pvp.LoadingComplete();
-        rival.Say(new PVP.CS.LoadingComplete());
-        game.Wait(() => steps.Said.Count == 3);
-        rival.Say(new PVP.CS.SendNote { Score = 500 });
-        game.Wait(() => steps.Said.Count == 4);
+        opponent.Send(new PVP.CS.LoadingComplete());
+        game.Wait(() => steps.Steps.Count == 3);
+        opponent.Send(new PVP.CS.SendNote { Score = 500 });
+        game.Wait(() => steps.Steps.Count == 4);
         pvp.SongComplete(700, 30);
-        rival.Say(new PVP.CS.SongComplete { FinalScore = 600 });
-        game.Wait(() => steps.Said.Count == 5);
-        Assert.Equal(["enter 1 3", "load", "start", "rival 500", $"winner {Me.Guid}"], steps.Said);
+        opponent.Send(new PVP.CS.SongComplete { FinalScore = 600 });
+        game.Wait(() => steps.Steps.Count == 5);
+        Assert.Equal(["enter 1 3", "load", "start", "rival 500", $"winner {AuthInfo.Guid}"], steps.Steps);
     }
 
     /// <summary>
@@ -266,11 +273,11 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void WhoLeavesADuelLeavesNobodyWaiting(int steps)
+    public void A_player_who_leaves_a_duel_cancels_or_loses_it(int steps)
     {
-        var (first, second) = (WaitForRival("first"), WaitForRival("second"));
+        var (first, second) = (EnterLobby("first"), EnterLobby("second"));
         using var leaving = EnterRoom(first);
-        leaving.Hear<PVP.SC.WelcomeSession>();
+        leaving.Receive<PVP.SC.WelcomeSession>();
         if (steps == 0)
         {
             leaving.Dispose();
@@ -278,168 +285,168 @@ public sealed class ConnectionTests : IDisposable
         }
         using var staying = EnterRoom(second);
         if (steps > 0)
-            Assert.NotNull(staying.Hear<PVP.SC.EnterComplete>());
+            Assert.NotNull(staying.Receive<PVP.SC.EnterComplete>());
         if (steps > 1)
-            leaving.Say(new PVP.CS.Ready());
+            leaving.Send(new PVP.CS.Ready());
         if (steps > 2)
         {
-            staying.Say(new PVP.CS.Ready());
-            Assert.NotNull(staying.Hear<PVP.SC.StartLoading>());
+            staying.Send(new PVP.CS.Ready());
+            Assert.NotNull(staying.Receive<PVP.SC.StartLoading>());
         }
         if (steps > 3)
         {
-            foreach (var player in (Friend[])[leaving, staying])
-                player.Say(new PVP.CS.LoadingComplete());
-            Assert.NotNull(staying.Hear<PVP.SC.StartGame>());
+            foreach (var player in (TestPeer[])[leaving, staying])
+                player.Send(new PVP.CS.LoadingComplete());
+            Assert.NotNull(staying.Receive<PVP.SC.StartGame>());
         }
         leaving.Dispose();
         if (steps > 3)
-            Assert.Equal((uint)second.Guid, staying.Hear<PVP.SC.EndGame>()!.WinnerId);
+            Assert.Equal((uint)second.Guid, staying.Receive<PVP.SC.EndGame>()!.WinnerId);
         else
         {
-            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
-            staying.Say(new PVP.CS.Ready()); // her screen opened too late to hear it
-            Assert.NotNull(staying.Hear<PVP.SC.CancelGame>());
+            Assert.NotNull(staying.Receive<PVP.SC.CancelGame>());
+            staying.Send(new PVP.CS.Ready()); // her screen opened too late to hear it
+            Assert.NotNull(staying.Receive<PVP.SC.CancelGame>());
         }
     }
 
     /// <summary>Her rival was told her number.</summary>
     [Fact]
-    public void NobodyTakesAnotherOnesSeat()
+    public void A_player_cannot_enter_a_duel_as_somebody_else()
     {
-        var (first, second) = (WaitForRival("first"), WaitForRival("second"));
+        var (first, second) = (EnterLobby("first"), EnterLobby("second"));
         using var thief = EnterRoom((first.Guid, second.Lobby));
         using var honest = EnterRoom(first);
         Assert.Equal(
             (AuthResultPacketBody.AuthResult.ERROR, AuthResultPacketBody.AuthResult.SUCCESS),
-            (thief.Hear<PVP.SC.WelcomeSession>()!.Result, honest.Hear<PVP.SC.WelcomeSession>()!.Result)
+            (thief.Receive<PVP.SC.WelcomeSession>()!.Result, honest.Receive<PVP.SC.WelcomeSession>()!.Result)
         );
     }
 
     /// <summary>She connects once before the game asks for her name, and again with it.</summary>
     [Fact]
-    public void ANewPlayerIsGreetedOnceSheHasAName()
+    public void A_new_player_is_greeted_after_choosing_a_name()
     {
         game.Login("friend");
-        game.Server.Change(static player => player.Rename("Lumi"));
-        var (code, guid) = (CodeOf(Me.Guid, Me.ApiToken), Me.Guid);
-        using var nameless = Enter("new");
+        game.Server.UpdateAccounts(static player => player.Rename("Lumi"));
+        var (code, guid) = (RequestCode(AuthInfo.Guid, AuthInfo.ApiToken), AuthInfo.Guid);
+        using var nameless = ConnectPlayer("new");
         using var friend = Register(code, guid);
-        Assert.True(friend.Hear<Frontend.SC.GroupChat>()!.SenderGuid >= 1_000_000_000);
-        friend.Say(new Frontend.CS.GroupChat { Message = "Hello!" });
-        Assert.Equal("Hello!", nameless.Hear<Frontend.SC.GroupChat>()!.Message);
+        Assert.True(friend.Receive<Frontend.SC.GroupChat>()!.SenderGuid >= 1_000_000_000);
+        friend.Send(new Frontend.CS.GroupChat { Message = "Hello!" });
+        Assert.Equal("Hello!", nameless.Receive<Frontend.SC.GroupChat>()!.Message);
     }
 
     [Fact]
-    public void WhatNobodyShouldHearIsDropped()
+    public void Invalid_and_too_frequent_messages_are_discarded()
     {
-        using var listener = Enter("listener");
-        using var friend = Enter("friend");
-        string[] words = [new('x', 41), "", "a\nb", "1", "2", "3", "4", "the fifth"];
-        foreach (var word in words)
-            friend.Say(new Frontend.CS.GroupChat { Message = word });
-        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => LineFor(listener)));
-        friend.Say(new Frontend.CS.ReqUserStatus());
-        friend.Hear<Frontend.SC.ResUserStatus>(); // all before it was heard
+        using var listener = ConnectPlayer("listener");
+        using var friend = ConnectPlayer("friend");
+        string[] texts = [new('x', 41), "", "a\nb", "1", "2", "3", "4", "the fifth"];
+        foreach (var text in texts)
+            friend.Send(new Frontend.CS.GroupChat { Message = text });
+        Assert.Equal(["1", "2", "3", "4"], Enumerable.Range(0, 4).Select(_ => ReceiveChat(listener)));
+        friend.Send(new Frontend.CS.ReqUserStatus());
+        friend.Receive<Frontend.SC.ResUserStatus>(); // all before it was heard
         game.Clock.Time += TimeSpan.FromSeconds(10);
-        friend.Say(new Frontend.CS.GroupChat { Message = "later" });
-        Assert.Equal("later", LineFor(listener));
+        friend.Send(new Frontend.CS.GroupChat { Message = "later" });
+        Assert.Equal("later", ReceiveChat(listener));
 
-        friend.Say(new Frontend.CS.GroupChat { Message = new('x', 5000) });
-        Assert.Null(friend.Hear<Frontend.SC.ResUserStatus>());
-        using var stranger = new Friend(Port + 10);
-        stranger.Say(new Frontend.CS.Heartbeat());
-        Assert.Null(stranger.Hear<Frontend.SC.WelcomeSession>());
+        friend.Send(new Frontend.CS.GroupChat { Message = new('x', 5000) });
+        Assert.Null(friend.Receive<Frontend.SC.ResUserStatus>());
+        using var stranger = new TestPeer(Port + 10);
+        stranger.Send(new Frontend.CS.Heartbeat());
+        Assert.Null(stranger.Receive<Frontend.SC.WelcomeSession>());
     }
 
     [Fact]
-    public void WhoNeverStopsTalkingKeepsNobodyOut()
+    public void A_client_that_floods_the_server_does_not_block_others()
     {
         game.Login("me");
-        var question = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
-        byte[] questions = [.. Enumerable.Repeat(question, 1000).SelectMany(static bytes => bytes)];
+        var request = BinaryPacketStructure.Instance.Write(new Login.CS.RequestLogin { ApiToken = "x" });
+        byte[] requests = [.. Enumerable.Repeat(request, 1000).SelectMany(static bytes => bytes)];
         using var flood = new TcpClient("127.0.0.1", Port);
-        flood.GetStream().Write(questions); // they are there before the server looks
-        var talking = Task.Run(() =>
+        flood.GetStream().Write(requests); // they are there before the server looks
+        var sending = Task.Run(() =>
         {
             for (int i = 0; i < 1000; i++)
-                flood.GetStream().Write(questions);
+                flood.GetStream().Write(requests);
         });
         _ = flood.GetStream().CopyToAsync(Stream.Null);
 
-        Assert.NotEqual(0ul, CodeOf(Me.Guid, Me.ApiToken));
-        Assert.False(talking.IsCompleted);
+        Assert.NotEqual(0ul, RequestCode(AuthInfo.Guid, AuthInfo.ApiToken));
+        Assert.False(sending.IsCompleted);
     }
 
     [Fact]
-    public async Task WhoNeverListensIsLeft()
+    public async Task A_client_that_never_reads_is_disconnected()
     {
-        using var deaf = Enter("deaf");
-        var question = new Frontend.CS.ReqUserStatus { GuidList = [.. Enumerable.Repeat(Me.Guid, 3000)] };
-        var talking = Task.Run(() =>
+        using var client = ConnectPlayer("deaf");
+        var request = new Frontend.CS.ReqUserStatus { GuidList = [.. Enumerable.Repeat(AuthInfo.Guid, 3000)] };
+        var sending = Task.Run(() =>
         {
             for (int i = 0; i < 20_000; i++)
-                deaf.Say(question);
+                client.Send(request);
         });
 
-        await Assert.ThrowsAsync<IOException>(() => talking.WaitAsync(TimeSpan.FromSeconds(20)));
+        await Assert.ThrowsAsync<IOException>(() => sending.WaitAsync(TimeSpan.FromSeconds(20)));
     }
 
     /// <summary>What the next player says. An invented one greets who comes, sooner or later.</summary>
-    static string? LineFor(Friend listener)
+    static string? ReceiveChat(TestPeer listener)
     {
-        Frontend.SC.GroupChat line;
-        do line = listener.Hear<Frontend.SC.GroupChat>()!;
-        while (line.SenderGuid >= 1_000_000_000);
-        return line.Message;
+        Frontend.SC.GroupChat message;
+        do message = listener.Receive<Frontend.SC.GroupChat>()!;
+        while (message.SenderGuid >= 1_000_000_000);
+        return message.Message;
     }
 
     /// <summary>
     /// Logs somebody in and connects her with the chat. The game itself forgets her login with the next one.
     /// </summary>
-    Friend Enter(string name)
+    TestPeer ConnectPlayer(string name)
     {
         game.Login(name);
-        var friend = Register(CodeOf(Me.Guid, Me.ApiToken), Me.Guid);
-        Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, friend.Hear<Frontend.SC.WelcomeSession>()!.Result);
+        var friend = Register(RequestCode(AuthInfo.Guid, AuthInfo.ApiToken), AuthInfo.Guid);
+        Assert.Equal(AuthResultPacketBody.AuthResult.SUCCESS, friend.Receive<Frontend.SC.WelcomeSession>()!.Result);
         return friend;
     }
 
-    (int Guid, Friend Lobby) WaitForRival(string name)
+    (int Guid, TestPeer Lobby) EnterLobby(string name)
     {
-        using var chat = Enter(name);
-        chat.Say(new Frontend.CS.ReqAuthForLobby());
-        var lobby = new Friend(Port + 20);
-        lobby.Say(
+        using var chat = ConnectPlayer(name);
+        chat.Send(new Frontend.CS.ReqAuthForLobby());
+        var lobby = new TestPeer(Port + 20);
+        lobby.Send(
             new Lobby.CS.RegisterSession
             {
-                Guid = (uint)Me.Guid,
-                AuthCode = chat.Hear<Frontend.SC.ResAuthForLobby>()!.CertCode,
+                Guid = (uint)AuthInfo.Guid,
+                AuthCode = chat.Receive<Frontend.SC.ResAuthForLobby>()!.CertCode,
             }
         );
-        lobby.Hear<Lobby.SC.WelcomeSession>();
-        return (Me.Guid, lobby);
+        lobby.Receive<Lobby.SC.WelcomeSession>();
+        return (AuthInfo.Guid, lobby);
     }
 
-    static Friend EnterRoom((int Guid, Friend Lobby) player)
+    static TestPeer EnterRoom((int Guid, TestPeer Lobby) player)
     {
         using var lobby = player.Lobby;
-        var room = new Friend(Port + 30);
-        room.Say(
+        var room = new TestPeer(Port + 30);
+        room.Send(
             new PVP.CS.RegisterSession
             {
                 AuthCode = 1,
                 Guid = (uint)player.Guid,
-                RoomKey = lobby.Hear<Lobby.SC.MatchComplete>()!.RoomKey,
+                RoomKey = lobby.Receive<Lobby.SC.MatchComplete>()!.RoomKey,
             }
         );
         return room;
     }
 
-    static ulong CodeOf(int guid, string token)
+    static ulong RequestCode(int guid, string token)
     {
-        using var login = new Friend(Port);
-        login.Say(
+        using var login = new TestPeer(Port);
+        login.Send(
             new Login.CS.RequestLogin
             {
                 Guid = (uint)guid,
@@ -447,13 +454,13 @@ public sealed class ConnectionTests : IDisposable
                 ApiToken = token,
             }
         );
-        return login.Hear<Login.SC.LoginResult>()!.CertCode;
+        return login.Receive<Login.SC.LoginResult>()!.CertCode;
     }
 
-    static Friend Register(ulong code, int guid)
+    static TestPeer Register(ulong code, int guid)
     {
-        var friend = new Friend(Port + 10);
-        friend.Say(
+        var friend = new TestPeer(Port + 10);
+        friend.Send(
             new Frontend.CS.RegisterSession
             {
                 AuthCode = code,
@@ -466,27 +473,27 @@ public sealed class ConnectionTests : IDisposable
 
     void Connect()
     {
-        bool isIn = false;
-        Action<int, int> entered = (_, channel) => isIn |= channel != 0;
+        bool isConnected = false;
+        Action<int, int> entered = (_, channel) => isConnected |= channel != 0;
         Network.TurnOn();
         game.Player.ChatManager.RegisterChannelSubscriber(entered);
-        game.Wait(() => isIn);
+        game.Wait(() => isConnected);
         game.Player.ChatManager.UnregisterChannelSubscriber(entered);
     }
 
-    sealed class HeardSteps : PVPPacketHandler
+    sealed class RecordedSteps : PVPPacketHandler
     {
-        public List<string> Said { get; } = [];
+        public List<string> Steps { get; } = [];
 
         public override void pfEnterComplete(PVP.SC.EnterComplete body) =>
-            Said.Add($"enter {body.SelectedSong} {body.SelectedDifficulty}");
+            Steps.Add($"enter {body.SelectedSong} {body.SelectedDifficulty}");
 
-        public override void pfStartLoading(PVP.SC.StartLoading body) => Said.Add("load");
+        public override void pfStartLoading(PVP.SC.StartLoading body) => Steps.Add("load");
 
-        public override void pfStartGame(PVP.SC.StartGame body) => Said.Add("start");
+        public override void pfStartGame(PVP.SC.StartGame body) => Steps.Add("start");
 
-        public override void pfOpponentStatus(PVP.SC.OpponentStatus body) => Said.Add($"rival {body.Score}");
+        public override void pfOpponentStatus(PVP.SC.OpponentStatus body) => Steps.Add($"rival {body.Score}");
 
-        public override void pfEndGame(PVP.SC.EndGame body) => Said.Add($"winner {body.WinnerId}");
+        public override void pfEndGame(PVP.SC.EndGame body) => Steps.Add($"winner {body.WinnerId}");
     }
 }

@@ -10,35 +10,35 @@ public sealed class EchoTests
     static readonly TextPacketStructure structure = TextPacketStructure.Instance;
 
     [Fact]
-    public void TheChatAlsoSpeaksInLinesOfText()
+    public void The_chat_works_with_a_text_based_server()
     {
-        using var world = new PlayerWorld();
+        using var fixture = new PlayerFixture();
         using var server = new EchoServer();
         var lines = new List<ChatContextBase>();
-        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (12345, PlayerWorld.Tables);
-        world.Player.User.SetNickName("Lumi");
-        var chat = world.Player.ChatManager;
+        (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (12345, PlayerFixture.Tables);
+        fixture.Player.User.SetNickName("Lumi");
+        var chat = fixture.Player.ChatManager;
         chat.RegisterChatSubscriber(lines.Add);
-        var session = new EchoServerSession("127.0.0.1", server.Port, world.Player.User, chat);
+        var session = new EchoServerSession("127.0.0.1", server.Port, fixture.Player.User, chat);
         session.TurnOn();
-        Until(() => session.Available);
+        StepUntil(() => session.Available);
         chat.Chat("你好");
         chat.PrivateChat(7, "Mira", "psst");
-        Until(() => lines.OfType<ChattingContext>().Any());
+        StepUntil(() => lines.OfType<ChattingContext>().Any());
         session.TurnOff();
         (ClientAuthInfo.Instance.Guid, VL2Util.tableDataManager) = (0, null);
 
         Assert.Equal("你好", Assert.Single(lines.OfType<ChattingContext>()).Message);
-        Assert.Equal("0010nick 12345", server.Heard[0]);
-        Assert.StartsWith("say 1|", server.Heard[1][4..]);
-        Assert.StartsWith("pvt 7 1|", server.Heard[2][4..]);
+        Assert.Equal("0010nick 12345", server.Received[0]);
+        Assert.StartsWith("say 1|", server.Received[1][4..]);
+        Assert.StartsWith("pvt 7 1|", server.Received[2][4..]);
 
-        void Until(Func<bool> isOver)
+        void StepUntil(Func<bool> condition)
         {
-            for (int i = 0; !isOver(); i++, Thread.Sleep(1))
+            for (int i = 0; !condition(); i++, Thread.Sleep(1))
             {
                 Assert.True(i < 10_000, "Nothing comes.");
-                world.Pass(0.02);
+                fixture.Advance(0.02);
             }
         }
     }
@@ -50,17 +50,17 @@ public sealed class EchoTests
     [InlineData("000a", null)]
     [InlineData("x", null)]
     [InlineData("0004a|bc", null)]
-    public void LinesBeginWithTheirLengthAndNumber(string text, int? id)
+    public void Frames_start_with_their_length_and_message_ID(string text, int? id)
     {
         var bytes = Encoding.ASCII.GetBytes(text);
         if (id == null)
-            Assert.Throws<InvalidDataException>(() => structure.LengthOf(bytes) + structure.IdOf(bytes));
+            Assert.Throws<InvalidDataException>(() => structure.GetLength(bytes) + structure.GetId(bytes));
         else
-            Assert.Equal((8, id.Value), (structure.LengthOf(bytes), id < 0 ? id.Value : structure.IdOf(bytes)));
+            Assert.Equal((8, id.Value), (structure.GetLength(bytes), id < 0 ? id.Value : structure.GetId(bytes)));
     }
 
     [Fact]
-    public void AMessageThatIsNoneIsRefused()
+    public void Invalid_messages_are_rejected()
     {
         foreach (string text in (string[])["1|?", "1|AAAA", "2|kwCAAA=="])
             Assert.Throws<InvalidDataException>(() =>
@@ -79,7 +79,7 @@ public sealed class EchoTests
             _ = Serve();
         }
 
-        public List<string> Heard { get; } = [];
+        public List<string> Received { get; } = [];
         public ushort Port => (ushort)((IPEndPoint)listener.LocalEndpoint).Port;
 
         public void Dispose() => listener.Dispose();
@@ -90,15 +90,15 @@ public sealed class EchoTests
             var stream = client.GetStream();
             await stream.WriteAsync("0007welcome"u8.ToArray());
             var reader = new FrameReader(stream, structure);
-            while (await reader.Next() is { } frame)
+            while (await reader.ReadAsync() is { } frame)
             {
-                Heard.Add(Encoding.ASCII.GetString(frame));
-                if (Heard.Count < 3)
+                Received.Add(Encoding.ASCII.GetString(frame));
+                if (Received.Count < 3)
                     continue;
-                string said = Heard[1]["0000say ".Length..];
-                var line = structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{said.Length:0000}{said}"));
-                line.SenderGuid = 7;
-                await stream.WriteAsync(Encoding.ASCII.GetBytes($"{line.ToString().Length:0000}{line}"));
+                string content = Received[1]["0000say ".Length..];
+                var message = structure.Read<Echo.SC.Chat>(Encoding.ASCII.GetBytes($"{content.Length:0000}{content}"));
+                message.SenderGuid = 7;
+                await stream.WriteAsync(Encoding.ASCII.GetBytes($"{message.ToString().Length:0000}{message}"));
             }
         }
     }

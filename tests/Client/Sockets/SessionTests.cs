@@ -8,7 +8,7 @@ namespace Velmora.Tests;
 /// <summary>A session on a clock that is moved by hand, with a server that says only what the test wants.</summary>
 public sealed class SessionTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly TcpListener server = new(IPAddress.Loopback, 0);
     readonly List<string> warnings = [];
     readonly TestSession session;
@@ -33,7 +33,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatIsNotThereIsTriedEverMoreRarely()
+    public void Connection_attempts_to_an_unavailable_server_become_less_frequent()
     {
         server.Stop();
         session.TurnOn();
@@ -43,7 +43,7 @@ public sealed class SessionTests : IDisposable
             Assert.Equal(TcpSession.NetStatus.DISCONNECTED, session.Status);
             host.Step(0.01);
             Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status);
-            Until(TcpSession.NetStatus.DISCONNECTED);
+            WaitUntil(TcpSession.NetStatus.DISCONNECTED);
         }
 
         session.TurnOff();
@@ -53,57 +53,57 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void WithoutACodeNobodyWaitsForAnAnswer()
+    public void Pending_requests_fail_if_there_is_no_code()
     {
         session.OnRequireExternalAuth = () => session.OnAuthComplete(0);
         session.TurnOn();
-        session.Ask("early");
+        session.Request("early");
         host.Step(0.02);
-        Assert.Equal(["early failed"], session.Told);
+        Assert.Equal(["early failed"], session.Events);
     }
 
     [Fact]
-    public void ACodeThatIsRefusedIsAskedForAgainEverMoreRarely()
+    public void Requests_for_a_new_code_become_less_frequent_if_the_server_rejects_them()
     {
-        var asked = new List<double>();
+        var requestTimes = new List<double>();
         session.OnMakeAuthPacket = static () => new Frontend.CS.RegisterSession();
         session.AuthResultPacketType = typeof(Frontend.SC.WelcomeSession);
         session.OnRequireExternalAuth = () =>
         {
-            asked.Add(Clock.RealTime);
+            requestTimes.Add(Clock.RealTime);
             session.OnAuthComplete(7);
         };
         session.TurnOn();
-        for (int i = 0; i < 1000 && asked.Count < 4; i++)
+        for (int i = 0; i < 1000 && requestTimes.Count < 4; i++)
         {
             host.Step(0.1);
             if (session.Status != TcpSession.NetStatus.CONNECTING)
                 continue;
-            using var door = Accept();
-            Until(TcpSession.NetStatus.CONNECTED);
-            door.Say(
+            using var peer = Accept();
+            WaitUntil(TcpSession.NetStatus.CONNECTED);
+            peer.Send(
                 new Frontend.SC.WelcomeSession
                 {
-                    CompletionHandle = door.Hear<Frontend.CS.RegisterSession>()!.CompletionHandle,
+                    CompletionHandle = peer.Receive<Frontend.CS.RegisterSession>()!.CompletionHandle,
                     Result = AuthResultPacketBody.AuthResult.ERROR,
                 }
             );
-            Until(TcpSession.NetStatus.DISCONNECTED);
+            WaitUntil(TcpSession.NetStatus.DISCONNECTED);
         }
         Assert.All(
-            asked.Skip(1).Zip(asked, static (next, one) => next - one).Zip([3.5, 10, 20]),
-            static gap => Assert.Equal(gap.Second, gap.First, 0.3)
+            requestTimes.Skip(1).Zip(requestTimes, static (next, previous) => next - previous).Zip([3.5, 10, 20]),
+            static interval => Assert.Equal(interval.Second, interval.First, 0.3)
         );
-        Assert.DoesNotContain("registered", session.Told);
+        Assert.DoesNotContain("registered", session.Events);
     }
 
     [Fact]
-    public void WhatIsLostDuringAPauseComesBackAfterTheLastOne()
+    public void A_connection_lost_during_a_pause_is_restored_when_all_pauses_have_ended()
     {
         Connect().Dispose();
         session.Pause();
         session.Pause();
-        Until(TcpSession.NetStatus.DISCONNECTED);
+        WaitUntil(TcpSession.NetStatus.DISCONNECTED);
         host.Step(100);
         session.Unpause();
         host.Step(100);
@@ -114,74 +114,77 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void ASilentSessionIsKeptOpenOnceAMinute()
+    public void A_session_sends_a_heartbeat_every_minute()
     {
-        using var door = Connect();
+        using var peer = Connect();
         host.Step(60.01);
-        Assert.NotNull(door.Hear<Frontend.CS.Heartbeat>());
+        Assert.NotNull(peer.Receive<Frontend.CS.Heartbeat>());
     }
 
     [Fact]
-    public void WhatComesAfterTheEndDoesNothing()
+    public void Messages_that_arrive_after_the_session_was_turned_off_are_ignored()
     {
-        using var door = Connect();
-        session.Told.Clear();
-        door.Say(new Frontend.SC.GroupChat { Message = "late" });
+        using var peer = Connect();
+        session.Events.Clear();
+        peer.Send(new Frontend.SC.GroupChat { Message = "late" });
         Thread.Sleep(50); // it has come, and waits for the next frame
         session.TurnOff();
-        Idle();
-        Assert.Equal(["lost"], session.Told);
+        StepFrames();
+        Assert.Equal(["lost"], session.Events);
 
         session.TurnOn();
         host.Step(0.02);
         Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status);
         session.TurnOff();
-        Idle();
-        Assert.Equal(["lost", "lost"], session.Told);
+        StepFrames();
+        Assert.Equal(["lost", "lost"], session.Events);
     }
 
     [Fact]
-    public void WhoAsksHearsTheAnswerOrTheFailure()
+    public void A_request_reports_either_its_reply_or_its_failure()
     {
-        session.Ask("while it is off");
-        using var door = Connect();
-        session.Ask("well");
-        var question = door.Hear<Frontend.CS.ReqUserStatus>()!;
-        door.Say(new Frontend.SC.ResUserStatus { CompletionHandle = question.CompletionHandle });
-        door.Say(new Frontend.SC.ResUserStatus { CompletionHandle = question.CompletionHandle }); // nobody waits any more
-        session.Ask("wrongly answered");
-        door.Say(
+        session.Request("while it is off");
+        using var peer = Connect();
+        session.Request("well");
+        var request = peer.Receive<Frontend.CS.ReqUserStatus>()!;
+        peer.Send(new Frontend.SC.ResUserStatus { CompletionHandle = request.CompletionHandle });
+        peer.Send(new Frontend.SC.ResUserStatus { CompletionHandle = request.CompletionHandle }); // nobody waits any more
+        session.Request("wrongly answered");
+        peer.Send(
             new Frontend.SC.ResAuthForLobby
             {
-                CompletionHandle = door.Hear<Frontend.CS.ReqUserStatus>()!.CompletionHandle,
+                CompletionHandle = peer.Receive<Frontend.CS.ReqUserStatus>()!.CompletionHandle,
             }
         );
-        Until(TcpSession.NetStatus.DISCONNECTED);
-        Assert.Equal(["while it is off failed", "registered", "well", "wrongly answered failed", "lost"], session.Told);
+        WaitUntil(TcpSession.NetStatus.DISCONNECTED);
+        Assert.Equal(
+            ["while it is off failed", "registered", "well", "wrongly answered failed", "lost"],
+            session.Events
+        );
     }
 
     [Fact]
-    public void QuestionsFailInOrder()
+    public void Requests_fail_in_order_and_unsent_ones_first()
     {
         var (told, sent) = (new List<string>(), new List<int>());
-        var questions = new CompletionHandler(
+        var requests = new CompletionHandler(
             BinaryPacketStructure.Instance,
-            question => sent.Add(question.CompletionHandle)
+            request => sent.Add(request.CompletionHandle)
         );
         foreach (
             var (name, now) in (ReadOnlySpan<(string, bool)>)
                 [("sent 1", true), ("waiting 1", false), ("sent 2", true), ("waiting 2", false), ("sent 3", true)]
         )
-            questions.Ask(
+            requests.SendRequest(
                 new Frontend.CS.ReqUserStatus(),
                 now,
                 typeof(Frontend.SC.ResUserStatus),
                 _ => told.Add("answered"),
                 () => told.Add(name)
             );
-        questions.FailAll();
-        questions.FailAll();
-        questions.OnCompletion(
+        requests.FailAll();
+        requests.FailAll();
+        requests.OnCompletion(
             sent[0],
             BinaryPacketStructure.Instance.Write(new Frontend.SC.ResUserStatus { CompletionHandle = sent[0] })
         );
@@ -190,57 +193,57 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void BytesThatAreNoFrameEndTheConnectionWithOneLine()
+    public void Invalid_data_ends_the_connection_with_a_single_warning()
     {
-        using var door = Connect();
-        door.Say([1, 2, 3]);
-        Until(TcpSession.NetStatus.DISCONNECTED);
+        using var peer = Connect();
+        peer.Send([1, 2, 3]);
+        WaitUntil(TcpSession.NetStatus.DISCONNECTED);
         Assert.Single(warnings);
         host.Step(0.02);
         Assert.Equal(TcpSession.NetStatus.CONNECTING, session.Status);
     }
 
     [Fact]
-    public void MessagesGoToAllWhoListenAndUnknownOnesAreNamedOnce()
+    public void All_handlers_receive_messages_and_unknown_ones_are_logged_once()
     {
-        using var door = Connect();
+        using var peer = Connect();
         var listener = new Listener();
         session.AttachPacketHandler(new(listener, typeof(Frontend.SC)));
         var unknown = BinaryPacketStructure.Instance.Write(new Frontend.SC.Heartbeat());
         unknown[11] = 250;
-        door.Say(unknown);
-        door.Say(unknown);
-        door.Say(new Frontend.SC.GroupChat { Message = "hello" });
-        Until(() => listener.Heard.Count > 0);
-        Assert.Equal(["hello"], listener.Heard);
-        Assert.Equal(["registered", "hello"], session.Told);
+        peer.Send(unknown);
+        peer.Send(unknown);
+        peer.Send(new Frontend.SC.GroupChat { Message = "hello" });
+        WaitUntil(() => listener.Messages.Count > 0);
+        Assert.Equal(["hello"], listener.Messages);
+        Assert.Equal(["registered", "hello"], session.Events);
         Assert.Single(warnings, static text => text.Contains("250"));
     }
 
-    Friend Connect()
+    TestPeer Connect()
     {
         session.TurnOn();
         host.Step(0.02);
-        var door = Accept();
-        Until(TcpSession.NetStatus.REGISTERED);
-        return door;
+        var peer = Accept();
+        WaitUntil(TcpSession.NetStatus.REGISTERED);
+        return peer;
     }
 
-    Friend Accept() => new(server.AcceptTcpClient());
+    TestPeer Accept() => new(server.AcceptTcpClient());
 
-    void Until(TcpSession.NetStatus status) => Until(() => session.Status == status);
+    void WaitUntil(TcpSession.NetStatus status) => WaitUntil(() => session.Status == status);
 
     /// <summary>The net takes its time, but the game's clock stands.</summary>
-    void Until(Func<bool> isOver)
+    void WaitUntil(Func<bool> condition)
     {
-        for (int i = 0; !isOver(); i++, Thread.Sleep(1))
+        for (int i = 0; !condition(); i++, Thread.Sleep(1))
         {
             Assert.True(i < 20_000, $"It stays {session.Status}.");
             host.Step(0);
         }
     }
 
-    void Idle()
+    void StepFrames()
     {
         for (int i = 0; i < 30; i++, Thread.Sleep(1))
             host.Step(0);
@@ -248,28 +251,28 @@ public sealed class SessionTests : IDisposable
 
     sealed class Listener
     {
-        public List<string?> Heard { get; } = [];
+        public List<string?> Messages { get; } = [];
 
-        void pfGroupChat(Frontend.SC.GroupChat body) => Heard.Add(body.Message);
+        void pfGroupChat(Frontend.SC.GroupChat body) => Messages.Add(body.Message);
     }
 
     sealed class TestSession(int port) : PacketHandledSession("Test", "127.0.0.1", (ushort)port, typeof(Frontend.SC))
     {
-        public List<string?> Told { get; } = [];
+        public List<string?> Events { get; } = [];
 
-        public void Ask(string name) =>
+        public void Request(string name) =>
             GenericSendAndRecv<Frontend.SC.ResUserStatus>(
                 new Frontend.CS.ReqUserStatus(),
-                _ => Told.Add(name),
-                () => Told.Add($"{name} failed")
+                _ => Events.Add(name),
+                () => Events.Add($"{name} failed")
             );
 
-        protected override PacketBodyBase MakePingPacket() => new Frontend.CS.Heartbeat();
+        protected override PacketBodyBase CreatePingPacket() => new Frontend.CS.Heartbeat();
 
-        protected override void OnRegistered() => Told.Add("registered");
+        protected override void OnRegistered() => Events.Add("registered");
 
-        protected override void OnDisconnected() => Told.Add("lost");
+        protected override void OnDisconnected() => Events.Add("lost");
 
-        void pfGroupChat(Frontend.SC.GroupChat body) => Told.Add(body.Message);
+        void pfGroupChat(Frontend.SC.GroupChat body) => Events.Add(body.Message);
     }
 }

@@ -6,25 +6,26 @@ namespace Velmora.Tests;
 /// <summary>Blurred pictures, and the backgrounds that are made of them.</summary>
 public sealed class BlurTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public BlurTests()
     {
         _ = WidgetScreen.Inst;
-        host.Ui.With(new Shape(1920, 1080, SKColors.Red));
+        host.UiRoot.With(new Shape(1920, 1080, SKColors.Red));
         host.Step();
     }
 
     public void Dispose() => host.Dispose();
 
-    static byte[] Rgb(params byte[] greys) => [.. greys.SelectMany(static grey => new[] { grey, grey, grey })];
+    static byte[] CreateGreyPixels(params byte[] greys) =>
+        [.. greys.SelectMany(static grey => new[] { grey, grey, grey })];
 
     [Fact]
-    public void ASmallerPictureTakesTheMiddleOfEachPart()
+    public void Resizing_takes_the_pixel_in_the_centre_of_each_part()
     {
-        Assert.Equal(Rgb(2, 6), SoftwareBlur.Resize(Rgb(0, 1, 2, 3, 4, 5, 6, 7), 8, 1, 2, 1));
-        Assert.Equal(Rgb(2, 6), SoftwareBlur.Resize(Rgb(0, 1, 2, 3, 4, 5, 6, 7), 1, 8, 1, 2));
-        Assert.Equal(Rgb(0, 1, 2), SoftwareBlur.Resize(Rgb(0, 1, 2), 3, 1, 3, 1));
+        Assert.Equal(CreateGreyPixels(2, 6), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2, 3, 4, 5, 6, 7), 8, 1, 2, 1));
+        Assert.Equal(CreateGreyPixels(2, 6), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2, 3, 4, 5, 6, 7), 1, 8, 1, 2));
+        Assert.Equal(CreateGreyPixels(0, 1, 2), SoftwareBlur.Resize(CreateGreyPixels(0, 1, 2), 3, 1, 3, 1));
     }
 
     [Theory]
@@ -32,20 +33,20 @@ public sealed class BlurTests : IDisposable
     [InlineData(1, new byte[] { 0, 30, 30, 30, 0 })]
     [InlineData(2, new byte[] { 18, 18, 18, 18, 18 })]
     [InlineData(50, new byte[] { 0, 0, 0, 0, 0 })]
-    public void APointSpreadsOverItsNeighbours(int radius, byte[] expected)
+    public void A_point_is_spread_over_its_neighbours(int radius, byte[] expected)
     {
         foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(5, 1), (1, 5)])
         {
-            var pixels = Rgb(0, 0, 90, 0, 0);
+            var pixels = CreateGreyPixels(0, 0, 90, 0, 0);
             SoftwareBlur.FastBoxBlur(pixels, width, height, radius);
-            Assert.Equal(Rgb(expected), pixels);
+            Assert.Equal(CreateGreyPixels(expected), pixels);
         }
     }
 
     [Fact]
-    public void TheSameFactorSharesAPictureAndAllComeInOneFrame()
+    public void Requests_with_the_same_factor_share_a_picture_and_all_are_answered_in_one_frame()
     {
-        List<Picture> pictures = [];
+        List<Texture> pictures = [];
         foreach (int factor in (int[])[8, 4, 8, 0])
             SoftwareBlur.Instance!.RequestBlurTexture(
                 new() { DownsamplingFactor = factor, OnCompleteHandler = pictures.Add }
@@ -61,12 +62,12 @@ public sealed class BlurTests : IDisposable
     }
 
     [Fact]
-    public void ABackgroundShowsTheScreenWithoutItsOwnPopup()
+    public void The_background_of_a_popup_shows_the_screen_without_the_popup()
     {
         var background = new Image();
         background.Object.Add<BlurredScreen>().UseTween = false;
         var popup = new Shape(1920, 1080, SKColors.Blue).With(background);
-        host.Ui.With(popup);
+        host.UiRoot.With(popup);
         Assert.True(InputLock.LockInputState);
         int prepared = 0;
         BlurredScreen.Prepare(popup.Object, () => prepared++);
@@ -77,43 +78,56 @@ public sealed class BlurTests : IDisposable
             (1, false, 1920, 1080),
             (prepared, InputLock.LockInputState, (int)background.Width, (int)background.Height)
         );
-        Assert.Equal([255, 0, 0], background.Picture!.ToPixels(alpha: false)[..3]);
-        Assert.False(popup.Object.Unseen);
+        Assert.Equal([255, 0, 0], background.Texture!.ToPixels(alpha: false)[..3]);
+        Assert.False(popup.Object.IsHidden);
 
-        var first = background.Picture;
+        var first = background.Texture;
         popup.Object.Active = false;
         popup.Object.Active = true;
         host.Step();
-        Assert.NotSame(first, background.Picture);
+        Assert.NotSame(first, background.Texture);
     }
 
     [Theory]
     [InlineData(2, 1, 8f / 9, 1)]
     [InlineData(1, 1, 1, 9f / 16)]
-    public void ABackgroundOfAnotherShapeThanTheWindowIsCutNotSqueezed(int width, int height, float wide, float high)
+    public void A_background_with_another_aspect_ratio_is_cropped_and_not_distorted(
+        int width,
+        int height,
+        float visibleWidth,
+        float visibleHeight
+    )
     {
-        var background = new Image(Picture.FromPixels(Rgb(new byte[width * height]), width, height, "another window"));
+        var background = new Image(
+            Texture.FromPixels(CreateGreyPixels(new byte[width * height]), width, height, "another window")
+        );
         background.Object.Add<BlurredScreen>();
-        host.Ui.With(background);
+        host.UiRoot.With(background);
         background.Object.Get<BlurredScreen>()!.UseTween = false;
-        var picture = background.Picture;
+        var picture = background.Texture;
         host.Step();
-        background.Picture = picture;
+        background.Texture = picture;
         host.Step();
         Assert.Equal(
-            [wide, high, 0.5f, 0.5f],
-            new[] { background.Part.Width, background.Part.Height, background.Part.MidX, background.Part.MidY },
+            [visibleWidth, visibleHeight, 0.5f, 0.5f],
+            new[]
+            {
+                background.SourceRect.Width,
+                background.SourceRect.Height,
+                background.SourceRect.MidX,
+                background.SourceRect.MidY,
+            },
             (a, b) => Math.Abs(a - b) < 1e-5
         );
     }
 
     [Theory]
     [InlineData(true), InlineData(false)]
-    public void ABackgroundThatGoesBeforeItsPictureLeavesInputFree(bool shown)
+    public void Input_is_unlocked_if_the_background_is_destroyed_before_its_picture_arrives(bool isActive)
     {
         var popup = new Widget().With(new BlurredScreen());
-        popup.Object.Active = shown;
-        host.Ui.With(popup);
+        popup.Object.Active = isActive;
+        host.UiRoot.With(popup);
         bool prepared = false;
         BlurredScreen.Prepare(popup.Object, () => prepared = true);
         Assert.True(InputLock.LockInputState);
@@ -123,13 +137,13 @@ public sealed class BlurTests : IDisposable
     }
 
     [Fact]
-    public void APictureIsBlurredOnce()
+    public void A_texture_is_blurred_only_once()
     {
-        var image = new Image(Picture.FromPixels(Rgb([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "grey"));
+        var image = new Image(Texture.FromPixels(CreateGreyPixels([.. Enumerable.Repeat<byte>(90, 64)]), 8, 8, "grey"));
         image.Object.Add<BlurredTexture>().OriginalTexture = image;
-        host.Ui.With(image);
+        host.UiRoot.With(image);
         host.Step();
-        var blurred = image.Picture!;
+        var blurred = image.Texture!;
         for (int i = 0; i < 10; i++)
             host.Step();
         Assert.Equal(
@@ -140,11 +154,11 @@ public sealed class BlurTests : IDisposable
         image.Object.Active = false;
         image.Object.Active = true;
         host.Step();
-        Assert.Same(blurred, image.Picture);
+        Assert.Same(blurred, image.Texture);
     }
 
     [Fact]
-    public void WithoutABackgroundAPopupOpensAtOnce()
+    public void A_popup_without_a_background_opens_at_once()
     {
         bool prepared = false;
         BlurredScreen.Prepare(new("popup"), () => prepared = true);

@@ -9,28 +9,32 @@ public sealed class ButtonTests : IDisposable
 {
     static readonly Vector2 middle = new(960, 540);
 
-    readonly GameHost host = GameHost.ForTests();
-    readonly SceneObject[] looks = [new("enabled"), new("pressed"), new("disabled"), new("locked")];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly SceneObject[] stateObjects = [new("enabled"), new("pressed"), new("disabled"), new("locked")];
     readonly VL2ButtonDirection button = new() { Width = 200, Height = 80 };
     readonly List<double> clicks = [];
 
     public ButtonTests()
     {
         (button.EnabledObject, button.PressedObject, button.DisabledObject, button.LockedObject) = (
-            looks[0],
-            looks[1],
-            looks[2],
-            looks[3]
+            stateObjects[0],
+            stateObjects[1],
+            stateObjects[2],
+            stateObjects[3]
         );
-        foreach (var look in looks)
-            look.Parent = button.Object;
-        button.Clicked.Add(() => clicks.Add(Math.Round(Clock.FrameStart, 4)));
-        host.Ui.With(button);
+        foreach (var stateObject in stateObjects)
+            stateObject.Parent = button.Object;
+        button.Clicked.Add(() => clicks.Add(Math.Round(Clock.FrameStartTime, 4)));
+        host.UiRoot.With(button);
     }
 
     public void Dispose() => host.Dispose();
 
-    string Shown => string.Join(" + ", looks.Where(static look => look.Active).Select(static look => look.Name));
+    string ActiveStates =>
+        string.Join(
+            " + ",
+            stateObjects.Where(static stateObject => stateObject.Active).Select(static stateObject => stateObject.Name)
+        );
 
     int Press()
     {
@@ -52,7 +56,12 @@ public sealed class ButtonTests : IDisposable
     [InlineData("disabled but clickable", "disabled", "pressed", 1)]
     [InlineData("locked", "locked", "locked", 0)]
     [InlineData("locked but clickable", "locked", "locked", 0)]
-    public void EachStateAnswersAFingerInItsWay(string state, string idle, string held, int expectedClicks)
+    public void The_state_of_a_button_determines_how_it_reacts_to_a_press(
+        string state,
+        string normalStates,
+        string pressedStates,
+        int expectedClicks
+    )
     {
         button.overlapPressed = state.Contains("overlapping");
         button.BlockClickTriggerWhenDisabled = !state.Contains("clickable");
@@ -60,23 +69,23 @@ public sealed class ButtonTests : IDisposable
             button.SetEnabled(false);
         if (state.StartsWith("locked"))
             button.SetLock();
-        Assert.Equal(idle, Shown);
+        Assert.Equal(normalStates, ActiveStates);
         int finger = Press();
-        Assert.Equal(held, Shown);
+        Assert.Equal(pressedStates, ActiveStates);
         Release(finger);
-        Assert.Equal((idle, expectedClicks), (Shown, clicks.Count));
+        Assert.Equal((normalStates, expectedClicks), (ActiveStates, clicks.Count));
         button.SetEnabled(true);
-        Assert.Equal("enabled", Shown);
+        Assert.Equal("enabled", ActiveStates);
     }
 
     [Fact]
-    public void AHeldButtonClicksEverFasterThoughTheGameStandsStill()
+    public void A_held_button_repeats_its_click_faster_and_faster_even_while_the_game_is_paused()
     {
         button.useRepeat = true;
         Clock.Scale = 0;
         host.Step(0.25);
         int finger = Press();
-        double start = Clock.FrameStart;
+        double start = Clock.FrameStartTime;
         for (int i = 0; i < 1600; i++)
             host.Step(1 / 1024.0);
         double[] expected = [0.5, 1, 1.25, 1.375, 1.4375, 1.4875, 1.5375];
@@ -90,75 +99,75 @@ public sealed class ButtonTests : IDisposable
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void DisabledWhileItIsHeldItShowsThatAndCountsNoMore(bool repeats)
+    public void A_button_that_is_disabled_while_held_is_not_clicked(bool repeats)
     {
         button.useRepeat = repeats;
         int finger = Press();
         button.SetEnabled(false);
-        Assert.Equal("disabled", Shown);
+        Assert.Equal("disabled", ActiveStates);
         host.Step(1);
         Release(finger);
-        Assert.Equal(("disabled", 0), (Shown, clicks.Count));
+        Assert.Equal(("disabled", 0), (ActiveStates, clicks.Count));
     }
 
     [Fact]
-    public void AButtonOfTheThemeIsAsWideAsItsWords()
+    public void A_button_is_as_wide_as_its_text()
     {
         var plain = Button("Go");
-        host.Ui.With(plain);
+        host.UiRoot.With(plain);
         host.Step();
         float narrow = plain.Width;
         plain.Text = "Go and meet the stars";
         host.Step();
         Assert.InRange(narrow, 100, 150);
         Assert.True(plain.Width > narrow + 150);
-        plain.Look = Theme.Buttons.Go;
-        Assert.Equal(Theme.Buttons.Go.Up.Ink, plain.Label.Color);
+        plain.Style = Theme.Buttons.Primary;
+        Assert.Equal(Theme.Buttons.Primary.Normal.TextColor, plain.Label.Color);
     }
 
     [Fact]
-    public void ALongLineEndsBeforeItsCounter()
+    public void A_long_text_ends_before_the_counter_of_its_field()
     {
         var field = Input(400, "", 40);
-        host.Ui.With(field);
+        host.UiRoot.With(field);
         field.Input.Focus();
         field.Input.Type(new('W', 40));
         host.Step();
-        var counter = field.Object.AllBelow<Label>().Single(static label => label.Text == "40 / 40");
-        Assert.InRange(field.Input.CaretOnField.Foot.X, middle.X, middle.X + counter.Object.X - counter.Width);
+        var counter = field.Object.FindAllInChildren<Label>().Single(static label => label.Text == "40 / 40");
+        Assert.InRange(field.Input.CaretOnScreen.Foot.X, middle.X, middle.X + counter.Object.X - counter.Width);
     }
 
     [Fact]
-    public void ADropDownSaysItsValueWhoeverChoseIt()
+    public void A_drop_down_list_also_shows_a_value_that_was_set_by_code()
     {
-        var order = Choice(300, "By name", "By level");
-        host.Ui.With(order);
-        string Said() => order.Object.Below<Label>()!.Text;
-        Assert.Equal("By name", Said());
-        order.Set("By level", tell: false);
-        Assert.Equal("By level", Said());
+        var order = DropDownList(300, "By name", "By level");
+        host.UiRoot.With(order);
+        string GetText() => order.Object.FindInChildren<Label>()!.Text;
+        Assert.Equal("By name", GetText());
+        order.Set("By level", notify: false);
+        Assert.Equal("By level", GetText());
     }
 
     [Theory]
     [InlineData("", false, false)]
     [InlineData("auto play", false, false)]
     [InlineData("auto play", true, true)]
-    public void ACheckboxKeepsItsValueUnderItsKey(string key, bool forGood, bool afterRestart)
+    public void A_checkbox_saves_its_value_under_its_key(string key, bool isPersistent, bool afterRestart)
     {
-        VL2Checkbox Make()
+        VL2Checkbox CreateCheckbox()
         {
             var box = new Widget { Width = 200, Height = 80 }.Object.Add<VL2Checkbox>();
-            (box.Key, box.UseUserPrefs) = (key, forGood);
+            (box.Key, box.UseUserPrefs) = (key, isPersistent);
             box.Checked.HostObjectList.Add(new("on"));
             box.Unchecked.HostObjectList.Add(new("off"));
             box.Changed.Add(() => clicks.Add(box.GetCheck() ? 1 : 0));
-            box.Refused.Add(() => clicks.Add(-1));
-            host.Ui.With(box);
+            box.DisabledClicked.Add(() => clicks.Add(-1));
+            host.UiRoot.With(box);
             return box;
         }
 
         button.Object.Destroy();
-        var box = Make();
+        var box = CreateCheckbox();
         Release(Press());
         Assert.Equal(
             (true, true, false),
@@ -171,9 +180,9 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal([1, 0, -1], clicks);
         Assert.Equal((true, false), (box.GetCheck(), box.Checked.HostObjectList[0].Active));
 
-        Assert.Equal(key != "", Make().GetCheck());
+        Assert.Equal(key != "", CreateCheckbox().GetCheck());
         LocalSettingHolder.Reset();
-        Assert.Equal(afterRestart, Make().GetCheck());
+        Assert.Equal(afterRestart, CreateCheckbox().GetCheck());
         new UserPrefsWrapBool(key).Reset();
     }
 }

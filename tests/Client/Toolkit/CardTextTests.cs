@@ -7,19 +7,19 @@ namespace Velmora.Tests;
 /// <summary>What stands on cards: stars, skills, songs, stages, wares, staff and times.</summary>
 public sealed class CardTextTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly (bool, IUIStringMapper) usual = (StringAccessor.IsOpened, StringAccessor.UI);
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly (bool, IUIStringMapper) original = (StringAccessor.IsOpened, StringAccessor.UI);
 
-    public CardTextTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new Keys());
+    public CardTextTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new KeyStrings());
 
     public void Dispose()
     {
-        (StringAccessor.IsOpened, StringAccessor.UI) = usual;
+        (StringAccessor.IsOpened, StringAccessor.UI) = original;
         host.Dispose();
     }
 
     /// <summary>Shows the key, and what it was filled with.</summary>
-    sealed class Keys : IUIStringMapper
+    sealed class KeyStrings : IUIStringMapper
     {
         public string GetText(string id) => id;
 
@@ -27,7 +27,7 @@ public sealed class CardTextTests : IDisposable
             arguments.IsEmpty ? id : $"{id}({string.Join(", ", arguments)})";
     }
 
-    static readonly VLMSkillManager skills = new VLMSkillManager().With(
+    static readonly VLMSkillManager skillTables = new VLMSkillManager().With(
         (
             "Skill/vl2_bt_skill",
             "skill_id,sprite_name,max_level,play_type,leader_skill_possible\n1,skill_tap,10,SOLO,Y\n2,,10,SOLO,N\n3,x,10,COMMON,Y\n"
@@ -42,9 +42,9 @@ public sealed class CardTextTests : IDisposable
         )
     );
 
-    static SkillData Skill(int id) => new(skills.GetSkill(id)!, static () => null);
+    static SkillData CreateSkill(int id) => new(skillTables.GetSkill(id)!, static () => null);
 
-    static readonly VLMCharacterManager growth = new VLMCharacterManager().With(
+    static readonly VLMCharacterManager characterTables = new VLMCharacterManager().With(
         (
             "character/vl2_bt_character",
             "character_id,type,element,property,min_grade,tour_performance\n1,BASIC,VOCAL,TAP,3,70\n901,LEVEL_UP,NONE,SUPPORT,1,0\n"
@@ -54,7 +54,7 @@ public sealed class CardTextTests : IDisposable
         ("character/vl2_bt_character_level_up_exp", "level,exp\n6,100\n7,300\n20,900\n")
     );
 
-    static CharacterData Star(int level = 7, int exp = 150, int id = 1, SkillData? skill = null) =>
+    static CharacterData CreateStar(int level = 7, int exp = 150, int id = 1, SkillData? skill = null) =>
         new()
         {
             UserCharacter = new UserCharacter
@@ -65,9 +65,9 @@ public sealed class CardTextTests : IDisposable
                 Exp = exp,
                 SkillLevel = 3,
             },
-            CharacterBase = growth.GetCharacterBase(id),
+            CharacterBase = characterTables.GetCharacterBase(id),
             SkillData = skill,
-            ReinforceMapper = growth,
+            ReinforceMapper = characterTables,
         };
 
     sealed record Stage(StageState State, IGameRecord? Record) : ICommonUserStage
@@ -76,7 +76,7 @@ public sealed class CardTextTests : IDisposable
         public int RequiredTicketCount => 10;
     }
 
-    static StageData StageOf(StageState state, int score = 0) =>
+    static StageData CreateStageData(StageState state, int score = 0) =>
         new(
             new Stage(state, score == 0 ? null : new GameStageRecord { Score = score }),
             new StageBase
@@ -93,7 +93,7 @@ public sealed class CardTextTests : IDisposable
         public string StoreNation => "";
     }
 
-    static ShopItemData Ware(
+    static ShopItemData CreateShopItem(
         PaymentType payment,
         LimitType limit = LimitType.Free,
         string text = "",
@@ -157,38 +157,38 @@ public sealed class CardTextTests : IDisposable
         ["more than the limit"] = (static label => label.ApplyAmount(12, 10, 10), "+10/10"),
         ["less than the limit"] = (static label => label.ApplyAmount(5, 10, 10), "5/10"),
 
-        ["store price"] = (static label => label.ApplyString(Ware(PaymentType.Money).GetBuyButtonText()), "¥ 6.00"),
-        ["pass that runs"] = (static label => label.ApplyString(Ware(PaymentType.Money, days: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
-        ["pass at its end"] = (static label => label.ApplyString(Ware(PaymentType.Money, days: 0).GetBuyButtonText()), "¥ 6.00"),
-        ["the shop's limit counts first"] = (static label => label.ApplyString(Ware(PaymentType.Money, shop: 1, bought: 3).GetBuyButtonText()), "¥ 6.00"),
-        ["sold out"] = (static label => label.ApplyString(Ware(PaymentType.Gold, bought: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
-        ["other currencies have pictures"] = (static label => label.ApplyString(Ware(PaymentType.Cash).GetBuyButtonText()), ""),
-        ["limited ware"] = (static label => label.ApplyNameWithSubText(Ware(PaymentType.Gold, LimitType.Day, "{0} of {1}", bought: 1)), "Box {1}\n1 of 3"),
-        ["limited ware without a record"] = (static label => label.ApplySubText(Ware(PaymentType.Gold, LimitType.Day, "{0} of {1}")), "0 of 5"),
-        ["stray brace"] = (static label => label.ApplyNameWithSubText(Ware(PaymentType.Gold, text: "Only { today")), "Box {1}\nOnly { today"),
+        ["store price"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money).GetBuyButtonText()), "¥ 6.00"),
+        ["pass that runs"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
+        ["pass at its end"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, days: 0).GetBuyButtonText()), "¥ 6.00"),
+        ["the shop's limit counts first"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Money, shop: 1, bought: 3).GetBuyButtonText()), "¥ 6.00"),
+        ["sold out"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Gold, bought: 3).GetBuyButtonText()), "PURCHASE_COMPLETE"),
+        ["other currencies have pictures"] = (static label => label.ApplyString(CreateShopItem(PaymentType.Cash).GetBuyButtonText()), ""),
+        ["limited ware"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}", bought: 1)), "Box {1}\n1 of 3"),
+        ["limited ware without a record"] = (static label => label.ApplySubText(CreateShopItem(PaymentType.Gold, LimitType.Day, "{0} of {1}")), "0 of 5"),
+        ["stray brace"] = (static label => label.ApplyNameWithSubText(CreateShopItem(PaymentType.Gold, text: "Only { today")), "Box {1}\nOnly { today"),
         ["no ware"] = (static label => label.ApplyName((ShopItemData?)null), "before"),
 
-        ["skill, A"] = (static label => label.ApplySkillName(Skill(1), 3, SkillNameType.A), "Step [80FF80]Lv.03[-]"),
-        ["skill, B"] = (static label => label.ApplySkillName(Skill(1), 3, SkillNameType.B), "Lv.03 Step"),
-        ["skill, C"] = (static label => label.ApplySkillName(Skill(1), 3, SkillNameType.C), "Step [b2fb42]Lv.03 [ffffff](MAX Lv.10)"),
+        ["skill, A"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.A), "Step [80FF80]Lv.03[-]"),
+        ["skill, B"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.B), "Lv.03 Step"),
+        ["skill, C"] = (static label => label.ApplySkillName(CreateSkill(1), 3, SkillNameType.C), "Step [b2fb42]Lv.03 [ffffff](MAX Lv.10)"),
         ["no skill"] = (static label => label.ApplySkillName(null, 3, SkillNameType.C), "NOTHING"),
-        ["skill above its highest level"] = (static label => label.ApplySkillLevel(Skill(1), 11), "MAX"),
-        ["skill in lines"] = (static label => label.ApplySkillDesc(Skill(1), 3), "5%\nmore"),
-        ["skill of a mode"] = (static label => label.ApplySpecialSkillDesc(Skill(1), 3), "STAR_INFO_MODE_EFFECT_TXT(LOBBY_MENU_QUICKPLAY, All 12% more)"),
-        ["skill of no mode"] = (static label => label.ApplySpecialSkillDesc(Skill(3), 3), ""),
-        ["who can't lead"] = (static label => label.ApplyLeaderSkillName(Skill(2)), "NOTHING"),
+        ["skill above its highest level"] = (static label => label.ApplySkillLevel(CreateSkill(1), 11), "MAX"),
+        ["skill in lines"] = (static label => label.ApplySkillDesc(CreateSkill(1), 3), "5%\nmore"),
+        ["skill of a mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(1), 3), "STAR_INFO_MODE_EFFECT_TXT(LOBBY_MENU_QUICKPLAY, All 12% more)"),
+        ["skill of no mode"] = (static label => label.ApplySpecialSkillDesc(CreateSkill(3), 3), ""),
+        ["who can't lead"] = (static label => label.ApplyLeaderSkillName(CreateSkill(2)), "NOTHING"),
 
-        ["star"] = (static label => label.ApplyName(Star()), "Mira"),
-        ["star on tour"] = (static label => label.ApplyTourPerformance(Star()), "70%"),
-        ["star without an element"] = (static label => label.ApplyElementName(Star(id: 901), "<{0}>"), "<>"),
-        ["unknown star"] = (static label => label.ApplyName(Star(id: 5)), "before"),
-        ["level"] = (static label => label.ApplyLevelOrMax(Star()), "STR_LEVEL_FORMAT(07)"),
-        ["highest level"] = (static label => label.ApplyLevelOrMax(Star(level: 20)), "MAX"),
-        ["exp"] = (static label => label.ApplyExpPerMaxExp(Star(), growth), "150/300"),
-        ["exp in percent"] = (static label => label.ApplyExpPercent(Star(), growth, "{0:F0}%"), "25%"),
-        ["missing exp"] = (static label => label.ApplyRemainExp(Star(), growth, "{0} more"), "150 more"),
-        ["missing exp at the highest level"] = (static label => label.ApplyRemainExp(Star(level: 20), growth, "{0} more"), "before"),
-        ["unknown property"] = (static label => label.ApplyProperty(Star(), []), ""),
+        ["star"] = (static label => label.ApplyName(CreateStar()), "Mira"),
+        ["star on tour"] = (static label => label.ApplyTourPerformance(CreateStar()), "70%"),
+        ["star without an element"] = (static label => label.ApplyElementName(CreateStar(id: 901), "<{0}>"), "<>"),
+        ["unknown star"] = (static label => label.ApplyName(CreateStar(id: 5)), "before"),
+        ["level"] = (static label => label.ApplyLevelOrMax(CreateStar()), "STR_LEVEL_FORMAT(07)"),
+        ["highest level"] = (static label => label.ApplyLevelOrMax(CreateStar(level: 20)), "MAX"),
+        ["exp"] = (static label => label.ApplyExpPerMaxExp(CreateStar(), characterTables), "150/300"),
+        ["exp in percent"] = (static label => label.ApplyExpPercent(CreateStar(), characterTables, "{0:F0}%"), "25%"),
+        ["missing exp"] = (static label => label.ApplyRemainExp(CreateStar(), characterTables, "{0} more"), "150 more"),
+        ["missing exp at the highest level"] = (static label => label.ApplyRemainExp(CreateStar(level: 20), characterTables, "{0} more"), "before"),
+        ["unknown property"] = (static label => label.ApplyProperty(CreateStar(), []), ""),
 
         ["notes"] = (static label => StatMapperExtension.ApplyNote(1234, PropertyType.Health, null, label), "1,234"),
         ["no notes"] = (static label => StatMapperExtension.ApplyNote(0, PropertyType.Tap, null, label), null),
@@ -196,62 +196,62 @@ public sealed class CardTextTests : IDisposable
         ["kind of notes"] = (static label => StatMapperExtension.ApplyNoteName(StatType.FlickNote, label), "FLICK"),
         ["no bonus"] = (static label => StatMapperExtension.ApplyNoteBonus(0, label), null),
 
-        ["never played"] = (static label => label.ApplyBestScore(StageOf(StageState.ST_UNLOCKED)), "---,---,---"),
-        ["best score"] = (static label => label.ApplyBestScore(StageOf(StageState.ST_COMPLETED, 842_190)), "842,190"),
-        ["locked comment"] = (static label => label.ApplyComment(StageOf(StageState.ST_LOCKED)), ""),
-        ["locked goal"] = (static label => label.ApplyGoalDesc(StageOf(StageState.ST_LOCKED), new StageGoalTexts(), 7), "????????"),
-        ["goal"] = (static label => label.ApplyGoalDesc(StageOf(StageState.ST_UNLOCKED), new StageGoalTexts(), 0), "STAGE_GOAL_SCORE_MORE(500)"),
-        ["goal that there isn't"] = (static label => label.ApplyGoalDesc(StageOf(StageState.ST_UNLOCKED), new StageGoalTexts(), 1), "before"),
-        ["hidden difficulty"] = (static label => label.ApplyDifficulty(StageOf(StageState.ST_UNLOCKED)), "SC"),
+        ["never played"] = (static label => label.ApplyBestScore(CreateStageData(StageState.ST_UNLOCKED)), "---,---,---"),
+        ["best score"] = (static label => label.ApplyBestScore(CreateStageData(StageState.ST_COMPLETED, 842_190)), "842,190"),
+        ["locked comment"] = (static label => label.ApplyComment(CreateStageData(StageState.ST_LOCKED)), ""),
+        ["locked goal"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_LOCKED), new StageGoalTexts(), 7), "????????"),
+        ["goal"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_UNLOCKED), new StageGoalTexts(), 0), "STAGE_GOAL_SCORE_MORE(500)"),
+        ["goal that there isn't"] = (static label => label.ApplyGoalDesc(CreateStageData(StageState.ST_UNLOCKED), new StageGoalTexts(), 1), "before"),
+        ["hidden difficulty"] = (static label => label.ApplyDifficulty(CreateStageData(StageState.ST_UNLOCKED)), "SC"),
         ["song without an element"] = (static label => label.ApplyElementName(new SongBase { Element = ElementType.EL_SUPPORT }), "before"),
     };
 
     public static TheoryData<string> Cases => [.. cases.Keys];
 
     [Theory, MemberData(nameof(Cases))]
-    public void ALabelSays(string about)
+    public void Labels_show_the_expected_text(string name)
     {
-        var (write, shown) = cases[about];
+        var (change, expected) = cases[name];
         var label = new Label("before");
-        write(label);
-        Assert.Equal(shown, label.Object.Active ? label.Text : null);
+        change(label);
+        Assert.Equal(expected, label.Object.Active ? label.Text : null);
     }
 
     [Theory]
     [InlineData(7, false, -1, "07"), InlineData(123, false, -1, "123"), InlineData(7, true, -1, "MAX")]
     [InlineData(7, false, 60, "07/[FFFFFFFF]60[-]"), InlineData(60, true, 60, "60/[FFFFFFFF]60[-]")]
-    public void ALevelStandsWithItsMaximum(int level, bool isMax, int max, string shown)
+    public void A_level_is_shown_with_its_maximum(int level, bool isMax, int max, string expected)
     {
         var component = new StarLevelComponent { LevelLabel = new() };
         component.Initialize(level, isMax, max);
-        Assert.Equal(shown, component.LevelLabel.Text);
+        Assert.Equal(expected, component.LevelLabel.Text);
     }
 
     [Fact]
-    public void StarsToUseUpHaveNoLevels()
+    public void Stars_that_are_only_material_have_no_levels()
     {
         var component = new StarLevelComponent { LevelLabel = new("before") };
         var bar = new Bar { Value = 0.3f };
-        component.ApplyLevelOrMax(Star(id: 901), 60);
-        bar.ApplyExp(Star(id: 901), growth);
+        component.ApplyLevelOrMax(CreateStar(id: 901), 60);
+        bar.ApplyExp(CreateStar(id: 901), characterTables);
         Assert.Equal(
             (false, "before", false, 0.3f),
             (component.Object.Active, component.LevelLabel.Text, bar.Object.Active, bar.Value)
         );
-        bar.ApplyExp(Star(), growth);
+        bar.ApplyExp(CreateStar(), characterTables);
         Assert.Equal((true, 0.5f), (bar.Object.Active, bar.Value));
-        bar.ApplyExp(Star(level: 20), growth);
+        bar.ApplyExp(CreateStar(level: 20), characterTables);
         Assert.Equal(1, bar.Value);
     }
 
     [Fact]
-    public void AViewWithoutAPictureForAValueShowsNoneAndTellsItOnce()
+    public void A_missing_sprite_is_logged_once_and_nothing_is_shown()
     {
         var lines = new List<string>();
         Log.Sink = (_, text) => lines.Add(text);
         var image = new Image { SpriteName = "before" };
         for (int i = 0; i < 2; i++)
-            image.ApplyGrade(Star(), ["", "one"], []);
+            image.ApplyGrade(CreateStar(), ["", "one"], []);
         Log.Sink = null;
         Assert.Equal("", image.SpriteName);
         Assert.Single(lines, static line => line.Contains("grade 3"));
@@ -264,40 +264,48 @@ public sealed class CardTextTests : IDisposable
         InlineData(7, true, "", "Mira", true),
         InlineData(7, false, "02:14:08", "STR_LEVEL_FORMAT(07), 02:14:08", false)
     ]
-    public void TheCardOfAStarTellsTheMost(int level, bool named, string away, string words, bool hasGrade)
+    public void The_card_of_a_star_shows_its_level_name_or_remaining_time(
+        int level,
+        bool showsName,
+        string remainingTime,
+        string expectedTexts,
+        bool hasGrade
+    )
     {
         var card = new StarCard();
-        host.Ui.With(card);
-        if (away != "")
+        host.UiRoot.With(card);
+        if (remainingTime != "")
         {
-            card.Veil = CardVeil.Away;
-            card.ShowWait(8048, 0.5f);
+            card.Overlay = CardOverlay.Away;
+            card.ShowRemainingTime(8048, 0.5f);
         }
-        card.Show(Star(level), named);
-        Assert.Equal((words, hasGrade), (Words(), card.Object.Below<GradeMark>() != null));
+        card.Show(CreateStar(level), showsName);
+        Assert.Equal((expectedTexts, hasGrade), (GetTexts(), card.Object.FindInChildren<GradeStars>() != null));
         card.Show((CharacterData?)null);
-        Assert.Equal(away, Words());
+        Assert.Equal(remainingTime, GetTexts());
 
-        string Words() =>
+        string GetTexts() =>
             string.Join(
                 ", ",
-                card.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text != "")
+                card.Object.FindAllInChildren<Label>()
+                    .Select(static label => label.Text)
+                    .Where(static text => text != "")
             );
     }
 
     /// <summary>Missing widgets are no error.</summary>
     [Fact]
-    public void NoLabelIsWrittenWhereThereIsNone()
+    public void Missing_labels_are_ignored()
     {
-        Label? none = null;
-        none.ApplyName(Star());
-        none.ApplyTourPerformance(Star());
-        none.ApplySongName(StageOf(StageState.ST_LOCKED).StageBase);
-        none.ApplySkillDesc(null, 1);
-        Assert.False(none.ApplyRemainExp(Star(), growth, ""));
+        Label? missingLabel = null;
+        missingLabel.ApplyName(CreateStar());
+        missingLabel.ApplyTourPerformance(CreateStar());
+        missingLabel.ApplySongName(CreateStageData(StageState.ST_LOCKED).StageBase);
+        missingLabel.ApplySkillDesc(null, 1);
+        Assert.False(missingLabel.ApplyRemainExp(CreateStar(), characterTables, ""));
     }
 
     [Fact]
-    public void TheSameSecondGivesTheSameText() =>
+    public void The_text_of_a_time_is_reused() =>
         Assert.Same(TimeExtension.SecondsToTotalMSString(125), TimeExtension.SecondsToTotalMSString(125));
 }

@@ -7,7 +7,7 @@ static class Frames
     /// <summary>Lets so much time pass, twenty frames a second.</summary>
     public static void Run(this GameHost host, double seconds)
     {
-        for (double end = Clock.FrameStart + seconds - 0.001; Clock.FrameStart < end; )
+        for (double end = Clock.FrameStartTime + seconds - 0.001; Clock.FrameStartTime < end; )
             host.Step(0.05);
     }
 }

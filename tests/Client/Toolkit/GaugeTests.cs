@@ -7,14 +7,14 @@ namespace Velmora.Tests;
 /// <summary>Gauges that fill through levels, numbers that count, and bars that move.</summary>
 public sealed class GaugeTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly (bool, IUIStringMapper) usual = (StringAccessor.IsOpened, StringAccessor.UI);
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly (bool, IUIStringMapper) original = (StringAccessor.IsOpened, StringAccessor.UI);
 
-    public GaugeTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new Keys());
+    public GaugeTests() => (StringAccessor.IsOpened, StringAccessor.UI) = (true, new KeyStrings());
 
     public void Dispose()
     {
-        (StringAccessor.IsOpened, StringAccessor.UI) = usual;
+        (StringAccessor.IsOpened, StringAccessor.UI) = original;
         host.Dispose();
     }
 
@@ -26,7 +26,7 @@ public sealed class GaugeTests : IDisposable
         ("character/vl2_bt_character_skill_exp", "level,exp\n1,10\n2,20\n")
     );
 
-    CircleGuage MakeRing(StaffExpType type, out Label level)
+    CircleGuage CreateRing(StaffExpType type, out Label level)
     {
         var ring = new CircleGuage
         {
@@ -47,7 +47,7 @@ public sealed class GaugeTests : IDisposable
             type,
             level = new Label()
         );
-        host.Ui.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
+        host.UiRoot.With(ring.With(ring.OriginalExp, ring.FullExp, ring.GuageBar, ring.UnderExpectGuage));
         return ring;
     }
 
@@ -59,35 +59,47 @@ public sealed class GaugeTests : IDisposable
     [InlineData(4, 10, 5, 4, 1, "MAX")]
     [InlineData(3, 100, -150, 2, 0.75f, "02")]
     [InlineData(2, 10, -500, 1, 0.1f, "01")] // no level lies below the first: it goes round
-    public void ExpRunsThroughLevels(int level, int exp, int more, int expectedLevel, float expectedShare, string text)
+    public void Experience_fills_the_gauge_level_by_level(
+        int level,
+        int exp,
+        int addedExp,
+        int expectedLevel,
+        float expectedShare,
+        string text
+    )
     {
-        var ring = MakeRing(StaffExpType.EXP, out var label);
-        int ended = 0;
-        int rest = -1;
-        List<float> seen = [];
-        ring.SetEndAniGaugeEvent(() => ended++);
-        ring.SetRemainExpDelegate(missing => rest = missing);
+        var ring = CreateRing(StaffExpType.EXP, out var label);
+        int endCount = 0;
+        int missingExp = -1;
+        List<float> reportedValues = [];
+        ring.SetEndAniGaugeEvent(() => endCount++);
+        ring.SetRemainExpDelegate(missing => missingExp = missing);
         ring.OnStart(exp, 0, level, 4, 0, Guage.AniSpeed.Normal);
-        ring.SetOnChangeValueEvent((_, now, _, _) => seen.Add(now));
-        ring.AddExp(more);
-        Assert.Equal(0, ended);
+        ring.SetOnChangeValueEvent((_, now, _, _) => reportedValues.Add(now));
+        ring.AddExp(addedExp);
+        Assert.Equal(0, endCount);
         Step(1.1);
-        Assert.Equal((expectedLevel, text, 1), (ring.curLevel, label.Text, ended));
+        Assert.Equal((expectedLevel, text, 1), (ring.curLevel, label.Text, endCount));
         Assert.Equal(expectedShare, ring.GuageBar!.Value, 0.001f);
-        Assert.InRange(seen.Count, 20, 21);
-        Assert.Equal(expectedLevel == 4, ring.Percent!.Text == "MAX" && rest == 0);
+        Assert.InRange(reportedValues.Count, 20, 21);
+        Assert.Equal(expectedLevel == 4, ring.Percent!.Text == "MAX" && missingExp == 0);
     }
 
     [Theory]
     [InlineData(0, "original", 0, "01")]
     [InlineData(20, "original under", 0, "01")]
     [InlineData(90, "original gauge", 1, "02")]
-    public void ARingShowsWhatAnAdditionBrings(int more, string shown, float full, string text)
+    public void A_ring_previews_the_experience_to_add(
+        int addedExp,
+        string expectedBars,
+        float expectedFullExp,
+        string text
+    )
     {
-        var ring = MakeRing(StaffExpType.EXP, out var label);
+        var ring = CreateRing(StaffExpType.EXP, out var label);
         List<int> levels = [];
         ring.SetCallbackLevelupEvent(levels.Add);
-        ring.OnStart(30, 0, 1, 4, more, Guage.AniSpeed.Normal);
+        ring.OnStart(30, 0, 1, 4, addedExp, Guage.AniSpeed.Normal);
         (string Name, Bar Bar)[] bars =
         [
             ("original", ring.OriginalExp),
@@ -95,17 +107,17 @@ public sealed class GaugeTests : IDisposable
             ("gauge", ring.GuageBar!),
         ];
         Assert.Equal(
-            shown,
+            expectedBars,
             string.Join(' ', bars.Where(static bar => bar.Bar.Object.Active).Select(static bar => bar.Name))
         );
-        Assert.Equal((0.3f, full, text), (ring.OriginalExp.Value, ring.FullExp.Value, label.Text));
-        Assert.Equal(more == 90 ? [1, 2] : [1], levels);
+        Assert.Equal((0.3f, expectedFullExp, text), (ring.OriginalExp.Value, ring.FullExp.Value, label.Text));
+        Assert.Equal(addedExp == 90 ? [1, 2] : [1], levels);
     }
 
     [Fact]
-    public void AFullRingOpensAgainWhenTheExpRunsOut()
+    public void A_full_ring_is_no_longer_full_after_experience_was_removed()
     {
-        var ring = MakeRing(StaffExpType.EXP, out _);
+        var ring = CreateRing(StaffExpType.EXP, out _);
         ring.OnStart(30, 0, 1, 4, 90, Guage.AniSpeed.Fast);
         ring.AddExp(-90);
         Step(1);
@@ -115,17 +127,17 @@ public sealed class GaugeTests : IDisposable
     /// <summary>Whoever waits for the end of a hidden one would wait for ever.</summary>
     [Theory]
     [InlineData("gauge"), InlineData("bar"), InlineData("number"), InlineData("frame"), InlineData("list")]
-    public void WhatNobodySeesIsAtItsEndAtOnce(string kind)
+    public void Hidden_animations_end_at_once(string kind)
     {
         var (hidden, label, bar) = (new Widget(), new Label("0"), new Bar());
-        int ends = 0;
-        void End() => ends++;
+        int endCount = 0;
+        void CountEnd() => endCount++;
         hidden.Object.Active = false;
-        host.Ui.With(hidden.With(label, bar));
-        var ring = MakeRing(StaffExpType.EXP, out _);
+        host.UiRoot.With(hidden.With(label, bar));
+        var ring = CreateRing(StaffExpType.EXP, out _);
         ring.Object.Parent = hidden.Object;
         ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
-        ring.SetEndAniGaugeEvent(End);
+        ring.SetEndAniGaugeEvent(CountEnd);
         switch (kind)
         {
             case "gauge":
@@ -133,77 +145,77 @@ public sealed class GaugeTests : IDisposable
                 Assert.Equal((2, 0.25f), (ring.curLevel, ring.GuageBar!.Value));
                 break;
             case "bar":
-                WidgetAnimatedProgressBar.Begin(bar, 0.8f, 15, End);
+                WidgetAnimatedProgressBar.Begin(bar, 0.8f, 15, CountEnd);
                 Assert.Equal(0.8f, bar.Value);
                 break;
             case "number":
-                label.Counting("{0:N0}").Play(1200, End);
+                label.Counting("{0:N0}").Play(1200, CountEnd);
                 Assert.Equal("1,200", label.Text);
                 break;
             case "frame":
-                label.Object.Add<NumberFrame>().UpdateUI(7, End);
+                label.Object.Add<NumberFrame>().UpdateUI(7, CountEnd);
                 Assert.Equal("7", label.Text);
                 break;
             case "list":
                 var optimizer = new ListOptimizer { clippingPanel = new(), container = hidden.Object };
                 hidden.With(optimizer);
-                optimizer.Lock(End);
+                optimizer.Lock(CountEnd);
                 break;
         }
-        Assert.Equal(1, ends);
+        Assert.Equal(1, endCount);
     }
 
     [Fact]
-    public void ExpGoesOnWhenItsGaugeIsShownAgain()
+    public void A_gauge_continues_when_it_is_shown_again()
     {
-        var ring = MakeRing(StaffExpType.EXP, out _);
-        int ends = 0;
-        ring.SetEndAniGaugeEvent(() => ends++);
+        var ring = CreateRing(StaffExpType.EXP, out _);
+        int endCount = 0;
+        ring.SetEndAniGaugeEvent(() => endCount++);
         ring.OnStart(0, 0, 1, 4, 0, Guage.AniSpeed.Normal);
         ring.AddExp(50);
         Step(0.2);
         ring.Object.Active = false;
         Step(2);
-        Assert.Equal(0, ends);
+        Assert.Equal(0, endCount);
         ring.Object.Active = true;
         Step(2);
-        Assert.Equal((1, 0.5f), (ends, MathF.Round(ring.GuageBar!.Value, 3)));
+        Assert.Equal((1, 0.5f), (endCount, MathF.Round(ring.GuageBar!.Value, 3)));
     }
 
     [Fact]
-    public void NothingToAddEndsAtOnce()
+    public void Adding_no_experience_ends_the_animation_at_once()
     {
-        var ring = MakeRing(StaffExpType.SKILL_EXP, out _);
-        int ended = 0;
+        var ring = CreateRing(StaffExpType.SKILL_EXP, out _);
+        int endCount = 0;
         ring.OnStart(5, 0, 1, 2, 0, Guage.AniSpeed.Fast);
-        ring.SetEndAniGaugeEvent(() => ended++);
+        ring.SetEndAniGaugeEvent(() => endCount++);
         ring.AddExp(0);
-        Assert.Equal((1, "50.0%"), (ended, ring.Percent!.Text));
+        Assert.Equal((1, "50.0%"), (endCount, ring.Percent!.Text));
     }
 
     [Fact]
-    public void ANumberCountsToItsGoalAndGreysItsZeros()
+    public void A_number_counts_to_its_target_with_grey_leading_zeros()
     {
         var label = new Label();
         var number = label.Object.Add<VL2NumberScrollDirection>();
         (number.Format, number.EnableZeroNumberColorCode) = ("{0:000000}", true);
-        host.Ui.With(label);
-        int ends = 0;
-        List<int> seen = [];
-        number.SetUpdateEvent(seen.Add);
+        host.UiRoot.With(label);
+        int endCount = 0;
+        List<int> reportedValues = [];
+        number.SetUpdateEvent(reportedValues.Add);
         number.SetValue(0);
         host.Step(0);
-        number.Play(1000, () => ends++);
+        number.Play(1000, () => endCount++);
         host.Step(0.25);
         Assert.Equal("[8b8b8b]000[-]250", label.Text);
         host.Step(0.25);
         host.Step(0.6);
         host.Step(0.6);
-        Assert.Equal(("[8b8b8b]00[-]1000", 1), (label.Text, ends));
-        Assert.Equal([250, 500, 1000], seen);
-        number.Play(1000, () => ends++);
+        Assert.Equal(("[8b8b8b]00[-]1000", 1), (label.Text, endCount));
+        Assert.Equal([250, 500, 1000], reportedValues);
+        number.Play(1000, () => endCount++);
         Step(2);
-        Assert.Equal(1, ends);
+        Assert.Equal(1, endCount);
         number.Play(-2_000_000_000);
         host.Step(0.5);
         number.SetValue(0);
@@ -214,34 +226,34 @@ public sealed class GaugeTests : IDisposable
 
     [Theory]
     [InlineData(1200, 1000, "1100"), InlineData(0, 101, "50")]
-    public void AFrameCountsAsItsClipSays(int begin, int end, string half)
+    public void A_number_frame_follows_its_animation(int begin, int end, string textAtHalf)
     {
         var label = new Label();
-        var clips = label.Object.Add<ClipPlayer>();
+        var clips = label.Object.Add<AnimationPlayer>();
         var frame = label.Object.Add<NumberFrame>();
-        clips.Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1));
-        host.Ui.With(label);
+        clips.Add(new Clip("Count", 1).Animate(ratio => frame.animatedRatio = ratio, 0, 1));
+        host.UiRoot.With(label);
         host.Step(0);
-        int ends = 0;
-        frame.UpdateUI(begin, end, () => ends++);
+        int endCount = 0;
+        frame.UpdateUI(begin, end, () => endCount++);
         Assert.Equal($"{begin}", label.Text);
         Step(0.5);
-        Assert.Equal((half, 0), (label.Text, ends));
+        Assert.Equal((textAtHalf, 0), (label.Text, endCount));
         Step(0.6);
-        Assert.Equal(($"{end}", 1), (label.Text, ends));
-        frame.UpdateUI(500, 500, () => ends++);
-        Assert.Equal(("500", 2), (label.Text, ends));
-        frame.UpdateUI(0, 90, () => ends++);
+        Assert.Equal(($"{end}", 1), (label.Text, endCount));
+        frame.UpdateUI(500, 500, () => endCount++);
+        Assert.Equal(("500", 2), (label.Text, endCount));
+        frame.UpdateUI(0, 90, () => endCount++);
         Step(0.5);
         label.Object.Active = false; // nobody sees it any more
-        Assert.Equal(("90", 3), (label.Text, ends));
+        Assert.Equal(("90", 3), (label.Text, endCount));
     }
 
     [Theory]
     [InlineData(0, "-", "")]
     [InlineData(1, "1", "ST"), InlineData(3, "3", "RD"), InlineData(11, "11", "TH"), InlineData(13, "13", "TH")]
     [InlineData(21, "21", "ST"), InlineData(112, "112", "TH"), InlineData(1202, "1,202", "ND")]
-    public void RanksHaveTheirEndings(int rank, string number, string ending)
+    public void Ranks_have_ordinal_suffixes(int rank, string number, string suffix)
     {
         var ordinal = new OrdinalNumberComponent
         {
@@ -251,29 +263,34 @@ public sealed class GaugeTests : IDisposable
         };
         ordinal.UpdateUI(rank);
         Assert.Equal(
-            (number, ending == "" ? "" : $"RANKINGBOARD_LABEL_{ending}", $"No. {rank:N0}"),
+            (number, suffix == "" ? "" : $"RANKINGBOARD_LABEL_{suffix}", $"No. {rank:N0}"),
             (ordinal.Number.Text, ordinal.OrdinalText.Text, ordinal.FullString.Text)
         );
     }
 
-    sealed class Keys : IUIStringMapper
+    sealed class KeyStrings : IUIStringMapper
     {
         public string GetText(string id) => id == "RANKINGBOARD_LABEL_NO" ? "No. {0}" : id;
     }
 
     [Fact]
-    public void ABarSpringsOrGlidesToItsGoal()
+    public void A_bar_moves_to_its_target_with_a_spring_or_a_tween()
     {
         var bar = new Bar { Value = 0.2f };
-        host.Ui.With(bar);
-        WidgetAnimatedProgressBar? told = null;
-        var moving = WidgetAnimatedProgressBar.Begin(bar, 0.8f, 15, () => told = WidgetAnimatedProgressBar.current);
+        host.UiRoot.With(bar);
+        WidgetAnimatedProgressBar? finishedBar = null;
+        var moving = WidgetAnimatedProgressBar.Begin(
+            bar,
+            0.8f,
+            15,
+            () => finishedBar = WidgetAnimatedProgressBar.current
+        );
         Step(0.15);
         Assert.InRange(bar.Value, 0.5f, 0.79f);
         Step(0.6);
         Assert.Equal(
             (0.8f, moving, false, null),
-            (bar.Value, told, moving.IsEnabled, WidgetAnimatedProgressBar.current)
+            (bar.Value, finishedBar, moving.IsEnabled, WidgetAnimatedProgressBar.current)
         );
 
         WidgetTweenProgressBar.Begin(bar.Object, 1, 0.4f, delay: 0.5f);
@@ -285,36 +302,36 @@ public sealed class GaugeTests : IDisposable
 
     [Theory]
     [InlineData(0, -400), InlineData(0.25f, -300), InlineData(1, 0)]
-    public void TheSecondTextIsSeenOverTheFilledPart(float value, float offset)
+    public void The_inverted_text_covers_the_filled_part(float value, float offset)
     {
         var bar = new Bar { Width = 400, Height = 40 };
         var inverter = new VL2GaugeTextInverter { progressBar = bar };
-        host.Ui.With(bar.With(inverter));
+        host.UiRoot.With(bar.With(inverter));
         bar.Value = value;
         var region = inverter.Object.Get<Panel>()!.Region;
         Assert.Equal((offset, 400 + offset), (region.Left, region.Right));
     }
 
     [Fact]
-    public void PartsOfAWholeLieBehindEachOther()
+    public void The_parts_of_a_ring_chart_follow_each_other()
     {
-        var whole = new Widget();
-        var graph = whole.Object.Add<ZQ2_MultiGraph>();
+        var chart = new Widget();
+        var graph = chart.Object.Add<ZQ2_MultiGraph>();
         (graph.TotalVal, graph.FactionTotalVal, graph.FactionVal) = (new(), 40, [30, 10, 0]);
         for (int i = 0; i < 3; i++)
             graph.graphData.Add(new(new Bar(), Theme.Pink, new()));
-        host.Ui.With(whole);
+        host.UiRoot.With(chart);
         Step(3);
         Assert.Equal(["75.0%", "25.0%", ""], graph.graphData.Select(static part => part.FactionLabel!.Text));
         Assert.Equal([0.75f, 0.25f, 0f], graph.graphData.Select(static part => MathF.Round(part.Graph.Value, 3)));
-        Assert.Equal(90, graph.graphData[1].Graph.Object.Angles.Z, 0.1f);
+        Assert.Equal(90, graph.graphData[1].Graph.Object.EulerAngles.Z, 0.1f);
         graph.FactionTotalVal = 0;
         Step(0.1);
         Assert.All(graph.graphData, static part => Assert.Equal((0, ""), (part.Graph.Value, part.FactionLabel!.Text)));
     }
 
     [Fact]
-    public void AResultDrainsAndThenShrinks()
+    public void A_result_bar_empties_before_it_shrinks()
     {
         var (gauge, first, second, label) = (
             new Bar { Value = 0.95f },
@@ -322,7 +339,7 @@ public sealed class GaugeTests : IDisposable
             new Widget { Width = 200 },
             new SceneObject()
         );
-        host.Ui.With(
+        host.UiRoot.With(
             gauge,
             new ZQ2_ResultJudgSizeActor
             {

@@ -4,17 +4,17 @@ namespace Velmora.Tests;
 
 public sealed class InspectionNoticeTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    static InspectionNotice Banner => InspectionNotice.Instance;
-    static float Alpha => Banner.Object.Get<Panel>()!.Alpha;
+    static InspectionNotice Notice => InspectionNotice.Instance;
+    static float Alpha => Notice.Object.Get<Panel>()!.Alpha;
 
     public InspectionNoticeTests() => ClientAuthInfo.Instance.RegNation = "KR";
 
     public void Dispose()
     {
         ClientAuthInfo.Instance.RegNation = "";
-        world.Dispose();
+        fixture.Dispose();
     }
 
     [Theory]
@@ -25,23 +25,28 @@ public sealed class InspectionNoticeTests : IDisposable
     [InlineData(0, false, @"GLB=[b]two\nlines", "[b]two\nlines")]
     [InlineData(0, false, "GLB=others KR=ours", "ours")]
     [InlineData(0, false, "JP=others", null)]
-    public void ItTellsWhatConcernsThePlayer(int scheduleId, bool isNotice, string texts, string? shown)
+    public void A_notice_shows_the_remaining_time_or_the_text_for_the_players_country(
+        int scheduleId,
+        bool isNotice,
+        string texts,
+        string? expected
+    )
     {
-        Banner.Show(
+        Notice.Show(
             scheduleId,
             texts
                 .Split(' ', StringSplitOptions.RemoveEmptyEntries)
                 .Select(static text => text.Split('='))
-                .ToDictionary(static text => text[0], static text => text[1]),
+                .ToDictionary(static parts => parts[0], static parts => parts[1]),
             isNotice
         );
-        Assert.Equal(shown != null, Banner.Object.Active);
-        if (shown != null)
-            Assert.Contains(shown, Banner.Object.Below<Label>()!.Text);
+        Assert.Equal(expected != null, Notice.Object.Active);
+        if (expected != null)
+            Assert.Contains(expected, Notice.Object.FindInChildren<Label>()!.Text);
     }
 
     [Fact]
-    public void ItFadesInAndGoesByItself()
+    public void A_notice_fades_in_and_disappears_by_itself()
     {
         Clock.Scale = 0;
         Show(0.25);
@@ -55,19 +60,19 @@ public sealed class InspectionNoticeTests : IDisposable
         Show(0.5); // comes back from where it was
         Assert.Equal(1, Alpha);
         Run(10.7);
-        Assert.False(Banner.Object.Active);
+        Assert.False(Notice.Object.Active);
 
         void Show(double seconds)
         {
-            Banner.Show(4, null, isNotice: true);
+            Notice.Show(4, null, isNotice: true);
             Run(seconds);
         }
 
         void Run(double seconds)
         {
-            world.Pass(Math.Max(0, seconds - 0.7)); // nothing moves before
-            for (double rest = Math.Min(seconds, 0.7); rest > 0.01; rest -= 0.05)
-                world.Pass(0.05);
+            fixture.Advance(Math.Max(0, seconds - 0.7)); // nothing moves before
+            for (double remaining = Math.Min(seconds, 0.7); remaining > 0.01; remaining -= 0.05)
+                fixture.Advance(0.05);
         }
     }
 }

@@ -5,10 +5,10 @@ namespace Velmora.Tests;
 /// <summary>Long lists in a few cells.</summary>
 public sealed class ListTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly UIReuseScrollView view = new() { Size = new(400, 450), Effect = DragEffect.Momentum };
     readonly UIReuseGrid grid = new() { m_cellWidth = 100, m_cellHeight = 100 };
-    readonly List<int> drawn = [];
+    readonly List<int> updated = [];
 
     public void Dispose() => host.Dispose();
 
@@ -19,37 +19,37 @@ public sealed class ListTests : IDisposable
 
     sealed class Cell : UIReuseScrollViewCell
     {
-        public List<int> Drawn = null!;
+        public List<int> Updated = null!;
 
-        public override void UpdateData(IReuseCellData? data) => Drawn.Add(data!.Index);
+        public override void UpdateData(IReuseCellData? data) => Updated.Add(data!.Index);
     }
 
     /// <summary>A list in a view that is 450 long, drawn for the first time.</summary>
-    void Make(int count, int columns = 1, Axes axes = Axes.Y)
+    void CreateList(int count, int columns = 1, Axes axes = Axes.Y)
     {
         (view.Axes, grid.m_Column) = (axes, columns);
         if (axes == Axes.X)
             view.Size = new(450, 400);
-        host.Ui.With(view.With(grid));
-        grid.InitData(() => new Cell { Drawn = drawn }.Object);
+        host.UiRoot.With(view.With(grid));
+        grid.InitData(() => new Cell { Updated = updated }.Object);
         for (int i = 0; i < count; i++)
             grid.AddItem(new Item(), refresh: false);
         grid.UpdateAllCellData();
         host.Step();
-        drawn.Clear();
+        updated.Clear();
     }
 
-    int[] DrawnNow()
+    int[] StepAndGetUpdated()
     {
-        drawn.Clear();
+        updated.Clear();
         host.Step();
-        return [.. drawn.Order()];
+        return [.. updated.Order()];
     }
 
-    void Scroll(float way) => view.MoveRelative(view.Axes == Axes.X ? new(-way, 0, 0) : new(0, way, 0));
+    void Scroll(float distance) => view.MoveRelative(view.Axes == Axes.X ? new(-distance, 0, 0) : new(0, distance, 0));
 
     /// <summary>The items that are in view, whole or in part, by the place at which they stand.</summary>
-    string Visible()
+    string GetVisibleItems()
     {
         var region = view.Panel.Region;
         return string.Join(
@@ -82,59 +82,61 @@ public sealed class ListTests : IDisposable
     [InlineData(1, true, 250, 9, "4:400,0 5:500,0 2:200,0 3:300,0")]
     [InlineData(2, false, 100, 5, "4:-25,-200 - 2:-25,-100 3:25,-100")]
     [InlineData(2, true, 0, 3, "0:0,25 1:0,-25 2:100,25 -")]
-    public void EachCellShowsOneRowAndKeepsItWhileItIsNear(
+    public void A_cell_keeps_its_row_while_the_row_is_near(
         int columns,
-        bool sideways,
+        bool isHorizontal,
         float scroll,
         int rows,
         string expected
     )
     {
-        var cells = new CellPlace[4];
-        GridShape.Window(scroll, rows, new(100, 50, columns, sideways), cells);
+        var cells = new CellPlacement[4];
+        GridShape.PlaceCells(scroll, rows, new(100, 50, columns, isHorizontal), cells);
         Assert.Equal(
             expected,
             string.Join(
                 ' ',
-                cells.Select(static cell => cell.Row < 0 ? "-" : $"{cell.Row}:{(int)cell.At.X},{(int)cell.At.Y}")
+                cells.Select(static cell =>
+                    cell.Row < 0 ? "-" : $"{cell.Row}:{(int)cell.Position.X},{(int)cell.Position.Y}"
+                )
             )
         );
     }
 
     [Theory]
     [InlineData(1, Axes.Y), InlineData(1, Axes.X), InlineData(3, Axes.Y), InlineData(3, Axes.X)]
-    public void OnlyCellsThatShowAnotherItemAreDrawn(int columns, Axes axes)
+    public void Only_cells_with_another_item_are_updated(int columns, Axes axes)
     {
-        Make(100 * columns, columns, axes);
-        Assert.Equal((6 * columns, "0 1 2 3 4"), (grid.MaxCellList, Visible()));
-        int[] Lines(int first, int count) => [.. Enumerable.Range(first * columns, count * columns)];
+        CreateList(100 * columns, columns, axes);
+        Assert.Equal((6 * columns, "0 1 2 3 4"), (grid.MaxCellList, GetVisibleItems()));
+        int[] GetIndexes(int first, int count) => [.. Enumerable.Range(first * columns, count * columns)];
 
-        Assert.Empty(DrawnNow());
+        Assert.Empty(StepAndGetUpdated());
         Scroll(40);
-        Assert.Empty(DrawnNow());
+        Assert.Empty(StepAndGetUpdated());
         Scroll(40);
-        Assert.Empty(DrawnNow());
+        Assert.Empty(StepAndGetUpdated());
         Scroll(40);
-        Assert.Equal(Lines(6, 1), DrawnNow());
+        Assert.Equal(GetIndexes(6, 1), StepAndGetUpdated());
         Scroll(250);
-        Assert.Equal(Lines(7, 2), DrawnNow());
-        Assert.Equal("3 4 5 6 7 8", Visible());
+        Assert.Equal(GetIndexes(7, 2), StepAndGetUpdated());
+        Assert.Equal("3 4 5 6 7 8", GetVisibleItems());
         Scroll(5000);
-        Assert.Equal(Lines(53, 6), DrawnNow());
+        Assert.Equal(GetIndexes(53, 6), StepAndGetUpdated());
         Scroll(-100);
-        Assert.Equal(Lines(52, 1), DrawnNow());
+        Assert.Equal(GetIndexes(52, 1), StepAndGetUpdated());
         grid.UpdateAllCellData();
-        Assert.Equal(6 * columns, drawn.Count - columns);
+        Assert.Equal(6 * columns, updated.Count - columns);
     }
 
     [Fact]
-    public void ALargerViewGetsMoreCells()
+    public void A_larger_view_gets_more_cells()
     {
-        Make(100);
+        CreateList(100);
         view.Size = new(400, 820);
         host.Step();
-        Assert.Equal((10, 10), (grid.MaxCellList, drawn.Distinct().Count()));
-        Assert.Equal(9, Visible().Split(' ').Length);
+        Assert.Equal((10, 10), (grid.MaxCellList, updated.Distinct().Count()));
+        Assert.Equal(9, GetVisibleItems().Split(' ').Length);
         view.Size = new(400, 250);
         host.Step();
         Assert.Equal((10, 4), (grid.MaxCellList, grid.Object.Children.Count(static cell => cell.Active)));
@@ -144,30 +146,30 @@ public sealed class ListTests : IDisposable
     [InlineData(50, "48 49 50 51 52")]
     [InlineData(1, "0 1 2 3 4")]
     [InlineData(99, "95 96 97 98 99")]
-    public void AnItemComesToTheMiddleAsFarAsTheListReaches(int index, string expected)
+    public void An_item_is_centred_as_far_as_the_list_allows(int index, string expected)
     {
-        Make(100);
+        CreateList(100);
         grid.SetPosition(index);
         host.Step();
         host.Step();
-        Assert.Equal(expected, Visible());
+        Assert.Equal(expected, GetVisibleItems());
     }
 
     [Fact]
-    public void AShorterListShowsItsEndAndNoOldCells()
+    public void A_shortened_list_shows_its_end_without_old_cells()
     {
-        Make(100);
+        CreateList(100);
         grid.SetPosition(99);
         host.Step();
         while (grid.MaxCellData > 3)
             grid.RemoveItem(grid.GetCellData(0)!, refresh: false);
         grid.UpdateAllCellData();
         host.Step();
-        Assert.Equal("0 1 2", Visible());
-        drawn.Clear();
+        Assert.Equal("0 1 2", GetVisibleItems());
+        updated.Clear();
         grid.UpdateCellData(1);
         grid.UpdateCellData(7);
-        Assert.Equal([1], drawn);
+        Assert.Equal([1], updated);
         grid.RemoveCellAll();
         Assert.False(grid.IsInit);
         host.Step();
@@ -175,10 +177,10 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void TheChosenItemGetsMoreRoomAndNewItemsKeepThePlace()
+    public void The_selected_item_gets_more_space_and_new_items_keep_the_scroll_position()
     {
-        var list = new LongList(424, 500, 86, () => new Cell { Drawn = drawn }) { ChosenExtra = 40 };
-        host.Ui.With(list);
+        var list = new VirtualList(424, 500, 86, () => new Cell { Updated = updated }) { SelectedExtraSize = 40 };
+        host.UiRoot.With(list);
         list.Show(Enumerable.Range(0, 100).Select(static _ => new Item()));
         host.Step();
         string Places() =>
@@ -198,12 +200,12 @@ public sealed class ListTests : IDisposable
             );
         Assert.Equal("57 157 257 357 457 557", Places()); // 14 above the first one
 
-        drawn.Clear();
-        list.Chosen = 2;
-        Assert.Equal([2], drawn);
+        updated.Clear();
+        list.SelectedIndex = 2;
+        Assert.Equal([2], updated);
         host.Run(0.3);
         Assert.Equal("57 157 277 397 497 597", Places());
-        Assert.True(list.Grid.CellListData[2]!.IsChosen);
+        Assert.True(list.Grid.CellListData[2]!.IsSelected);
 
         list.ScrollView.MoveRelative(new(0, 350, 0));
         host.Step();
@@ -220,9 +222,9 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void AnItemCanKeepDragsFromItsList()
+    public void An_item_can_prevent_its_list_from_being_dragged()
     {
-        Make(100);
+        CreateList(100);
         var item = grid.Object.Children[2];
         var handle = item.Add<Widget>().Sized(400, 100).Object.Add<UIReuseDragScrollView>();
         foreach (bool isOn in (bool[])[false, true])
@@ -246,14 +248,14 @@ public sealed class ListTests : IDisposable
 /// <summary>Pages, items that come to the middle, and menus whose buttons slide.</summary>
 public sealed class PageTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
     void Step(double seconds) => host.Run(seconds);
 
     [Fact]
-    public void PagesTurnByButtonsDotsAndSwipes()
+    public void Pages_are_turned_by_buttons_dots_and_swipes()
     {
         var view = new PageView(
             400,
@@ -261,17 +263,20 @@ public sealed class PageTests : IDisposable
             [.. Enumerable.Range(0, 3).Select(static _ => new Widget { Width = 400, Height = 300 })]
         );
         var pages = view.Pages;
-        List<int> told = [];
-        pages.OnUpdatePageCallback = told.Add;
-        host.Ui.With(view);
+        List<int> reportedPages = [];
+        pages.OnUpdatePageCallback = reportedPages.Add;
+        host.UiRoot.With(view);
         Step(0.1);
-        string Shown() =>
+        string GetState() =>
             $"{pages.activePage}{(pages.activeLeftButtonObj!.Active ? " <" : "")}{(pages.activeRightButtonObj!.Active ? " >" : "")}";
-        var scroll = pages.Object.Above<ScrollView>()!;
+        var scroll = pages.Object.FindInParents<ScrollView>()!;
         void Check(string expected)
         {
             Step(1.5);
-            Assert.Equal((expected, 0), (Shown(), MathF.Round(scroll.WayToMiddle(pages.pageObjs[pages.activePage]).X)));
+            Assert.Equal(
+                (expected, 0),
+                (GetState(), MathF.Round(scroll.GetOffsetToCenter(pages.pageObjs[pages.activePage]).X))
+            );
         }
 
         pages.OnLeftButtonClick();
@@ -284,10 +289,10 @@ public sealed class PageTests : IDisposable
         Check("2 <");
         Assert.Equal(pages.dotObjs[2].Position, pages.activeDotObj!.Position);
 
-        told.Clear();
+        reportedPages.Clear();
         pages.ForcePage(0);
-        Assert.Equal([0], told);
-        Assert.Equal(0, scroll.WayToMiddle(pages.pageObjs[0]).X, 0.1f);
+        Assert.Equal([0], reportedPages);
+        Assert.Equal(0, scroll.GetOffsetToCenter(pages.pageObjs[0]).X, 0.1f);
         int finger = Touches.Press(new(960, 560));
         host.Step();
         for (int i = 1; i < 6; i++)
@@ -300,10 +305,10 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsWithoutPagesDoNothing()
+    public void Buttons_do_nothing_without_pages()
     {
         var pages = new PageView(400, 300).Pages;
-        host.Ui.With(pages.Object.Above<PageView>()!);
+        host.UiRoot.With(pages.Object.FindInParents<PageView>()!);
         Step(0.1);
         pages.OnRightButtonClick();
         pages.OnLeftButtonClick();
@@ -314,27 +319,27 @@ public sealed class PageTests : IDisposable
     [InlineData(typeof(NodeCenterOnClick), 0, 0)]
     [InlineData(typeof(UIReuseCenterOnClick), 0, -150)]
     [InlineData(typeof(UIReuseCenterOnClick), 4, 0)]
-    public void AClickedItemComesToTheMiddle(Type kind, int item, float expected)
+    public void A_clicked_item_is_centred(Type kind, int item, float expected)
     {
         var list = new Column();
         for (int i = 0; i < 9; i++)
             list.With(new Widget { Width = 100, Height = 100 });
         var view = new ScrollView { Size = new(400, 400) }.With(list);
-        host.Ui.With(view);
+        host.UiRoot.With(view);
         var node = (NodeCenterOnClick)list.Object.Children[item].Add(kind);
         int ended = 0;
         node.EndEvent = () => ended++;
         Step(0.1);
         list.Object.Children[item].Get<Trigger>()!.Click();
         Step(1);
-        Assert.Equal((expected, 1), (MathF.Round(view.WayToMiddle(list.Object.Children[item]).Y), ended));
+        Assert.Equal((expected, 1), (MathF.Round(view.GetOffsetToCenter(list.Object.Children[item]).Y), ended));
         var routine = node.Run(node.CR_MoveToCenter());
         Step(0.2);
-        Assert.True(routine.Done);
+        Assert.True(routine.IsDone);
     }
 
     [Fact]
-    public void MenuButtonsSlideAwayFromTheChosenOne()
+    public void Menu_buttons_move_away_from_the_selected_one()
     {
         var menu = new ZQ2_ShopMenuSelectController
         {
@@ -344,41 +349,41 @@ public sealed class PageTests : IDisposable
         };
         for (int i = 0; i < 4; i++)
             menu.With(new Widget().Named($"{i}").Object.Add<ZQ2_ShopMenuButtonController>());
-        host.Ui.With(menu);
-        string Places() => string.Join(' ', menu.Object.Children.Select(static button => (int)button.Y));
+        host.UiRoot.With(menu);
+        string GetPositions() => string.Join(' ', menu.Object.Children.Select(static button => (int)button.Y));
         Step(0.1);
-        Assert.Equal("-10 -20 -30 -40", Places());
+        Assert.Equal("-10 -20 -30 -40", GetPositions());
         menu.Object.Children[1].Get<Trigger>()!.Click();
         Step(0.1);
-        Assert.Equal("90 -20 -130 -140", Places());
+        Assert.Equal("90 -20 -130 -140", GetPositions());
         menu.ResetAll();
-        Assert.Equal("80 -40 -160 -180", Places());
+        Assert.Equal("80 -40 -160 -180", GetPositions());
         Step(0.1);
-        Assert.Equal("-110 -120 -130 -140", Places());
+        Assert.Equal("-110 -120 -130 -140", GetPositions());
         Assert.Null(menu.CHK_BTN);
         menu.f_MovSpd = 101;
         menu.BtnClick(menu.Object.Children[0]);
         Step(0.1);
-        Assert.Equal("-110 -120 -130 -140", Places());
+        Assert.Equal("-110 -120 -130 -140", GetPositions());
     }
 
     [Fact]
-    public void FarGroupsOfAListAreSwitchedOff()
+    public void Distant_groups_of_a_list_are_deactivated()
     {
         var panel = new Panel { RegionSize = new(400, 400), Clipping = Clipping.Hard };
         for (int i = 0; i < 20; i++)
             panel.With(new Widget().At(0, -200 * i));
         var optimizer = new ListOptimizer { clippingPanel = panel, container = panel.Object };
-        host.Ui.With(panel, optimizer);
-        string On() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));
+        host.UiRoot.With(panel, optimizer);
+        string GetActiveItems() => string.Concat(panel.Object.Children.Select(static item => item.Active ? '1' : '0'));
         Step(0.3);
-        Assert.Equal("11111111000000001111", On());
+        Assert.Equal("11111111000000001111", GetActiveItems());
         string during = "";
-        optimizer.Lock(() => during = On());
+        optimizer.Lock(() => during = GetActiveItems());
         Step(0.1);
         Assert.Equal("11111111111111111111", during);
         panel.Offset = new(0, -2400);
         Step(0.3);
-        Assert.Equal("10000000111111111111", On());
+        Assert.Equal("10000000111111111111", GetActiveItems());
     }
 }

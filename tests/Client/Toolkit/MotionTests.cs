@@ -6,31 +6,31 @@ namespace Velmora.Tests;
 /// <summary>Flip-books, the walking star, balloons, and what gives colours and order to effects.</summary>
 public sealed class MotionTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose()
     {
-        Chance.Use(new Random());
+        GameRandom.SetSource(new Random());
         host.Dispose();
     }
 
     void Step(double seconds) => host.Run(seconds);
 
-    static Atlas AtlasOf(params string[] names)
+    static Atlas CreateAtlas(params string[] names)
     {
-        var picture = Picture.FromPixels(new byte[16], 2, 2, "dots");
+        var picture = Texture.FromPixels(new byte[16], 2, 2, "dots");
         return new("dots", picture, names.Select(name => new Sprite(name, picture, SKRectI.Create(2, 1))));
     }
 
-    (Image, VL2SpriteAnimation) MakeBook(params string[] names)
+    (Image, VL2SpriteAnimation) CreateAnimation(params string[] names)
     {
-        var image = new Image { Atlas = AtlasOf(names) };
-        var book = image.Object.Add<VL2SpriteAnimation>();
-        (book.namePrefix, book.fps) = ("a", 10);
-        host.Ui.With(image);
+        var image = new Image { Atlas = CreateAtlas(names) };
+        var animation = image.Object.Add<VL2SpriteAnimation>();
+        (animation.namePrefix, animation.fps) = ("a", 10);
+        host.UiRoot.With(image);
         host.Step(0);
-        book.ResetToBeginning();
-        return (image, book);
+        animation.ResetToBeginning();
+        return (image, animation);
     }
 
     [Theory]
@@ -38,10 +38,14 @@ public sealed class MotionTests : IDisposable
     [InlineData(true, true, "a0 a1 a10 a2 a10 a1 a0 a1")]
     [InlineData(false, false, "a0 a1 a10 a2 a2 a2 a2 a2")]
     [InlineData(true, false, "a0 a1 a10 a2 a2 a2 a2 a2")]
-    public void FramesPlayInTheOrderOfTheirTexts(bool pingPong, bool loops, string expected)
+    public void Frames_are_played_in_the_alphabetical_order_of_their_names(
+        bool pingPong,
+        bool isLooping,
+        string expected
+    )
     {
-        var (image, book) = MakeBook("a2", "b1", "a10", "a1", "a0");
-        (book.pingPong, book.loop) = (pingPong, loops);
+        var (image, animation) = CreateAnimation("a2", "b1", "a10", "a1", "a0");
+        (animation.pingPong, animation.loop) = (pingPong, isLooping);
         List<string> shown = [image.SpriteName];
         for (int i = 0; i < 7; i++)
         {
@@ -49,13 +53,13 @@ public sealed class MotionTests : IDisposable
             shown.Add(image.SpriteName);
         }
         Assert.Equal(expected, string.Join(' ', shown));
-        Assert.Equal((2, 1, loops), (image.Width, image.Height, book.isPlaying));
+        Assert.Equal((2, 1, isLooping), (image.Width, image.Height, animation.isPlaying));
     }
 
     [Fact]
-    public void LongFramesTurnSeveralPagesAndAPageWithoutTimeIsLeftAtOnce()
+    public void A_slow_frame_skips_sprites_and_a_sprite_without_a_duration_is_skipped_at_once()
     {
-        var (image, book) = MakeBook("a0", "a1", "a2", "a3");
+        var (image, animation) = CreateAnimation("a0", "a1", "a2", "a3");
         host.Step(0.25);
         Assert.Equal("a2", image.SpriteName);
         host.Step(0.06); // with what was left
@@ -63,38 +67,38 @@ public sealed class MotionTests : IDisposable
         host.Step(30); // counts as one second
         Assert.Equal("a1", image.SpriteName);
 
-        book.mSpriteDurations.AddRange([0.5, 0]);
-        book.ResetToBeginning();
+        animation.mSpriteDurations.AddRange([0.5, 0]);
+        animation.ResetToBeginning();
         host.Step(0.4);
         Assert.Equal("a0", image.SpriteName);
         host.Step(0.2);
         Assert.Equal("a1", image.SpriteName);
         host.Step(0.05);
         Assert.Equal("a2", image.SpriteName);
-        image.Atlas = AtlasOf("a8", "a9");
+        image.Atlas = CreateAtlas("a8", "a9");
         host.Step(0.15);
         Assert.StartsWith("a", image.SpriteName);
-        Assert.Equal(2, book.frames);
+        Assert.Equal(2, animation.frames);
     }
 
-    sealed class Dice(params int[] throws) : Random
+    sealed class FakeRandom(params int[] values) : Random
     {
         int next;
 
-        public override int Next(int maxValue) => throws[Math.Min(next++, throws.Length - 1)];
+        public override int Next(int maxValue) => values[Math.Min(next++, values.Length - 1)];
 
         public override float NextSingle() => 0.75f;
     }
 
     [Fact]
-    public void TheStarWalksFallsAsleepAndWakesUpStartled()
+    public void The_star_walks_falls_asleep_and_is_startled_by_a_click()
     {
-        var book = new Image
+        var figure = new Image
         {
-            Atlas = AtlasOf("dot_a_vi_walk_1", "dot_a_vi_take_01", "dot_a_vi_surprise_4", "dot_a_vi_sleep_1"),
+            Atlas = CreateAtlas("dot_a_vi_walk_1", "dot_a_vi_take_01", "dot_a_vi_surprise_4", "dot_a_vi_sleep_1"),
         };
-        book.Object.Add<VL2SpriteAnimation>();
-        var star = new Widget { Width = 100, Height = 100 }.With(book);
+        figure.Object.Add<VL2SpriteAnimation>();
+        var star = new Widget { Width = 100, Height = 100 }.With(figure);
         var walks = new ZQ2_CharSideMoveController
         {
             o_CharObj = star.Object,
@@ -103,8 +107,8 @@ public sealed class MotionTests : IDisposable
             f_WaitTime = 1,
             f_SleepCount = 3,
         };
-        Chance.Use(new Dice(2, 1, 0, 2, 0, 1)); // a pose, a walk; a pose, sleep; a rest after the shock, a walk
-        host.Ui.With(star, walks);
+        GameRandom.SetSource(new FakeRandom(2, 1, 0, 2, 0, 1)); // a pose, a walk; a pose, sleep; a rest after the shock, a walk
+        host.UiRoot.With(star, walks);
         Step(0.9);
         Assert.Equal((ZQ2_CharSideMoveController.Status.idle, -1), (walks.e_Status, star.Object.Scale.X));
         Step(0.3);
@@ -124,7 +128,7 @@ public sealed class MotionTests : IDisposable
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.Left, -500, 762, 1762)]
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.Right, 500, 1762, 762)]
     [InlineData(ZQ2_DialogBallonActor.BalloonTailType.None, 0, 1262, 1262)]
-    public void TheTailOfABalloonSlidesToWhoSpeaks(
+    public void The_tail_of_a_balloon_slides_to_the_speaker(
         ZQ2_DialogBallonActor.BalloonTailType type,
         int tail,
         int left,
@@ -139,7 +143,7 @@ public sealed class MotionTests : IDisposable
             TailObj = new(),
             NoTailObj = new() { Active = false },
         };
-        host.Ui.With(balloon);
+        host.UiRoot.With(balloon);
         host.Step(0);
         balloon.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Right);
         Step(0.5);
@@ -152,7 +156,7 @@ public sealed class MotionTests : IDisposable
         Assert.Equal(type == ZQ2_DialogBallonActor.BalloonTailType.None, balloon.NoTailObj.Active);
     }
 
-    sealed class Heard : Component, IAnimationEventTarget
+    sealed class RecordingTarget : Component, IAnimationEventTarget
     {
         public List<string> Texts { get; } = [];
 
@@ -160,15 +164,15 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void ClipsLeadFromOneToTheNextAndTellAnotherObject()
+    public void A_clip_starts_the_next_one_and_events_reach_another_object()
     {
-        var (heard, moving) = (new Heard(), new Widget());
+        var (heard, moving) = (new RecordingTarget(), new Widget());
         moving.Object.Add<VL2AnimationEventReceiver>().Target = heard.Object;
         var sequence = moving.Object.Add<ZQ2_AnimEventDisabledAniSequenceController>();
         sequence.StartAnimClip = new Clip("in", 0.2).AtEnd(nameof(sequence.NextAniSequence));
         sequence.EndAnimClip = new Clip("out", 0.2).AtEnd(nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj));
         moving.Object.Add<ZQ2_AnimEventDisableSelf>();
-        host.Ui.With(heard, moving);
+        host.UiRoot.With(heard, moving);
         Step(0.6);
         Assert.Equal([nameof(sequence.NextAniSequence), nameof(ZQ2_AnimEventDisableSelf.DisabledThisObj)], heard.Texts);
         Assert.False(moving.Object.Active);
@@ -176,24 +180,24 @@ public sealed class MotionTests : IDisposable
 
     [Theory]
     [InlineData(1, "0"), InlineData(2, "0"), InlineData(3, "0"), InlineData(5, "0 1 2")]
-    public void AClipIsPlayedByChanceButNeverTheLast(int clips, string expected)
+    public void A_random_clip_is_played_but_never_the_last_one(int clips, string expected)
     {
-        var player = new ClipPlayer();
+        var player = new AnimationPlayer();
         for (int i = 0; i < clips; i++)
             player.Add(new Clip($"{i}", 1));
-        host.Ui.With(player);
-        var any = player.Object.Add<VL2RandomAnimationPlayer>();
+        host.UiRoot.With(player);
+        var randomPlayer = player.Object.Add<VL2RandomAnimationPlayer>();
         SortedSet<string> played = [];
         for (int i = 0; i < 200; i++)
         {
-            any.PlayRandomClip();
+            randomPlayer.PlayRandomClip();
             played.Add(player.Current!);
         }
         Assert.Equal(expected, string.Join(' ', played));
     }
 
     [Fact]
-    public void ColoursComeBackWhenTheirMasterIsSwitched()
+    public void Colours_are_restored_when_the_master_object_is_hidden()
     {
         var (widget, shown, master) = (new Widget { Color = Theme.Gold }, new SceneObject(), new SceneObject());
         var changer = new ColorChanger
@@ -205,8 +209,8 @@ public sealed class MotionTests : IDisposable
             },
             onoffSets = { shown },
         };
-        host.Ui.With(changer, widget);
-        shown.Parent = master.Parent = host.Ui;
+        host.UiRoot.With(changer, widget);
+        shown.Parent = master.Parent = host.UiRoot;
         host.Step(0);
         changer.Rollback();
         changer.Commit();
@@ -224,7 +228,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void AChangedColourOutlivesARunningTween()
+    public void A_changed_colour_survives_a_running_tween()
     {
         var widget = new Widget { Color = Theme.Gold };
         var changer = new ColorChanger
@@ -234,26 +238,26 @@ public sealed class MotionTests : IDisposable
                 new ColorChanger.Set { color = Theme.Pink, targetWidgets = { widget } },
             },
         };
-        host.Ui.With(changer, widget);
-        widget.TintTo(Theme.Good, 1);
+        host.UiRoot.With(changer, widget);
+        widget.TintTo(Theme.SuccessColor, 1);
         Step(0.3);
         changer.Commit();
         Step(0.3);
         Assert.Equal(Theme.Pink, widget.Color);
         Step(1);
         changer.Rollback();
-        Assert.Equal(Theme.Good, widget.Color);
+        Assert.Equal(Theme.SuccessColor, widget.Color);
     }
 
     [Fact]
-    public void CellsOfASheetAreDrawnInTheirOrderWhereTheirObjectsLie()
+    public void Cells_of_a_sprite_sheet_are_drawn_in_order_at_the_positions_of_their_objects()
     {
         using var sheet = SKSurface.Create(new SKImageInfo(64, 32));
         sheet.Canvas.Clear(SKColors.Red);
         using (var green = new SKPaint { Color = SKColors.Lime })
             sheet.Canvas.DrawRect(32, 0, 32, 32, green);
-        var mesh = new StMesh { Picture = Picture.FromImage(sheet.Snapshot(), "sheet") };
-        var (over, under) = (
+        var mesh = new StMesh { Texture = Texture.FromImage(sheet.Snapshot(), "sheet") };
+        var (over, upperQuad) = (
             new StQuad
             {
                 HorizTiling = 2,
@@ -262,37 +266,42 @@ public sealed class MotionTests : IDisposable
             },
             new StQuad { HorizTiling = 2, RenderOrder = 1 }
         );
-        (over.Object.Scale, under.Object.Scale) = (new(200, 100, 1), new(400, 400, 1));
-        over.Object.Angles = new(0, 0, 90);
-        host.Ui.With(mesh, over.At(50, 0), under, new StDrawCall { quads = [over, under], targetMesh = mesh });
+        (over.Object.Scale, upperQuad.Object.Scale) = (new(200, 100, 1), new(400, 400, 1));
+        over.Object.EulerAngles = new(0, 0, 90);
+        host.UiRoot.With(
+            mesh,
+            over.At(50, 0),
+            upperQuad,
+            new StDrawCall { quads = [over, upperQuad], targetMesh = mesh }
+        );
         Step(0.1);
         using var drawn = SKBitmap.FromImage(host.Snapshot()!);
-        SKColor At(int x, int y) => drawn.GetPixel(960 + x, 540 - y);
+        SKColor GetPixel(int x, int y) => drawn.GetPixel(960 + x, 540 - y);
         Assert.Equal(
             (SKColors.Lime, SKColors.Lime, SKColors.Red, SKColors.Red, SKColors.Black),
-            (At(50, 90), At(90, 0), At(50, 110), At(-150, 0), At(250, 0))
+            (GetPixel(50, 90), GetPixel(90, 0), GetPixel(50, 110), GetPixel(-150, 0), GetPixel(250, 0))
         );
     }
 
     [Fact]
-    public void AnImageShowsWhatLiesBehindItOnTheBackground()
+    public void An_image_shows_the_part_of_the_background_behind_it()
     {
         var (ground, window) = (new Widget { Width = 1920, Height = 1080 }, new Image { Width = 480, Height = 270 });
         window.Object.Add<ClippedTexture>().bgTexture = ground;
-        host.Ui.With(ground, window.At(-720, 405));
+        host.UiRoot.With(ground, window.At(-720, 405));
         Step(0.1);
-        Assert.Equal(SKRect.Create(0, 0, 0.25f, 0.25f), window.Part);
+        Assert.Equal(SKRect.Create(0, 0, 0.25f, 0.25f), window.SourceRect);
         window.At(720, -405);
         Step(0.1);
-        Assert.Equal(SKRect.Create(0.75f, 0.75f, 0.25f, 0.25f), window.Part);
+        Assert.Equal(SKRect.Create(0.75f, 0.75f, 0.25f, 0.25f), window.SourceRect);
     }
 
     [Theory]
     [InlineData(0.05f, 20, 0.2f), InlineData(0.005f, 99, 0.604f)]
-    public void ABackgroundFadesIntoTheNext(float speed, int frames, float alpha)
+    public void A_background_fades_into_the_next_one(float speed, int frames, float alpha)
     {
         var (before, after) = (new Widget(), new Widget());
-        host.Ui.With(
+        host.UiRoot.With(
             before,
             after,
             new ZQ2_BGController
@@ -314,18 +323,18 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDrawnAheadStaysWhereItIs()
+    public void An_object_that_is_drawn_in_advance_stays_in_its_place()
     {
-        var painted = new Painted { Width = 100, Height = 100 };
+        var painted = new PaintCounter { Width = 100, Height = 100 };
         var hidden = new Widget().With(painted).At(5000, 0);
-        host.Ui.With(hidden);
+        host.UiRoot.With(hidden);
         Step(0.1);
         AssetGPULoader.Instance.PreloadObject(hidden.Object);
         Assert.Equal(1, painted.Count);
-        Assert.Same(host.Ui.Get<Camera>(), Camera.Of(painted.Object));
+        Assert.Same(host.UiRoot.Get<Camera>(), Camera.FindFor(painted.Object));
     }
 
-    sealed class Painted : Widget
+    sealed class PaintCounter : Widget
     {
         public int Count { get; private set; }
 

@@ -6,18 +6,18 @@ namespace Velmora.Tests;
 /// <summary>Toasts, the busy mark, and what watches fingers.</summary>
 public sealed class NoticeTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
     void Step(double seconds) => host.Run(seconds);
 
-    static IEnumerable<string> Seen(SceneObject root) =>
-        root.AllBelow<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
+    static IEnumerable<string> GetVisibleTexts(SceneObject root) =>
+        root.FindAllInChildren<Label>().Where(static label => label.Text != "").Select(static label => label.Text);
 
     [Theory]
     [InlineData(1), InlineData(0)]
-    public void BottomToastsComeOneAfterAnotherWhateverTheGamesTimeDoes(double timeScale)
+    public void Bottom_toasts_follow_each_other_even_while_the_game_is_paused(double timeScale)
     {
         Clock.Scale = timeScale;
         foreach (string title in (string[])["A", "B", "C"])
@@ -28,101 +28,104 @@ public sealed class NoticeTests : IDisposable
         for (int i = 0; i < 8; i++)
         {
             Step(i == 0 ? 0.3 : 1.25); // soon after the start of each, and late in its time
-            shown.Add(string.Join("+", Seen(layer)));
+            shown.Add(string.Join("+", GetVisibleTexts(layer)));
         }
         Assert.Equal(["in the middle+A", "in the middle+A", "B", "B", "C", "C", "", ""], shown);
         Assert.False(layer.Active);
 
         Toast.Instance.ShowBottomToast("D", "");
         Step(0.1);
-        Assert.Equal(["D"], Seen(layer));
+        Assert.Equal(["D"], GetVisibleTexts(layer));
     }
 
     /// <summary>They would lie over a casting, and tell too early who comes.</summary>
     [Fact]
-    public void ToastsWaitUntilAllShowsHaveGone()
+    public void Toasts_wait_until_all_animations_have_ended()
     {
         Widget first = new();
         Widget second = new();
-        host.Ui.With(first, second);
-        foreach (var show in (Widget[])[first, second])
-            Toast.WaitFor(show);
+        host.UiRoot.With(first, second);
+        foreach (var animation in (Widget[])[first, second])
+            Toast.SuspendWhile(animation);
         Toast.Instance.ShowMiddleToast("in the middle");
         Toast.Instance.ShowBottomToast("A", "");
         Step(5);
-        Assert.Empty(Seen(Toast.Instance.Object));
+        Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
         first.Object.Destroy();
         Step(1);
-        Assert.Empty(Seen(Toast.Instance.Object));
+        Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
         second.Object.Active = false;
         Step(0.3);
-        Assert.Equal(["in the middle", "A"], Seen(Toast.Instance.Object));
+        Assert.Equal(["in the middle", "A"], GetVisibleTexts(Toast.Instance.Object));
     }
 
     /// <summary>What tells of a success is often there just before the show that celebrates it.</summary>
     [Theory]
     [InlineData(0, "A"), InlineData(1, "A"), InlineData(1.7, "")]
-    public void AToastMakesWayForAShowAndComesAgainIfNobodyCouldReadIt(double before, string after)
+    public void A_toast_is_hidden_by_an_animation_and_shown_again_if_it_was_not_read(double delay, string expected)
     {
         Toast.Instance.ShowBottomToast("A", "");
-        Step(before);
-        bool runs = true;
-        Widget show = new();
-        host.Ui.With(show);
-        Toast.WaitFor(show, () => runs);
+        Step(delay);
+        bool isRunning = true;
+        Widget animation = new();
+        host.UiRoot.With(animation);
+        Toast.SuspendWhile(animation, () => isRunning);
         Step(0.5);
-        Assert.Empty(Seen(Toast.Instance.Object));
-        runs = false;
+        Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
+        isRunning = false;
         Step(1);
-        Assert.Equal(after, string.Join("", Seen(Toast.Instance.Object)));
+        Assert.Equal(expected, string.Join("", GetVisibleTexts(Toast.Instance.Object)));
         Step(3);
         Assert.False(Toast.Instance.Object.Active);
     }
 
     [Fact]
-    public void MiddleToastsStandBelowEachOtherAndGoTogether()
+    public void Middle_toasts_are_stacked_and_disappear_together()
     {
         for (int i = 0; i < 5; i++)
             Toast.Instance.ShowMiddleToast($"[ff0000]{i}");
         Step(0.5);
-        var toasts = Toast.Instance.Object.AllBelow<MiddleToast>();
+        var toasts = Toast.Instance.Object.FindAllInChildren<MiddleToast>();
         Assert.Equal(5, toasts.Select(static toast => toast.Object.Y).Distinct().Count());
         Assert.Equal(
             [1, 1, 1, 1],
-            toasts.Zip(toasts.Skip(1), static (one, next) => int.Parse(next.Object.Name) - int.Parse(one.Object.Name))
+            toasts.Zip(
+                toasts.Skip(1),
+                static (toast, next) => int.Parse(next.Object.Name) - int.Parse(toast.Object.Name)
+            )
         );
-        Assert.Equal("[ff0000]0", Seen(toasts[0].Object).Single());
-        Assert.True(toasts[0].Object.Below<Label>()!.PrintedSize.Width > 100, "markup of players is text");
+        Assert.Equal("[ff0000]0", GetVisibleTexts(toasts[0].Object).Single());
+        Assert.True(toasts[0].Object.FindInChildren<Label>()!.TextSize.Width > 100, "markup of players is text");
         Step(2);
-        Assert.Empty(Toast.Instance.Object.AllBelow<MiddleToast>());
+        Assert.Empty(Toast.Instance.Object.FindAllInChildren<MiddleToast>());
     }
 
     /// <summary>Whoever presses again is heard, and reads the answer in its one place.</summary>
     [Fact]
-    public void AMessageThatIsStillThereBeginsAnew()
+    public void A_repeated_message_extends_the_time_of_its_toast()
     {
         foreach (string message in (string[])["full", "full", "other"])
             Toast.Instance.ShowMiddleToast(message);
         Step(1.5);
-        Assert.Equal(["full", "other"], Seen(Toast.Instance.Object));
+        Assert.Equal(["full", "other"], GetVisibleTexts(Toast.Instance.Object));
         Toast.Instance.ShowMiddleToast("full");
         Step(1.5);
-        Assert.Equal(["full"], Seen(Toast.Instance.Object));
+        Assert.Equal(["full"], GetVisibleTexts(Toast.Instance.Object));
         Step(1);
-        Assert.Empty(Seen(Toast.Instance.Object));
+        Assert.Empty(GetVisibleTexts(Toast.Instance.Object));
     }
 
     [Fact]
-    public void OnlyTheLastMiddleToastsFindRoom()
+    public void Only_the_latest_eight_middle_toasts_are_visible()
     {
         for (int i = 0; i < 12; i++)
             Toast.Instance.ShowMiddleToast($"{i}");
         Step(0.3);
-        Assert.Equal(["4", "5", "6", "7", "8", "9", "10", "11"], Seen(Toast.Instance.Object));
+        Assert.Equal(["4", "5", "6", "7", "8", "9", "10", "11"], GetVisibleTexts(Toast.Instance.Object));
     }
 
     [Fact]
-    public void ToastsComeAgainAfterTheirLayerWasSwitchedOff()
+    public void Waiting_toasts_appear_after_their_layer_was_inactive()
     {
         foreach (string title in (string[])["A", "B"])
             Toast.Instance.ShowBottomToast(title, "");
@@ -132,25 +135,28 @@ public sealed class NoticeTests : IDisposable
         Step(1);
         Toast.Instance.Object.Active = true;
         Step(1);
-        Assert.Equal(["B"], Seen(Toast.Instance.Object));
+        Assert.Equal(["B"], GetVisibleTexts(Toast.Instance.Object));
         Step(4);
         Assert.False(Toast.Instance.Object.Active);
         Toast.Instance.ShowBottomToast("C", "");
         Step(0.1);
-        Assert.Equal(["C"], Seen(Toast.Instance.Object));
+        Assert.Equal(["C"], GetVisibleTexts(Toast.Instance.Object));
     }
 
     [Fact]
-    public void TheBusyMarkStaysUntilNobodyWaitsAndAppearsAfterTheFirstDelay()
+    public void The_loading_indicator_appears_after_the_first_delay_and_stays_until_no_caller_needs_it()
     {
         var screen = new Widget();
-        host.Ui.With(screen);
+        host.UiRoot.With(screen);
         var first = LoadingIndicator.Show(null, 1);
         var second = LoadingIndicator.Show(screen, 0);
         Step(0.9);
-        Assert.All(LoadingIndicator.Inst!.Object.AllBelow<Shape>(), static part => Assert.Equal(0, part.Alpha));
+        Assert.All(
+            LoadingIndicator.Inst!.Object.FindAllInChildren<Shape>(),
+            static part => Assert.Equal(0, part.Alpha)
+        );
         Step(1);
-        Assert.Contains(LoadingIndicator.Inst!.Object.AllBelow<Icon>(), static part => part.Alpha == 1);
+        Assert.Contains(LoadingIndicator.Inst!.Object.FindAllInChildren<Icon>(), static part => part.Alpha == 1);
         first.Dispose();
         first.Dispose();
         Assert.True(LoadingIndicator.IsOpen);
@@ -170,66 +176,66 @@ public sealed class NoticeTests : IDisposable
     [InlineData("Up@1", 0, 40, 0, -80)]
     [InlineData("Left@1", -21, 5)]
     [InlineData("Down@3", 0, -40, 0, -40)]
-    public void ASwipeIsToldOnceInItsDirection(string expected, params int[] way)
+    public void A_swipe_is_reported_once_with_its_direction(string expected, params int[] moves)
     {
-        var swipes = new SwipeDetector { detectSwipeOnlyAfterRelease = expected.EndsWith("@3") };
-        host.Ui.With(swipes);
-        List<string> told = [];
-        int moves = 0;
-        swipes.onSwipe.Add(() => told.Add($"{SwipeDetector.current!.Direction}@{moves}"));
+        var detector = new SwipeDetector { detectSwipeOnlyAfterRelease = expected.EndsWith("@3") };
+        host.UiRoot.With(detector);
+        List<string> reported = [];
+        int frame = 0;
+        detector.onSwipe.Add(() => reported.Add($"{SwipeDetector.current!.Direction}@{frame}"));
 
-        var at = new Vector2(900, 500);
-        int finger = Touches.Press(at);
+        var position = new Vector2(900, 500);
+        int finger = Touches.Press(position);
         host.Step();
-        for (int i = 0; i < way.Length; i += 2)
+        for (int i = 0; i < moves.Length; i += 2)
         {
-            moves++;
-            Touches.Move(finger, at += new Vector2(way[i], way[i + 1]));
+            frame++;
+            Touches.Move(finger, position += new Vector2(moves[i], moves[i + 1]));
             host.Step();
         }
-        moves++;
+        frame++;
         Touches.Release(finger);
         host.Step();
-        Assert.Equal(expected == "" ? [] : [expected], told);
-        Assert.Equal((null, SwipeDetector.SwipeDirection.None), (SwipeDetector.current, swipes.Direction));
+        Assert.Equal(expected == "" ? [] : [expected], reported);
+        Assert.Equal((null, SwipeDetector.SwipeDirection.None), (SwipeDetector.current, detector.Direction));
     }
 
     [Fact]
-    public void AllPressTimersShareOneMark()
+    public void All_press_timers_share_one_ring()
     {
         var (left, right) = (new Widget().At(-300, 0), new Widget().At(300, 0));
         foreach (var button in (Widget[])[left, right])
             button.Object.Add<PressedTimer>().IsEnabled = false;
-        host.Ui.With(left, new Panel { Depth = 100 }.With(right));
+        host.UiRoot.With(left, new Panel { Depth = 100 }.With(right));
         left.Object.Get<PressedTimer>()!.IsEnabled = true;
         host.Step();
-        var mark = host.Ui.Below<PressedTimerMark>()!;
-        Assert.Equal(-300, mark.Object.X);
+        var ring = host.UiRoot.FindInChildren<PressedTimerRing>()!;
+        Assert.Equal(-300, ring.Object.X);
         left.Object.Get<PressedTimer>()!.IsEnabled = false;
-        Assert.False(mark.Object.Active);
+        Assert.False(ring.Object.Active);
         right.Object.Get<PressedTimer>()!.IsEnabled = true;
         host.Step();
-        Assert.Equal((300, 1), (mark.Object.X, host.Ui.AllBelow<PressedTimerMark>().Count));
-        Assert.Equal(101, mark.Object.Get<Panel>()!.Depth);
+        Assert.Equal((300, 1), (ring.Object.X, host.UiRoot.FindAllInChildren<PressedTimerRing>().Count));
+        Assert.Equal(101, ring.Object.Get<Panel>()!.Depth);
     }
 
     [Theory]
     [InlineData(0.05f, 0.0833f), InlineData(-0.05f, -0.0833f)]
-    public void ABackgroundRunsOnAndBeginsAnew(float speed, float afterTenFrames)
+    public void A_scrolling_background_starts_again_at_its_end(float speed, float afterTenFrames)
     {
         var image = new Image();
         image.Object.Add<ZQ2_UITextureUVLoopController>().ScrollSpeed = speed;
-        host.Ui.With(image);
+        host.UiRoot.With(image);
         for (int i = 0; i < 10; i++)
             host.Step();
-        Assert.Equal(afterTenFrames, image.Part.Left, 0.001f);
+        Assert.Equal(afterTenFrames, image.SourceRect.Left, 0.001f);
         for (int i = 0; i < 112; i++)
             host.Step();
-        Assert.InRange(Math.Abs(image.Part.Left), 0, 0.02f);
+        Assert.InRange(Math.Abs(image.SourceRect.Left), 0, 0.02f);
     }
 
     [Fact]
-    public void AHintStandsBesideItsButton()
+    public void A_hint_is_placed_beside_its_button()
     {
         var (guide, arrow, message) = (new SceneObject(), new Icon("next"), new SceneObject());
         var hint = new ZQ2_TutorialPushButtonGuideCtrl
@@ -241,53 +247,53 @@ public sealed class NoticeTests : IDisposable
             b_Up = true,
             DistanceFromCenter = 80,
         }.At(-5, 0);
-        host.Ui.With(hint);
+        host.UiRoot.With(hint);
         Assert.Equal(
             (new(0, 80, 0), new(0, 200, 0), new(0, 320, 0)),
             (arrow.Object.Position, guide.Position, message.Position)
         );
         Assert.Equal(new(-3, 3, 3), guide.Scale);
-        Assert.Equal(-90, arrow.Object.Angles.Z, 0.01f);
+        Assert.Equal(-90, arrow.Object.EulerAngles.Z, 0.01f);
     }
 }
 
 /// <summary>A finger on a popup turns no page of the screen below.</summary>
 public sealed class SwipeOnPopupTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void OnlyThePopupHearsOfASwipe()
+    public void Only_the_open_popup_receives_a_swipe()
     {
-        List<string> told = [];
-        SwipeDetector Make(string name)
+        List<string> reported = [];
+        SwipeDetector CreateDetector(string name)
         {
-            var swipes = new SwipeDetector();
-            swipes.onSwipe.Add(() => told.Add(name));
-            return swipes;
+            var detector = new SwipeDetector();
+            detector.onSwipe.Add(() => reported.Add(name));
+            return detector;
         }
 
-        var popup = world.Make("A");
-        popup.With(Make("popup"));
-        SceneObject.Root.With(Make("screen"));
+        var popup = fixture.CreatePopup("A");
+        popup.With(CreateDetector("popup"));
+        SceneObject.Root.With(CreateDetector("screen"));
         Swipe();
-        world.Track.Show(popup);
+        fixture.Track.Show(popup);
         Swipe();
         popup.Close();
         Swipe();
-        Assert.Equal(["screen", "popup", "screen"], told);
+        Assert.Equal(["screen", "popup", "screen"], reported);
     }
 
     void Swipe()
     {
-        world.Pass();
+        fixture.Advance();
         int finger = Touches.Press(new(900, 500));
-        world.Pass(0.05);
+        fixture.Advance(0.05);
         Touches.Move(finger, new(1000, 500));
-        world.Pass(0.05);
+        fixture.Advance(0.05);
         Touches.Release(finger);
-        world.Pass();
+        fixture.Advance();
     }
 }

@@ -13,20 +13,20 @@ public sealed class PictureNameTests
     [InlineData(2, "Thumbnail_a/a_a|a_a|s_a", "Full_a/s_full_a", "Star_Dot/Atlas_dot_character|s_dot", "Star_Dot_Ani/s_dot_ani|s_dot_01|s_dot_0")]
     [InlineData(7, "Thumbnail_c/ca|ca|cs", "Full_c/cs_full", "Star_Dot/Atlas_dot_character|cs_dot", "Star_Dot_Ani_c/cs_dot_ani|cs_dot_01|cs_dot_0")]
     [InlineData(-1, "Thumbnail_c/ca|ca|cs", "Full_c/cs_full", "Star_Dot/Atlas_dot_character|cs_dot", "Star_Dot_Ani_c/cs_dot_ani|cs_dot_01|cs_dot_0")]
-    public void PicturesLieWhereTheCostumeSays(int costumeId, string face, string figure, string dot, string moving)
+    public void The_paths_of_images_depend_on_the_costume(int costumeId, string face, string figure, string pixelArt, string animated)
     {
         var costume = new CostumeBase { CostumeId = costumeId, UI = new() { AtlasName = "ca", SpriteName = "cs" } };
         var thumbnail = new CharacterThumbnailBase(star, costume);
-        var small = new CharacterDotImageBase(star, costume);
-        var alive = new CharacterDotAniImageBase(star, costume);
+        var pixelArtImage = new CharacterDotImageBase(star, costume);
+        var animatedImage = new CharacterDotAniImageBase(star, costume);
         Assert.Equal(
-            [face, figure, dot, moving],
+            [face, figure, pixelArt, animated],
             new[]
             {
                 $"{thumbnail.AtlasPath}|{thumbnail.AtlasName}|{thumbnail.SpriteName}",
                 new CharacterFullImgBase(star, costume).AtlasPath,
-                $"{small.AtlasPath}|{small.SpriteName}",
-                $"{alive.AtlasPath}|{alive.SpriteName}|{alive.AniPrefix}",
+                $"{pixelArtImage.AtlasPath}|{pixelArtImage.SpriteName}",
+                $"{animatedImage.AtlasPath}|{animatedImage.SpriteName}|{animatedImage.AniPrefix}",
             }.Select(static path => path.Replace("Atlases/Character/", "")));
     }
     // csharpier-ignore-end

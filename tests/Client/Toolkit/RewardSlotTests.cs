@@ -7,33 +7,33 @@ namespace Velmora.Tests;
 /// <summary>Rewards of the sample tables in their slot.</summary>
 public sealed class RewardSlotTests : IDisposable
 {
-    static readonly Lazy<VL2DataManager> sample = new(static () =>
+    static readonly Lazy<VL2DataManager> sampleTables = new(static () =>
     {
-        var usual = (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup);
+        var original = (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup);
         var tables = new VL2DataManager();
-        tables.Load(new(TableForm.Texts, Repository.File("content/tables")));
-        words = StringAccessor.UI;
-        (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = usual;
+        tables.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        sampleStrings = StringAccessor.UI;
+        (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = original;
         return tables;
     });
-    static IUIStringMapper words = null!;
+    static IUIStringMapper sampleStrings = null!;
 
-    readonly IUIStringMapper usualWords = StringAccessor.UI;
-    readonly PopupWorld world = new();
-    readonly MissionRewardSlot slot = new(named: true);
+    readonly IUIStringMapper originalStrings = StringAccessor.UI;
+    readonly PopupFixture fixture = new();
+    readonly MissionRewardSlot slot = new(showName: true);
 
     public RewardSlotTests()
     {
-        (VL2Util.tableDataManager, VL2Util.userDataManager) = (sample.Value, new());
-        StringAccessor.UI = words;
+        (VL2Util.tableDataManager, VL2Util.userDataManager) = (sampleTables.Value, new());
+        StringAccessor.UI = sampleStrings;
         SceneObject.Root.With(slot);
     }
 
     public void Dispose()
     {
         (VL2Util.tableDataManager, VL2Util.userDataManager) = (null, null);
-        StringAccessor.UI = usualWords;
-        world.Dispose();
+        StringAccessor.UI = originalStrings;
+        fixture.Dispose();
     }
 
     RewardPart[] Parts => [slot.RewardCharacter!, slot.RewardCharacterPiece!, slot.RewardItem!, slot.RewardSong!];
@@ -50,7 +50,14 @@ public sealed class RewardSlotTests : IDisposable
     [InlineData(RewardType.RT_ITEM, 1, 3, "RewardItem", "Super casting ticket", "3")]
     [InlineData(RewardType.RT_CONTENTS, 1, 1, "RewardItem", "", null)]
     [InlineData(RewardType.RT_ITEM, 999_999, 1, "RewardItem", "", "1")]
-    public void EveryKindHasItsPart(RewardType type, int id, int value, string part, string name, string? count)
+    public void Each_type_of_reward_is_shown_by_its_own_part(
+        RewardType type,
+        int id,
+        int value,
+        string part,
+        string name,
+        string? count
+    )
     {
         slot.OnPropertyChanged(VL2Util.MakeRewardData(RewardType.RT_SONG, 1, 1));
         slot.OnPropertyChanged(VL2Util.MakeRewardData(type, id, value));
@@ -63,7 +70,7 @@ public sealed class RewardSlotTests : IDisposable
     }
 
     [Fact]
-    public void NoRewardHidesTheSlot()
+    public void A_slot_without_a_reward_is_hidden()
     {
         slot.OnPropertyChanged(new RewardData());
         Assert.False(slot.Object.Active);
@@ -71,10 +78,10 @@ public sealed class RewardSlotTests : IDisposable
 
     [Theory]
     [InlineData(true, true), InlineData(false, false)]
-    public void WhatIsTakenHasACheck(bool taken, bool check)
+    public void A_claimed_reward_is_ticked(bool isClaimed, bool isTicked)
     {
-        slot.SetClaimed(taken);
-        Assert.Equal(check, slot.RewardClaimed!.CheckObject!.Active);
+        slot.SetClaimed(isClaimed);
+        Assert.Equal(isTicked, slot.RewardClaimed!.CheckObject!.Active);
     }
 
     [Theory]
@@ -83,31 +90,31 @@ public sealed class RewardSlotTests : IDisposable
     [InlineData(RewardType.RT_COSTUME, 101, typeof(CostumeShopDetailPopup))]
     [InlineData(RewardType.RT_SONG, 2, typeof(MusicPreviewPopup))]
     [InlineData(RewardType.RT_ITEM, 1, null)]
-    public void ATapTellsMore(RewardType type, int id, Type? popup)
+    public void A_click_opens_the_details_of_the_reward(RewardType type, int id, Type? popup)
     {
         slot.OnPropertyChanged(VL2Util.MakeRewardData(type, id, 1));
         for (int i = 0; i < 4000 && type == RewardType.RT_SONG && !slot.RewardSong!.SongTexture!.Object.Active; i++)
         {
             Thread.Sleep(5); // its picture comes first
-            world.Pass(0.02);
+            fixture.Advance(0.02);
         }
-        slot.Object.AllBelow<Trigger>().FirstOrDefault()?.Click();
-        world.Pass();
-        Assert.Equal(popup, SceneObject.Root.Below<Popup>()?.GetType());
-        Assert.Empty(world.Errors);
+        slot.Object.FindAllInChildren<Trigger>().FirstOrDefault()?.Click();
+        fixture.Advance();
+        Assert.Equal(popup, SceneObject.Root.FindInChildren<Popup>()?.GetType());
+        Assert.Empty(fixture.Errors);
     }
 
     /// <summary>A star who grows shows it at once: nothing is kept of her.</summary>
     [Fact]
-    public void ARewardedStarIsAsHerTablesSay()
+    public void A_rewarded_star_has_the_values_from_the_tables()
     {
-        var grown = VL2Util.MakeRewardData(RewardType.RT_CHARACTER_DETAIL, 1, 1).GetStar()!;
+        var star = VL2Util.MakeRewardData(RewardType.RT_CHARACTER_DETAIL, 1, 1).GetStar()!;
         Assert.Equal(
-            (5, 30, 3, StarPreview.NoInvenId),
-            (grown.UserCharacter.Grade, grown.GetLevel(), grown.GetSkillLevel(), grown.UserCharacter.CharacterInvenId)
+            (5, 30, 3, CharacterDataFactory.NoInvenId),
+            (star.UserCharacter.Grade, star.GetLevel(), star.GetSkillLevel(), star.UserCharacter.CharacterInvenId)
         );
-        int note = grown.GetNote();
-        ((UserCharacter)grown.UserCharacter).StatUpLevel = 3;
-        Assert.Equal((note + 120, 120), (grown.GetNote(), grown.GetNoteBonus()));
+        int note = star.GetNote();
+        ((UserCharacter)star.UserCharacter).StatUpLevel = 3;
+        Assert.Equal((note + 120, 120), (star.GetNote(), star.GetNoteBonus()));
     }
 }

@@ -5,43 +5,43 @@ namespace Velmora.Tests;
 
 public sealed class ScreenKeyboardTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests(static () =>
+    readonly GameHost host = GameHost.CreateForTests(static () =>
     {
         Template.Create<RoutineTaskManager>();
         Template.Create<VL2UIInputHack>();
     });
-    readonly Speaker speaker = new();
+    readonly RecordingSoundDevice soundDevice = new();
 
     public ScreenKeyboardTests()
     {
-        Machine.Sound = speaker;
+        Platform.Sound = soundDevice;
         AUDEL.Instance.Initialize();
-        speaker.Told.Clear();
+        soundDevice.Calls.Clear();
     }
 
     public void Dispose()
     {
         AUDEL.Instance.Cleanup();
-        Machine.Sound = new SilentSoundDevice();
+        Platform.Sound = new SilentSoundDevice();
         host.Dispose();
     }
 
     [Fact]
-    public void The_sound_begins_anew_after_the_keyboard_has_gone()
+    public void The_sound_output_restarts_after_the_keyboard_has_closed()
     {
-        var keyboard = SceneObject.Root.AllBelow<VL2UIInputHack>().Single();
+        var keyboard = SceneObject.Root.FindAllInChildren<VL2UIInputHack>().Single();
         keyboard.OnChange(true);
         keyboard.OnChange(false);
         host.Step(0.2);
-        Assert.Empty(speaker.Told);
+        Assert.Empty(soundDevice.Calls);
         host.Step(0.2);
         host.Step(1);
-        Assert.Equal(["pause", "return"], speaker.Told);
+        Assert.Equal(["pause", "return"], soundDevice.Calls);
     }
 
-    sealed class Speaker : ISoundDevice
+    sealed class RecordingSoundDevice : ISoundDevice
     {
-        public List<string> Told { get; } = [];
+        public List<string> Calls { get; } = [];
         public string OutputName => "";
         public int Latency => 0;
         public SoundProgress Progress => default;
@@ -55,9 +55,9 @@ public sealed class ScreenKeyboardTests : IDisposable
 
         public void Stop() { }
 
-        public void Suspend() => Told.Add("pause");
+        public void Suspend() => Calls.Add("pause");
 
-        public void Resume() => Told.Add("return");
+        public void Resume() => Calls.Add("return");
 
         public void Advance(double seconds) { }
 

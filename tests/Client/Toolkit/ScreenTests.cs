@@ -12,7 +12,7 @@ public sealed class ScreenTests : IDisposable
 
     WidgetScreen Open(int width, int height)
     {
-        host = GameHost.ForTests(width: width, height: height);
+        host = GameHost.CreateForTests(width: width, height: height);
         WidgetScreen.NowWidth = 0; // as at the start of the program
         return WidgetScreen.Inst;
     }
@@ -25,7 +25,7 @@ public sealed class ScreenTests : IDisposable
     [InlineData(2340, 1080, 2339, 1080, true)]
     [InlineData(2160, 1080, 2159, 1080, true)]
     [InlineData(2960, 1440, 2219, 1080, true)]
-    public void AWindowOfAnotherShapeShowsMore(
+    public void A_window_with_another_aspect_ratio_shows_more(
         int width,
         int height,
         int logicalWidth,
@@ -40,7 +40,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void AnotherDrawingSizeKeepsWhatTheDeviceIs()
+    public void Another_rendering_size_does_not_change_the_size_of_the_window()
     {
         Open(2340, 1080);
         WidgetScreen.SetResolution(2340, 1080, fullScreen: true);
@@ -51,20 +51,20 @@ public sealed class ScreenTests : IDisposable
             (2340, 1280, 1920),
             (WidgetScreen.OriginalWidth, WidgetScreen.NowWidth, WidgetScreen.LogicalWidth)
         );
-        Assert.Equal((1280, 720), (Screen.DrawWidth, Screen.DrawHeight));
+        Assert.Equal((1280, 720), (Screen.RenderWidth, Screen.RenderHeight));
         WidgetScreen.Inst.SetLowResolution(true);
         Assert.Equal(1280, WidgetScreen.NowWidth);
         WidgetScreen.Inst.SetLowResolution(false);
         WidgetScreen.SetResolution(2340, 1080, fullScreen: false);
-        Assert.Equal((2340, 2339), (Screen.DrawWidth, WidgetScreen.LogicalWidth));
+        Assert.Equal((2340, 2339), (Screen.RenderWidth, WidgetScreen.LogicalWidth));
     }
 
     [Fact]
-    public void AWindowThatHasBecomeWiderIsWide()
+    public void A_restart_in_a_wider_window_updates_all_sizes()
     {
         Open(1920, 1080);
         host!.Dispose();
-        host = GameHost.ForTests(width: 2340, height: 1080);
+        host = GameHost.CreateForTests(width: 2340, height: 1080);
         _ = WidgetScreen.Inst;
         Assert.Equal(
             (2340, 2339, true),
@@ -73,7 +73,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void EveryPlaceIsConvertedInItsWay()
+    public void Positions_are_converted_between_all_coordinate_systems()
     {
         Open(1600, 900); // half sizes 800 and 450, and 1.2 units for a pixel
         (string, Vector2 Expected, Vector2 Actual)[] cases =
@@ -87,15 +87,15 @@ public sealed class ScreenTests : IDisposable
             ("world to pixel", new(1250, 225), WidgetPosition.WidgetWorldPosToPixelPos(1, 0.5f)),
             ("world to game", new(1250, 675), WidgetPosition.WidgetWorldPosToGamePos(new Vector2(1, 0.5f))),
         ];
-        Assert.All(cases, static one => Assert.True((one.Expected - one.Actual).Length() < 0.001f, $"{one}"));
+        Assert.All(cases, static test => Assert.True((test.Expected - test.Actual).Length() < 0.001f, $"{test}"));
     }
 
     [Fact]
-    public void AWidgetCoversAllThatTheWindowShows()
+    public void A_cover_fills_the_whole_window()
     {
         Open(2340, 1080);
         var cover = new VL2WidgetFitOutsideAnchor { widget = new Widget() };
-        host!.Ui.With(cover);
+        host!.UiRoot.With(cover);
         host.Step();
         Assert.Equal((2341, 1318), (cover.widget.Width, cover.widget.Height));
     }
@@ -105,14 +105,14 @@ public sealed class ScreenTests : IDisposable
     [InlineData("set_Ratio2", "ratio_", 1922)]
     [InlineData("set_ratio", "ratio_full", 1920)]
     [InlineData("other", "ratio_left", 1920)]
-    public void WhatCoversItsFrameReachesOverTheEdges(string group, string name, float width)
+    public void Widgets_that_cover_their_frame_extend_over_its_edges(string group, string name, float width)
     {
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         var (frame, widget) = (new Widget { Width = 1920, Height = 1080 }.Named("Frame"), new Widget().Named(name));
-        widget.Object.Add<Anchors>().To(frame.Object);
-        host.Ui.With(frame, new Widget().With(new Widget().Named(group).With(widget)));
+        widget.Object.Add<Anchors>().SetTarget(frame.Object);
+        host.UiRoot.With(frame, new Widget().With(new Widget().Named(group).With(widget)));
         host.Step();
-        FullScreenAnchorUpdater.UpdateAnchor(host.Ui);
+        FullScreenAnchorUpdater.UpdateAnchor(host.UiRoot);
         host.Step();
         Assert.Equal(width, widget.Width);
     }
@@ -121,25 +121,25 @@ public sealed class ScreenTests : IDisposable
     [InlineData(1920, 1080, 3, 1920)]
     [InlineData(2340, 1080, 3, 2339 - 198)]
     [InlineData(2340, 1080, 7, 2339 - 330)]
-    public void WideDisplaysKeepClearOfTheNotch(int width, int height, int steps, float expected)
+    public void Controls_stay_clear_of_the_notch_of_wide_displays(int width, int height, int steps, float expected)
     {
         Open(width, height);
         GameSettingManager.Restart();
         GameSettingManager.Instance.ImportSetting(new() { UIPositionValue = steps });
         var (whole, bottom) = (new Widget().Named("Ratio_Full"), new Widget().Named("Ratio_Bottom_Inset").At(40, -500));
-        host!.Ui.With(new Widget().Named("Set_Ratio").With(whole, bottom));
-        iPhoneXAnchorInsetUpdater.UpdateAnchor(host.Ui);
+        host!.UiRoot.With(new Widget().Named("Set_Ratio").With(whole, bottom));
+        iPhoneXAnchorInsetUpdater.UpdateAnchor(host.UiRoot);
         Assert.Equal((expected, 0, -500), (whole.Width, bottom.Object.X, bottom.Object.Y));
         Assert.Equal(width > 1920 ? Math.Min(steps, 5) : steps, GameSettingManager.Instance.UIPositionValue);
         GameSettingManager.Restart();
     }
 
     [Fact]
-    public void ATrackerHidesWithItsTargetAndComesBack()
+    public void A_tracker_is_hidden_while_its_target_is_inactive()
     {
-        host = GameHost.ForTests();
+        host = GameHost.CreateForTests();
         var (target, hint) = (new Widget().At(100, 50), new Widget());
-        host.Ui.With(target, hint);
+        host.UiRoot.With(target, hint);
         VL2TargetObjectTracker.Begin(hint.Object, target.Object);
         host.Step();
         Assert.Equal(new(100, 50, 0), hint.Object.Position);
@@ -156,12 +156,12 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void DepthsHaveNames()
+    public void Depths_are_applied_by_their_names()
     {
         var depths = new VL2WidgetDepthSet { depthSet = [new("Front", 50), new("Front", 60)] };
         var panel = new Panel { Depth = 3 };
         Assert.False(depths.ApplyDepth(panel, "front"));
         Assert.True(depths.ApplyRenderQueue(panel, "Front"));
-        Assert.Equal((3, 50), (panel.Depth, panel.StartQueue));
+        Assert.Equal((3, 50), (panel.Depth, panel.StartRenderQueue));
     }
 }

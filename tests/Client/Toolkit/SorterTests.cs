@@ -19,9 +19,9 @@ public sealed class SorterTests
 
         public bool Is(string key) => this[key] > 1;
 
-        public string Text(string key) => ((string[])["amber", "Bolt", "comet"])[this[key]];
+        public string GetText(string key) => ((string[])["amber", "Bolt", "comet"])[this[key]];
 
-        public DateTime Date(string key) => new(2026, 1, 1 + this[key]);
+        public DateTime GetDate(string key) => new(2026, 1, 1 + this[key]);
     }
 
     static readonly SortDeckData<Row> stars = new()
@@ -55,8 +55,8 @@ public sealed class SorterTests
     static readonly SortFriendData<Row> friends = new()
     {
         GetIsOnline = static row => row.Is("online"),
-        GetRegDate = static row => row.Date("since"),
-        GetLastLogin = static row => row.Date("seen"),
+        GetRegDate = static row => row.GetDate("since"),
+        GetLastLogin = static row => row.GetDate("seen"),
         CanReceiveGift = static row => row.Is("receive"),
         CanSendGift = static row => row.Is("send"),
     };
@@ -79,8 +79,8 @@ public sealed class SorterTests
     static readonly SortQuickPlay<Row> songs = new()
     {
         GetSongSequence = static row => row["song"],
-        GetSongArtist = static row => row.Text("artist"),
-        GetSongName = static row => row.Text("name"),
+        GetSongArtist = static row => row.GetText("artist"),
+        GetSongName = static row => row.GetText("name"),
         GetSongMissionClearRate = static row => row["rate"] / 2f,
         GetSongHistorySeq = static row => row["history"],
         GetSongElement = static row => row["element"],
@@ -154,7 +154,7 @@ public sealed class SorterTests
     public static TheoryData<string> Orders => [.. orders.Keys];
 
     [Theory, MemberData(nameof(Orders))]
-    public void RowsStandAsTheChoiceSays(string name)
+    public void Rows_are_sorted_by_the_selected_order(string name)
     {
         var (sorter, list, keys) = orders[name];
         var random = new Random(7);
@@ -165,10 +165,10 @@ public sealed class SorterTests
             foreach (var key in keys.Split(' ').Reverse()) // the last sort counts most, and none moves equal rows
             {
                 string field = key.TrimStart('+', '-', '!');
-                bool smallestFirst = key[0] == '+' ^ (key[1] != '!' && order == SortOrder.OrderType.ASC);
-                expected = smallestFirst ? expected.OrderBy(Value) : expected.OrderByDescending(Value);
+                bool isReversed = key[0] == '+' ^ (key[1] != '!' && order == SortOrder.OrderType.ASC);
+                expected = isReversed ? expected.OrderBy(GetValue) : expected.OrderByDescending(GetValue);
 
-                int Value(Row row) =>
+                int GetValue(Row row) =>
                     flags.Contains(field)
                         ? row.Is(field)
                             ? 1
@@ -184,7 +184,7 @@ public sealed class SorterTests
     }
 
     [Fact]
-    public void KeysThatTheScreenDoesNotNameMakeNoDifference()
+    public void Missing_sort_keys_are_ignored()
     {
         var sorter = new SortCharacterData<int> { GetStatLevel = static row => row, GetGrade = static row => row / 10 };
         List<int> rows = [12, 31, 15, 39, 11];
@@ -193,7 +193,7 @@ public sealed class SorterTests
     }
 
     [Fact]
-    public void NamesStandAsInADictionaryAndBrokenNumbersAtTheEnd()
+    public void Names_are_sorted_alphabetically_and_invalid_numbers_come_last()
     {
         var culture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = LanguageDefine.Culture;
@@ -219,7 +219,7 @@ public sealed class SorterTests
     }
 
     [Fact]
-    public void AChoiceIsAskedAfterItsException()
+    public void An_exception_takes_precedence_over_the_selected_order()
     {
         var info = new SortHelper.SortInfoBase { SortType = SortHelper.SortType.Level };
         var sorter = new SortHelper.SortImpt<int>();
@@ -246,9 +246,9 @@ public sealed class SorterTests
         InlineData(true, true, false),
         InlineData(false, true, true)
     ]
-    public void AnObjectFollowsAnotherOne(bool other, bool reverse, bool shown)
+    public void An_object_follows_the_visibility_of_another_one(bool leaderIsActive, bool reverse, bool expected)
     {
-        using var host = GameHost.ForTests();
+        using var host = GameHost.CreateForTests();
         SceneObject leader = new("leader");
         SceneObject target = new("target");
         var follower = new ActiveStateFollower
@@ -257,14 +257,14 @@ public sealed class SorterTests
             targetObject = target,
             reverse = reverse,
         };
-        leader.Active = other;
-        host.Ui.With(follower);
-        Assert.Equal(shown, target.Active);
-        leader.Active = !other;
+        leader.Active = leaderIsActive;
+        host.UiRoot.With(follower);
+        Assert.Equal(expected, target.Active);
+        leader.Active = !leaderIsActive;
         host.Step();
-        Assert.Equal(shown, target.Active); // once is enough
+        Assert.Equal(expected, target.Active); // once is enough
         follower.onUpdate = follower.IsEnabled = true;
         host.Step();
-        Assert.Equal(!shown, target.Active);
+        Assert.Equal(!expected, target.Active);
     }
 }

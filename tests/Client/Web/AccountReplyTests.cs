@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public sealed class AccountReplyTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
     public void Dispose()
     {
@@ -19,18 +19,18 @@ public sealed class AccountReplyTests : IDisposable
             false
         );
         (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL) = (null, null);
-        Machine.Secrets = new MemoryPreferences();
-        world.Dispose();
+        Platform.Secrets = new MemoryPreferences();
+        fixture.Dispose();
     }
 
     [Fact]
-    public void ALoginIsKeptUntilTheAccountIsBlocked()
+    public void A_login_replaces_the_session_unless_the_account_is_blocked()
     {
         var session = ClientAuthInfo.Instance;
         SDKManager.GetInstance().SetSDKInfo("access");
-        world.Answers[WebProtocol.authLogin] =
+        fixture.Replies[WebProtocol.authLogin] =
             """{"API_TOKEN":"t","SECRET_KEY":"s","guid":12,"reg_nation":"JP","isNewYN":"Y"}""";
-        world.Send(new WebRequest2().authLogin());
+        fixture.Send(new WebRequest2().authLogin());
         Assert.Equal(
             ("t", "s", 12, "JP", true, "t"),
             (
@@ -39,13 +39,13 @@ public sealed class AccountReplyTests : IDisposable
                 session.Guid,
                 session.RegNation,
                 session.IsNew,
-                Machine.Secrets.GetString("api_token")
+                Platform.Secrets.GetString("api_token")
             )
         );
 
-        world.Answers[WebProtocol.authLogin] =
+        fixture.Replies[WebProtocol.authLogin] =
             """{"type":"T","end_date":"20300101000000","API_TOKEN":"x","guid":13,"reg_nation":"KR"}""";
-        world.Send(new WebRequest2().authLogin());
+        fixture.Send(new WebRequest2().authLogin());
 
         Assert.Equal(
             ("T", "20300101000000", "t", 12, "JP", true),
@@ -54,37 +54,37 @@ public sealed class AccountReplyTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedCodeLeavesTheOldOne()
+    public void A_failed_request_for_a_transfer_code_keeps_the_old_code()
     {
-        world.Answers[WebProtocol.getTransferCode] = """{"status":true,"transfer_code":"one"}""";
-        world.Send(new WebRequest2().getTransferCode());
-        world.Answers[WebProtocol.getTransferCode] = """{"status":false,"transfer_code":"two"}""";
-        world.Send(new WebRequest2().getTransferCode());
+        fixture.Replies[WebProtocol.getTransferCode] = """{"status":true,"transfer_code":"one"}""";
+        fixture.Send(new WebRequest2().getTransferCode());
+        fixture.Replies[WebProtocol.getTransferCode] = """{"status":false,"transfer_code":"two"}""";
+        fixture.Send(new WebRequest2().getTransferCode());
 
         Assert.Equal("one", ClientAuthInfo.Instance.TransferCode);
     }
 
     [Fact]
-    public void TheServerNamesItsAddressesAndTests()
+    public void The_server_sets_its_addresses_and_the_AB_tests()
     {
         var service = ServiceInfo.Instance;
         (service.ChatServerIp, service.ChatServerPort) = ("127.0.0.1", 38275); // what isn't named stays
-        world.Answers[WebProtocol.getServiceInfo] =
+        fixture.Replies[WebProtocol.getServiceInfo] =
             """{"api_url":"http://other/rpc","event_url":"http://events","coupon_yn":true}""";
-        world.Answers[WebProtocol.getAbTestList] =
+        fixture.Replies[WebProtocol.getAbTestList] =
             """{"ab_test_list":[{"type":"A","value":"1"},{"type":"A","value":"2"},{"value":"3"}]}""";
 
-        world.Send(new WebRequest2().getServiceInfo());
-        world.Send(new WebRequest2().getAbTestList().setAbTestUserData("SURVEY", "x"));
-        world.Send(new WebRequest2().setAbTestUserData("SURVEY", "y"));
+        fixture.Send(new WebRequest2().getServiceInfo());
+        fixture.Send(new WebRequest2().getAbTestList().setAbTestUserData("SURVEY", "x"));
+        fixture.Send(new WebRequest2().setAbTestUserData("SURVEY", "y"));
 
         Assert.Equal(
             ("http://events", true, "127.0.0.1", 38275),
             (service.EventUrl, service.Coupon, service.ChatServerIp, service.ChatServerPort)
         );
         Assert.Equal(
-            [ServerWorld.Address, "http://other/rpc", "http://other/rpc"],
-            world.Sent.Select(static sent => sent.Url)
+            [ServerFixture.Address, "http://other/rpc", "http://other/rpc"],
+            fixture.Sent.Select(static sent => sent.Url)
         );
         Assert.Equal(
             ("2", 1, "y"),
@@ -96,26 +96,26 @@ public sealed class AccountReplyTests : IDisposable
     }
 
     [Fact]
-    public void APreviewOpensThePlay()
+    public void A_preview_sets_the_token_and_the_chart_address_of_a_play()
     {
-        world.Answers[WebProtocol.quickPreview] =
+        fixture.Replies[WebProtocol.quickPreview] =
             """{"game_token":"one","pattern_url":["http://chart/1","http://chart/2"]}""";
-        world.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: false));
-        world.Answers[WebProtocol.quickPreview] = """{"game_token":"two","pattern_url":[]}""";
-        world.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: true));
+        fixture.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: false));
+        fixture.Replies[WebProtocol.quickPreview] = """{"game_token":"two","pattern_url":[]}""";
+        fixture.Send(new WebRequest2().quickPreview(1, "easy", 0, auto: false, retry: true));
 
         Assert.Equal(("two", "http://chart/1"), (IngameBridgeData.m_GameToken, IngameBridgeData.m_OnetimeURL));
     }
 
     [Fact]
-    public void ItemsAndMissionsAreThoseOfTheReply()
+    public void Replies_update_the_items_and_the_sudden_mission()
     {
-        world.Answers[WebProtocol.getItemInvenList] = """{"itemInvenList":[{"item_id":9,"count":2}]}""";
-        world.Answers[WebProtocol.getSuddenMission] = """{"sudden_mission_id":4,"target_nickname":"Rival"}""";
+        fixture.Replies[WebProtocol.getItemInvenList] = """{"itemInvenList":[{"item_id":9,"count":2}]}""";
+        fixture.Replies[WebProtocol.getSuddenMission] = """{"sudden_mission_id":4,"target_nickname":"Rival"}""";
 
-        world.Send(new WebRequest2().getItemInvenList().getSuddenMission());
+        fixture.Send(new WebRequest2().getItemInvenList().getSuddenMission());
 
-        Assert.Equal((9, 2), world.Player.ItemManager.ItemList.Select(static item => (item.Id, item.Count)).Single());
-        Assert.Equal("Rival", world.Player.QuestManager.CurrentSuddenMissionInfo?.TargetNickname);
+        Assert.Equal((9, 2), fixture.Player.ItemManager.ItemList.Select(static item => (item.Id, item.Count)).Single());
+        Assert.Equal("Rival", fixture.Player.QuestManager.CurrentSuddenMissionInfo?.TargetNickname);
     }
 }

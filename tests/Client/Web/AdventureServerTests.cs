@@ -16,7 +16,7 @@ public sealed class AdventureServerTests : IDisposable
     const int NextLegend = 202;
     const int Ticket = 11;
     const int SuperTicket = 12;
-    const string No = "SVC.00005";
+    const string InvalidRequest = "SVC.00005";
 
     readonly OnlineGame game = new();
 
@@ -31,53 +31,53 @@ public sealed class AdventureServerTests : IDisposable
                 ("oblivion", "expert"),
             }
         )
-            game.Server.PutChart(song, difficulty, Encoding.ASCII.GetBytes(song));
+            game.Server.ReplaceChart(song, difficulty, Encoding.ASCII.GetBytes(song));
         game.Login("somebody");
-        game.Ask(static request => request.getGameAsset().getStaminaInfo().getItemInvenList().getAdventureSeason());
+        game.Send(static request => request.getGameAsset().getStaminaInfo().getItemInvenList().getAdventureSeason());
         game.Player.AdventureManager.SetCurrentSeason(Season);
-        Look();
+        Refresh();
     }
 
     VLUAdventureManager Adventures => game.Player.AdventureManager;
 
     public void Dispose() => game.Dispose();
 
-    void Look() =>
-        game.Ask(static request =>
+    void Refresh() =>
+        game.Send(static request =>
             request.getAdventureRecordList(Season).getAdventureInfo().getGameAsset().getStaminaInfo().getItemInvenList()
         );
 
-    AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
+    AdventureStageRecord GetRecord(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
-    static AdventureStageBase Stage(int id) =>
-        PlayerWorld
+    static AdventureStageBase GetStage(int id) =>
+        PlayerFixture
             .Tables.AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
             .First(stage => (stage.SeasonId, stage.StageId) == (Season, id));
 
-    static string Difficulty(int stage) =>
-        StageDifficultyConverter.ToDescriptionString(Stage(stage).Difficulty).ToLowerInvariant();
+    static string GetDifficulty(int stage) =>
+        StageDifficultyConverter.ToDescriptionString(GetStage(stage).Difficulty).ToLowerInvariant();
 
     /// <summary>The player's star on a place, and places that were cleared before.</summary>
-    void Stand(int place, params int[] cleared) =>
-        game.Server.Change(player =>
+    void SetPosition(int stageId, params int[] clearedStages) =>
+        game.Server.UpdateAccounts(player =>
         {
             var state = player.Find<Server.Adventure>(Season)!;
-            state.MyStageId = place;
+            state.MyStageId = stageId;
             player.Put(state);
-            foreach (int stage in cleared)
+            foreach (int stage in clearedStages)
             {
-                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage))!;
+                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, stage))!;
                 (record.IsCleared, record.StarCount) = (true, 3);
                 player.Put(record);
             }
         });
 
     void SetHp(int hp, params int[] bosses) =>
-        game.Server.Change(player =>
+        game.Server.UpdateAccounts(player =>
         {
             foreach (int boss in bosses)
             {
-                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, boss))!;
+                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, boss))!;
                 record.RemainHp = hp;
                 player.Put(record);
             }
@@ -85,31 +85,31 @@ public sealed class AdventureServerTests : IDisposable
 
     /// <summary>The code of the refusal, or none.</summary>
     string Preview(int stage) =>
-        game.Ask(
+        game.Send(
                 WebProtocol.adventurePreview,
                 new AdventurePreviewRequest(
                     Season,
                     stage,
-                    Stage(stage).SongId,
-                    Difficulty(stage),
-                    new(OnlineGame.Deck(), 1)
+                    GetStage(stage).SongId,
+                    GetDifficulty(stage),
+                    new(OnlineGame.CreateDeck(), 1)
                 )
             )
-            .Refused.SingleOrDefault()
+            .ErrorCodes.SingleOrDefault()
         ?? "";
 
     JsonElement Finish(int stage, int score) =>
-        game.Ask(
+        game.Send(
             WebProtocol.adventureResult,
             new AdventureResultRequest(
                 Season,
                 stage,
                 "S",
-                Stage(stage).SongId,
-                Difficulty(stage),
+                GetStage(stage).SongId,
+                GetDifficulty(stage),
                 new(
-                    new(OnlineGame.Deck(), 1),
-                    WebRequest2.GatherInGameResult(new Figures { Score = score }),
+                    new(OnlineGame.CreateDeck(), 1),
+                    WebRequest2.GatherInGameResult(new SamplePlay { Score = score }),
                     IngameBridgeData.m_GameToken,
                     Clear: true
                 ),
@@ -118,46 +118,51 @@ public sealed class AdventureServerTests : IDisposable
         )[WebProtocol.adventureResult];
 
     /// <summary>Goes to the boss and wins; answers the gifts for the last blow.</summary>
-    int Beat(int boss)
+    int DefeatBoss(int boss)
     {
-        Look();
-        Stand(Record(boss).PosStageId);
+        Refresh();
+        SetPosition(GetRecord(boss).PosStageId);
         Assert.Equal("", Preview(boss));
-        var result = Finish(boss, Stage(boss).StarScore[0]);
-        Look();
+        var result = Finish(boss, GetStage(boss).StarScore[0]);
+        Refresh();
         return result.GetProperty("kill_reward_list").GetArrayLength();
     }
 
     [Theory]
     [InlineData(2, 5, 100, "True")]
     [InlineData(3, 10, 100, "True")]
-    [InlineData(3, 9, 100, No)] // the server knows the price
+    [InlineData(3, 9, 100, InvalidRequest)] // the server knows the price
     [InlineData(3, 10, 9, "False")]
-    [InlineData(4, 15, 100, No)] // closed
-    [InlineData(99, 5, 100, No)]
-    public void A_way_leads_over_open_places_and_has_its_price(int to, int told, int points, string answer)
+    [InlineData(4, 15, 100, InvalidRequest)] // closed
+    [InlineData(99, 5, 100, InvalidRequest)]
+    public void A_move_leads_over_open_stages_and_costs_action_points(
+        int targetStage,
+        int cost,
+        int points,
+        string expected
+    )
     {
-        Stand(1, 1, 2);
-        game.Server.Change(player => player.Refilled().ActionPoint.Value = points);
-        var reply = game.Ask(request => request.setAdventureAssetMyStage(Season, to, told));
+        SetPosition(1, 1, 2);
+        game.Server.UpdateAccounts(player => player.GetRefilledAccount().ActionPoint.Value = points);
+        var reply = game.Send(request => request.setAdventureAssetMyStage(Season, targetStage, cost));
         Assert.Equal(
-            answer,
-            reply.Refused.SingleOrDefault()
+            expected,
+            reply.ErrorCodes.SingleOrDefault()
                 ?? $"{reply[WebProtocol.setAdventureAssetMyStage].GetProperty("status").GetBoolean()}"
         );
-        Look();
+        Refresh();
         Assert.Equal(
-            answer == "True" ? (to, points - told) : (1, points),
+            expected == "True" ? (targetStage, points - cost) : (1, points),
             (Adventures.GetUserPositionStage(), game.Player.User.ActionPoint)
         );
     }
 
     [Fact]
-    public void A_play_takes_a_point_and_a_try_and_its_result_counts_once()
+    public void A_play_costs_a_point_and_an_attempt_and_its_result_counts_once()
     {
-        Assert.Equal(No, Preview(2)); // she stands on the first place
+        Assert.Equal(InvalidRequest, Preview(2)); // she stands on the first place
         Assert.Equal("", Preview(1));
-        int score = Stage(1).StarScore[1];
+        int score = GetStage(1).StarScore[1];
         var first = Finish(1, score);
         Assert.Equal(first.GetRawText(), Finish(1, 2 * score).GetRawText());
         Assert.Equal(
@@ -168,41 +173,41 @@ public sealed class AdventureServerTests : IDisposable
                 first.GetProperty("reward_list").GetArrayLength()
             )
         );
-        Look();
+        Refresh();
         Assert.Equal(
             (1, 2, score, 99),
-            (Record(1).PlayCount, Record(1).StarCount, Record(1).Score, game.Player.User.ActionPoint)
+            (GetRecord(1).PlayCount, GetRecord(1).StarCount, GetRecord(1).Score, game.Player.User.ActionPoint)
         );
 
         for (int i = 0; i < 4; i++)
             Assert.Equal("", Preview(1));
-        Assert.Equal(No, Preview(1));
-        game.Ask(static request => request.setAdventureRecordInitializeCount(Season, 1, 30));
+        Assert.Equal(InvalidRequest, Preview(1));
+        game.Send(static request => request.setAdventureRecordInitializeCount(Season, 1, 30));
         Assert.Equal("", Preview(1));
         game.Clock.Time += TimeSpan.FromDays(1);
-        Look();
-        Assert.Equal((0, 6, 100), (Record(1).PlayCount, Record(1).TotalPlayCount, game.Player.User.ActionPoint));
+        Refresh();
+        Assert.Equal((0, 6, 100), (GetRecord(1).PlayCount, GetRecord(1).TotalPlayCount, game.Player.User.ActionPoint));
 
-        game.Server.Change(static player => player.Refilled().ActionPoint.Value = 0);
+        game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 0);
         Assert.Equal("SVC.01004", Preview(1));
     }
 
     [Fact]
-    public void Rivals_first_then_the_legend_then_all_again()
+    public void The_legend_follows_both_rivals_and_then_all_bosses_return()
     {
-        int place = Record(Legend).PosStageId;
-        Stand(place);
-        if (Adventures.GetBossFromStageId(place) < 0)
-            Assert.Equal(No, Preview(Legend)); // not her turn
-        Assert.Equal((0, 60), (Beat(Kit), Record(Kit).RemainHp));
-        Assert.Equal((0, 20), (Beat(Kit), Record(Kit).RemainHp));
-        Assert.Equal((2, 0), (Beat(Kit), Record(Kit).RemainHp));
+        int legendPosition = GetRecord(Legend).PosStageId;
+        SetPosition(legendPosition);
+        if (Adventures.GetBossFromStageId(legendPosition) < 0)
+            Assert.Equal(InvalidRequest, Preview(Legend)); // not her turn
+        Assert.Equal((0, 60), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
+        Assert.Equal((0, 20), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
+        Assert.Equal((2, 0), (DefeatBoss(Kit), GetRecord(Kit).RemainHp));
         SetHp(20, Rue);
-        Beat(Rue);
+        DefeatBoss(Rue);
         Assert.True(Adventures.IsAliveBoss(Legend));
 
         SetHp(20, Legend, NextLegend);
-        Assert.Equal(3, Beat(Legend));
+        Assert.Equal(3, DefeatBoss(Legend));
         Assert.Equal(
             (NextLegend, 1, 2),
             (
@@ -211,11 +216,11 @@ public sealed class AdventureServerTests : IDisposable
                 Adventures.GetCurrentSeasonAsset()!.RivalKillCount
             )
         );
-        Assert.All((int[])[Kit, Rue, Legend, NextLegend], boss => Assert.Equal(100, Record(boss).RemainHp));
+        Assert.All((int[])[Kit, Rue, Legend, NextLegend], boss => Assert.Equal(100, GetRecord(boss).RemainHp));
         Assert.Equal(3, Adventures.GetAliveBossStageList().Distinct().Count());
 
         SetHp(20, Kit, Rue, Legend, NextLegend);
-        Assert.Equal((0, 0, 3), (Beat(Kit), Beat(Rue), Beat(NextLegend))); // a rival's gifts come once
+        Assert.Equal((0, 0, 3), (DefeatBoss(Kit), DefeatBoss(Rue), DefeatBoss(NextLegend))); // a rival's gifts come once
         Assert.Equal(Legend, Adventures.GetCurrentSeasonAsset()!.LegendStageId);
     }
 
@@ -224,23 +229,23 @@ public sealed class AdventureServerTests : IDisposable
     public void The_legend_flees_after_every_third_play()
     {
         SetHp(0, Kit, Rue);
-        Look();
-        List<bool> fled = [];
+        Refresh();
+        List<bool> hasFled = [];
         for (int play = 1; play <= 5; play++)
         {
-            int place = Record(Legend).PosStageId;
-            Stand(place);
+            int position = GetRecord(Legend).PosStageId;
+            SetPosition(position);
             Assert.Equal("", Preview(Legend));
             if (play % 2 == 0)
                 Finish(Legend, 0);
             else
-                game.Ask(static request =>
+                game.Send(static request =>
                     request.adventureResultFail(Season, Legend, AdventureStageType.Legend, 5, "hard")
                 );
-            Look();
-            fled.Add(Record(Legend).PosStageId != place);
+            Refresh();
+            hasFled.Add(GetRecord(Legend).PosStageId != position);
         }
-        Assert.Equal([false, false, true, false, false], fled);
+        Assert.Equal([false, false, true, false, false], hasFled);
     }
 
     [Theory]
@@ -248,82 +253,90 @@ public sealed class AdventureServerTests : IDisposable
     [InlineData(Kit, 0, false)] // where the other rival stands
     [InlineData(Legend, 7, null)]
     [InlineData(Kit, 99, null)]
-    public void A_rival_flees_to_a_free_place(int boss, int to, bool? agrees)
+    public void A_rival_flees_only_to_a_free_stage(int boss, int targetStage, bool? expectedStatus)
     {
-        int other = Record(Rue).PosStageId;
-        game.Server.Change(player =>
+        int otherPosition = GetRecord(Rue).PosStageId;
+        game.Server.UpdateAccounts(player =>
         {
-            foreach (var (who, place) in new[] { (Kit, 6), (Rue, 10), (Legend, 12), (NextLegend, 12) })
+            foreach (var (bossId, position) in new[] { (Kit, 6), (Rue, 10), (Legend, 12), (NextLegend, 12) })
             {
-                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, who))!;
-                record.PosStageId = place;
+                var record = player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, bossId))!;
+                record.PosStageId = position;
                 player.Put(record);
             }
         });
-        var reply = game.Ask(request => request.setAdventureRecordBossStageId(Season, boss, to == 0 ? 10 : to));
+        var reply = game.Send(request =>
+            request.setAdventureRecordBossStageId(Season, boss, targetStage == 0 ? 10 : targetStage)
+        );
         Assert.Equal(
-            agrees,
-            reply.Refused.Count > 0
+            expectedStatus,
+            reply.ErrorCodes.Count > 0
                 ? null
                 : reply[WebProtocol.setAdventureRecordBossStageId].GetProperty("status").GetBoolean()
         );
-        Look();
-        Assert.Equal(agrees == true ? to : 6, Record(Kit).PosStageId);
-        Assert.NotEqual(0, other);
+        Refresh();
+        Assert.Equal(expectedStatus == true ? targetStage : 6, GetRecord(Kit).PosStageId);
+        Assert.NotEqual(0, otherPosition);
     }
 
     [Fact]
-    public void A_stage_with_all_stars_is_cleared_without_a_play()
+    public void A_stage_with_all_stars_can_be_cleared_without_a_play()
     {
         string Skip(int stage) =>
-            game.Ask(request =>
+            game.Send(request =>
                     request.setAdventureResultComplete(
                         Season,
                         stage,
                         AdventureStageType.Normal,
-                        Stage(stage).SongId,
+                        GetStage(stage).SongId,
                         "easy",
                         10
                     )
                 )
-                .Refused.SingleOrDefault()
+                .ErrorCodes.SingleOrDefault()
             ?? "";
-        Assert.Equal(No, Skip(1));
-        Stand(1, 1);
+        Assert.Equal(InvalidRequest, Skip(1));
+        SetPosition(1, 1);
         Assert.Equal("", Skip(1));
-        Look();
-        Assert.Equal((1, 1, 90), (Record(1).PlayCount, Record(1).DirectUseCount, game.Player.User.ActionPoint));
-        game.Server.Change(static player => player.Refilled().ActionPoint.Value = 9);
+        Refresh();
+        Assert.Equal((1, 1, 90), (GetRecord(1).PlayCount, GetRecord(1).DirectUseCount, game.Player.User.ActionPoint));
+        game.Server.UpdateAccounts(static player => player.GetRefilledAccount().ActionPoint.Value = 9);
         Assert.Equal("SVC.01004", Skip(1));
     }
 
     [Theory]
     [InlineData(4, 0, 5, 0, "True")]
     [InlineData(0, 1, 0, 1, "True")]
-    [InlineData(3, 0, 5, 0, No)] // worth too little
+    [InlineData(3, 0, 5, 0, InvalidRequest)] // worth too little
     [InlineData(4, 0, 3, 0, "False")]
-    [InlineData(-1, 2, 5, 5, No)]
-    public void Tickets_become_points(int given, int givenSuper, int held, int heldSuper, string answer)
+    [InlineData(-1, 2, 5, 5, InvalidRequest)]
+    public void Tickets_can_be_traded_for_action_points(
+        int offered,
+        int offeredSuper,
+        int owned,
+        int ownedSuper,
+        string expected
+    )
     {
-        game.Server.Change(player =>
+        game.Server.UpdateAccounts(player =>
         {
-            player.Put(new Server.Item { ItemId = Ticket, Count = held });
-            player.Put(new Server.Item { ItemId = SuperTicket, Count = heldSuper });
+            player.Put(new Server.Item { ItemId = Ticket, Count = owned });
+            player.Put(new Server.Item { ItemId = SuperTicket, Count = ownedSuper });
         });
-        int[][] tickets =
+        int[][] counts =
         [
-            .. new[] { new[] { Ticket, given }, [SuperTicket, givenSuper] }.Where(static ticket => ticket[1] != 0),
+            .. new[] { new[] { Ticket, offered }, [SuperTicket, offeredSuper] }.Where(static ticket => ticket[1] != 0),
         ];
-        var reply = game.Ask(request => request.setAdventureExchange(tickets));
+        var reply = game.Send(request => request.setAdventureExchange(counts));
         Assert.Equal(
-            answer,
-            reply.Refused.SingleOrDefault()
+            expected,
+            reply.ErrorCodes.SingleOrDefault()
                 ?? $"{reply[WebProtocol.setAdventureExchange].GetProperty("status").GetBoolean()}"
         );
-        Look();
-        bool isDone = answer == "True";
+        Refresh();
+        bool isDone = expected == "True";
         Assert.Equal(
-            (isDone ? 150 : 100, isDone ? 1 : 0, isDone ? held - given : held),
+            (isDone ? 150 : 100, isDone ? 1 : 0, isDone ? owned - offered : owned),
             (
                 game.Player.User.ActionPoint,
                 game.Player.User.Asset.ActionPointExchangeCount,
@@ -333,14 +346,17 @@ public sealed class AdventureServerTests : IDisposable
     }
 
     [Fact]
-    public void A_season_has_its_time()
+    public void A_season_can_only_be_opened_in_its_time()
     {
         Assert.Equal(
             [(1, true), (2, false)],
             Adventures.GetAllSeasonInfo().Select(static season => (season!.SeasonID, season.IsOpen))
         );
-        Assert.Equal(No, game.Ask(static request => request.getAdventureRecordList(2)).Refused.Single());
+        Assert.Equal(
+            InvalidRequest,
+            game.Send(static request => request.getAdventureRecordList(2)).ErrorCodes.Single()
+        );
         game.Clock.Time = new(2099, 5, 1, 0, 0, 0, TimeSpan.Zero);
-        Assert.Equal("SVC.01043", game.Ask(static request => request.getAdventureRecordList(2)).Refused.Single());
+        Assert.Equal("SVC.01043", game.Send(static request => request.getAdventureRecordList(2)).ErrorCodes.Single());
     }
 }

@@ -25,30 +25,30 @@ public sealed class ChannelServerTests : IDisposable
     [InlineData(4, Pemi)]
     [InlineData(5, Piece)]
     [InlineData(6, Gold)]
-    public void OneChannelIsAlwaysOpen(int days, int open)
+    public void Exactly_one_channel_is_open_each_day(int days, int openChannel)
     {
         game.Clock.Time += TimeSpan.FromDays(days);
-        var list = game.Ask(static request => request.getQuickDungeonList())[WebProtocol.getQuickDungeonList];
+        var list = game.Send(static request => request.getQuickDungeonList())[WebProtocol.getQuickDungeonList];
         Assert.Equal(
-            [open],
+            [openChannel],
             list.GetProperty("dungeonList")
                 .EnumerateArray()
-                .Where(static one => one.GetProperty("openYN").GetString() == "Y")
-                .Select(static one => one.GetProperty("dungeon_id").GetInt32())
+                .Where(static entry => entry.GetProperty("openYN").GetString() == "Y")
+                .Select(static entry => entry.GetProperty("dungeon_id").GetInt32())
         );
         Assert.Equal(3, game.Player.QuickPlayManager.GetQuickDungeonList().Count);
         foreach (int channel in (int[])[Gold, Pemi, Piece, 9])
-            Assert.Equal(channel == open ? [] : ["SVC.01045"], Preview(channel).Refused);
+            Assert.Equal(channel == openChannel ? [] : ["SVC.01045"], Preview(channel).ErrorCodes);
     }
 
     /// <summary>A song that began in time still brings its gift when the channel has closed meanwhile.</summary>
     [Fact]
-    public void AChannelHasItsOwnPriceAndGift()
+    public void A_channel_has_its_own_cost_and_reward()
     {
         game.Clock.Time += TimeSpan.FromDays(1);
-        int before = Stamina();
+        int before = GetStamina();
         Preview(Piece);
-        Assert.Equal(before - 8, Stamina());
+        Assert.Equal(before - 8, GetStamina());
         game.Clock.Time += TimeSpan.FromDays(1);
         var rewards = Finish(Piece, new() { Score = 50_000 }).GetProperty("reward_list").EnumerateArray();
         Assert.Contains(
@@ -63,49 +63,63 @@ public sealed class ChannelServerTests : IDisposable
     }
 
     [Fact]
-    public void ARivalStaysUntilSheIsBeaten()
+    public void A_rival_stays_until_the_player_has_beaten_them()
     {
-        var first = Rival();
+        var firstRival = GetRival();
         Assert.Equal(
             (1, true),
-            (first.GetProperty("sudden_mission_id").GetInt32(), first.GetProperty("target_nickname").GetString() != "")
+            (
+                firstRival.GetProperty("sudden_mission_id").GetInt32(),
+                firstRival.GetProperty("target_nickname").GetString() != ""
+            )
         );
 
         Assert.Equal(0, game.Play(1, new() { MaxCombo = 49 }).GetProperty("sudden_mission_id").GetInt32());
-        Assert.Equal(first.ToString(), Rival().ToString());
+        Assert.Equal(firstRival.ToString(), GetRival().ToString());
 
         int gems = game.Player.User.PrismPoint;
-        var won = game.Play(1, new() { MaxCombo = 50 });
+        var result = game.Play(1, new() { MaxCombo = 50 });
         Assert.Equal(
             (1, 1),
-            (won.GetProperty("sudden_mission_id").GetInt32(), won.GetProperty("sudden_mission_reward").GetArrayLength())
+            (
+                result.GetProperty("sudden_mission_id").GetInt32(),
+                result.GetProperty("sudden_mission_reward").GetArrayLength()
+            )
         );
         Assert.Equal(gems + 10, game.Player.User.PrismPoint);
-        Assert.Equal(2, Rival().GetProperty("sudden_mission_id").GetInt32());
+        Assert.Equal(2, GetRival().GetProperty("sudden_mission_id").GetInt32());
     }
 
-    JsonElement Rival() => game.Ask(static request => request.getSuddenMission())[WebProtocol.getSuddenMission].Clone();
+    JsonElement GetRival() =>
+        game.Send(static request => request.getSuddenMission())[WebProtocol.getSuddenMission].Clone();
 
-    int Stamina() =>
-        game.Ask(static request => request.getStaminaInfo())[WebProtocol.getStaminaInfo]
+    int GetStamina() =>
+        game.Send(static request => request.getStaminaInfo())[WebProtocol.getStaminaInfo]
             .GetProperty("stamina")
             .GetInt32();
 
-    Results Preview(int channel) =>
-        game.Ask(
+    CommandResults Preview(int channel) =>
+        game.Send(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(1, "easy", new(OnlineGame.Deck(), 1), AutoPlay: false, IsRetry: false, channel)
+            new QuickPreviewRequest(
+                1,
+                "easy",
+                new(OnlineGame.CreateDeck(), 1),
+                AutoPlay: false,
+                IsRetry: false,
+                channel
+            )
         );
 
-    JsonElement Finish(int channel, Figures figures) =>
-        game.Ask(
+    JsonElement Finish(int channel, SamplePlay play) =>
+        game.Send(
             WebProtocol.quickResult,
             new QuickResultRequest(
                 1,
                 "easy",
                 new(
-                    new(OnlineGame.Deck(), 1),
-                    WebRequest2.GatherInGameResult(figures),
+                    new(OnlineGame.CreateDeck(), 1),
+                    WebRequest2.GatherInGameResult(play),
                     IngameBridgeData.m_GameToken,
                     Clear: true
                 ),

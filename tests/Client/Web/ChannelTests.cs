@@ -7,36 +7,36 @@ namespace Velmora.Tests;
 
 public sealed class ChannelTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void ALoneCommandTravelsWithoutBrackets()
+    public void A_single_command_is_sent_without_an_array()
     {
         ClientAuthInfo.Instance.Guid = 12345;
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
         // The sender finds the same form whatever was sent.
-        Assert.Equal("""[{"id":25,"result":{}}]""", world.ReplyText);
-        world.Send(new WebRequest2().getAbTestList().getStaminaInfo());
+        Assert.Equal("""[{"id":25,"result":{}}]""", fixture.ReplyText);
+        fixture.Send(new WebRequest2().getAbTestList().getStaminaInfo());
 
-        Assert.Equal("""{"id":25,"method":"game.getGameAsset","params":[12345]}""", world.Body(0));
+        Assert.Equal("""{"id":25,"method":"game.getGameAsset","params":[12345]}""", fixture.GetBody(0));
         Assert.Equal(
             """[{"id":3,"method":"service.getAbTestList","params":[]},{"id":27,"method":"game.getStaminaInfo","params":[12345]}]""",
-            world.Body(1)
+            fixture.GetBody(1)
         );
     }
 
     [Fact]
-    public void HeadersTellWhoAsksAndProveTheBody()
+    public void The_headers_identify_the_player_and_sign_the_body()
     {
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey) = ("token", "secret");
         ProtocolTable.UseEncryption = true;
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
 
-        var sent = world.Sent.Single();
+        var sent = fixture.Sent.Single();
         var headers = sent.Headers.ToDictionary();
         Assert.Equal(
             ["Content-Type", "Api-Token", "Secret-Key", "Secret-Ver", "P-enable", "Fp", "Nce"],
@@ -54,19 +54,19 @@ public sealed class ChannelTests : IDisposable
         );
         Assert.Equal(Convert.ToHexStringLower(MD5.HashData([.. "secret"u8, .. sent.Body!])), headers["Fp"]);
         Assert.Matches("^[0-9a-f]{32}$", headers["Nce"]);
-        Assert.Equal("reply", world.Outcomes.Single());
+        Assert.Equal("reply", fixture.Outcomes.Single());
     }
 
     [Fact]
-    public void TheServerSaysWhetherBodiesAreHidden()
+    public void The_server_can_turn_encryption_off()
     {
-        world.Whole = static _ => ServerWorld.Reply("""{"id":25,"result":{}}""", "NO");
+        fixture.ReplyOverride = static _ => ServerFixture.CreateResponse("""{"id":25,"result":{}}""", "NO");
         ProtocolTable.UseEncryption = true;
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
 
         Assert.False(ProtocolTable.UseEncryption);
-        Assert.Equal("reply", world.Outcomes.Single());
+        Assert.Equal("reply", fixture.Outcomes.Single());
     }
 
     [Theory]
@@ -75,39 +75,45 @@ public sealed class ChannelTests : IDisposable
     [InlineData("!", "NO", 200, false)]
     [InlineData("ok", "YES", 200, false)]
     [InlineData("!", "YES", 500, false)]
-    public void TheProbeAsksWhetherToHide(string answer, string enable, int status, bool hides)
+    public void Encryption_is_only_used_if_the_server_confirms_the_test(
+        string body,
+        string enable,
+        int status,
+        bool isEncrypted
+    )
     {
-        world.Whole = _ => ServerWorld.Reply(answer, enable, status);
-        var probe = new EncryptionTestWWWContext();
+        fixture.ReplyOverride = _ => ServerFixture.CreateResponse(body, enable, status);
+        var test = new EncryptionTestWWWContext();
 
-        RoutineTaskManager.AddTask(probe.SendWebRequestRoutine());
-        world.Step();
+        RoutineTaskManager.AddTask(test.SendWebRequestRoutine());
+        fixture.Step();
 
-        Assert.Equal(("?", hides), (Encoding.ASCII.GetString(world.Sent.Single().Body!), probe.UseEncryption));
+        Assert.Equal(("?", isEncrypted), (Encoding.ASCII.GetString(fixture.Sent.Single().Body!), test.UseEncryption));
     }
 
     [Fact]
-    public void RepliesSetTheServersClock()
+    public void Replies_set_the_server_time()
     {
         var clock = Template.Create<ServerTimeHelper>();
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
 
         Assert.Equal(new DateTime(2027, 1, 15, 16, 0, 0), clock.GetServerTime(), TimeSpan.FromSeconds(1));
     }
 
-    sealed record Tally([SortOrder(1)] int Good, [SortOrder(0)] int Perfect);
+    sealed record HitCounts([SortOrder(1)] int Good, [SortOrder(0)] int Perfect);
 
-    record Play([SortOrder(3)] string? Token, [SortOrder(2), FlattenCompound] Tally? Result, int Kept) : PerUserRequest;
+    record Play([SortOrder(3)] string? Token, [SortOrder(2), FlattenCompound] HitCounts? Hits, int Unsent)
+        : PerUserRequest;
 
-    sealed record SecondPlay(string? Token) : Play(Token, new Tally(1, 2), 0)
+    sealed record SecondPlay(string? Token) : Play(Token, new HitCounts(1, 2), 0)
     {
         [SortOrder(1)]
         public new int Guid => 5;
     }
 
     [Fact]
-    public void ValuesTravelInTheirPlaces()
+    public void Values_are_sent_in_their_sort_order()
     {
         Assert.Equal([0, 2, 1, "t"], WebRequestSerializer.SerializeToArrayList(new Play("t", new(1, 2), 9)));
         // A member that is declared again has one place, the new one.
@@ -116,11 +122,11 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void TheLogShowsNoSecrets()
+    public void Secrets_are_masked_in_the_log()
     {
         ClientAuthInfo.Instance.ApiToken = "to\"ken";
 
-        var masked = WebLog.Masked(
+        var masked = WebLog.MaskSecrets(
             """{"params":[1,"to\"ken","pay"],"API_TOKEN" : "new\"er","mqtt_password":"cut""",
             ["pay"]
         );
@@ -130,7 +136,7 @@ public sealed class ChannelTests : IDisposable
 
     /// <summary>Two members of one name would only be found when such a reply comes.</summary>
     [Fact]
-    public void EveryRecordOfTheServerCanBeRead() =>
+    public void All_records_of_replies_can_be_deserialized() =>
         Assert.All(
             typeof(WebRequest2)
                 .Assembly.GetTypes()
@@ -142,7 +148,7 @@ public sealed class ChannelTests : IDisposable
 
     /// <summary>Players write them, so nothing in them may colour or link what is shown.</summary>
     [Fact]
-    public void NamesOfOthersComeWithoutMarkup()
+    public void Texts_of_other_players_contain_no_markup()
     {
         var names =
             from type in typeof(WebRequest2).Assembly.GetTypes()
@@ -151,21 +157,21 @@ public sealed class ChannelTests : IDisposable
                 && !type.IsAbstract
                 && !type.IsAssignableTo(typeof(GameAsset))
                 && type != typeof(JsonRequest)
-            from name in type.GetProperties()
-            where name.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || name.Name == "Comment"
-            let key = name.Name == "TargetNickname" ? "target_nickname" : name.Name.ToLowerInvariant()
+            from property in type.GetProperties()
+            where property.Name.EndsWith("nickname", StringComparison.OrdinalIgnoreCase) || property.Name == "Comment"
+            let jsonName = property.Name == "TargetNickname" ? "target_nickname" : property.Name.ToLowerInvariant()
             select (
-                $"{type.Name}: {name.GetValue(Json.Read(type, $$"""{"{{key}}":"[ff0000]Noa[-]"}"""))}",
-                name.GetValue(Json.Read(type, "{}"))
+                $"{type.Name}: {property.GetValue(Json.Read(type, $$"""{"{{jsonName}}":"[ff0000]Noa[-]"}"""))}",
+                property.GetValue(Json.Read(type, "{}"))
             );
 
         Assert.NotEmpty(names);
-        Assert.All(names, static name => Assert.EndsWith(": Noa", name.Item1));
+        Assert.All(names, static property => Assert.EndsWith(": Noa", property.Item1));
         Assert.All(names, static name => Assert.Equal("", name.Item2));
     }
 
     [Fact]
-    public void EveryCommandHasItsNameOnTheServer()
+    public void Every_command_has_its_own_method_name()
     {
         var names = Enum.GetValues<WebProtocol>()
             .Except([WebProtocol.checkCategory, WebProtocol.Max_Protocol])
@@ -181,7 +187,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void CommandsWithoutANameAreErrorsInTheLog()
+    public void Commands_without_a_method_name_are_logged_as_errors()
     {
         List<(LogLevel, string)> lines = [];
         Log.Sink = (level, text) => lines.Add((level, text));
@@ -197,7 +203,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void OnlyServersWithAKnownKeyAreTrusted()
+    public void Only_servers_with_a_known_key_are_trusted()
     {
         using var key = RSA.Create(2048);
         var certificate = new System.Security.Cryptography.X509Certificates.CertificateRequest(
@@ -214,8 +220,8 @@ public sealed class ChannelTests : IDisposable
             Assert.False(HostWebRequestExtension.ValidateCertificate(certificate.RawData));
 
             VL2Settings.ServerType = GameDefine.ServerType.LIVE;
-            world.Send(new WebRequest2().getGameAsset());
-            Assert.NotNull(world.Sent.Single().TrustsCertificate);
+            fixture.Send(new WebRequest2().getGameAsset());
+            Assert.NotNull(fixture.Sent.Single().CertificateValidator);
         }
         finally
         {

@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 public sealed class CodeTests : IDisposable
 {
     readonly OnlineGame game = new();
-    int welcomes;
+    int initialMailCount;
 
     public void Dispose() => game.Dispose();
 
@@ -12,58 +12,58 @@ public sealed class CodeTests : IDisposable
     [InlineData("NoSuchCode", "SVC.07001")]
     [InlineData("snowmelt", "SVC.07003")]
     [InlineData("OLDFRIEND", "SVC.07001")] // another kind
-    public void A_bad_coupon_tells_why(string code, string refusal)
+    public void An_invalid_coupon_is_rejected_with_the_reason(string code, string errorCode)
     {
-        Enter();
-        Assert.Equal([refusal], game.Ask(request => request.useCampaignCoupon(code)).Refused);
-        Assert.Equal(0, Mails);
+        Login();
+        Assert.Equal([errorCode], game.Send(request => request.useCampaignCoupon(code)).ErrorCodes);
+        Assert.Equal(0, NewMailCount);
     }
 
     /// <summary>
     /// Each account can use it once, and all together as often as the table says, also those that have gone.
     /// </summary>
     [Fact]
-    public void A_coupon_brings_its_gift_once()
+    public void A_coupon_gives_its_reward_once()
     {
-        Enter();
-        Assert.Empty(game.Ask(static request => request.useCampaignCoupon(" onlyone ")).Refused);
-        Assert.Equal(1, Mails);
-        Assert.Equal(["SVC.07002"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
-        game.Ask(static request => request.signOutUser());
+        Login();
+        Assert.Empty(game.Send(static request => request.useCampaignCoupon(" onlyone ")).ErrorCodes);
+        Assert.Equal(1, NewMailCount);
+        Assert.Equal(["SVC.07002"], game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes);
+        game.Send(static request => request.signOutUser());
         game.Login("somebody");
-        Assert.Equal(["SVC.07004"], game.Ask(static request => request.useCampaignCoupon("ONLYONE")).Refused);
+        Assert.Equal(["SVC.07004"], game.Send(static request => request.useCampaignCoupon("ONLYONE")).ErrorCodes);
     }
 
     [Fact]
-    public void A_migration_code_brings_all_its_gifts_once()
+    public void A_migration_code_gives_all_its_rewards_once()
     {
-        Enter();
+        Login();
         Assert.Equal("invalid 0", Migrate("PEAK2026"));
         Assert.Equal("success 3", Migrate("OLDFRIEND"));
         Assert.Equal("fail 0", Migrate("OLDFRIEND"));
-        Assert.Equal(3, Mails);
-        string Own() =>
-            game.Ask(static request => request.getMigrationCode())[WebProtocol.getMigrationCode]
+        Assert.Equal(3, NewMailCount);
+        string GetOwnCode() =>
+            game.Send(static request => request.getMigrationCode())[WebProtocol.getMigrationCode]
                 .GetProperty("migration_code")
                 .GetString()!;
-        Assert.Equal(Own(), Own());
+        Assert.Equal(GetOwnCode(), GetOwnCode());
 
         string Migrate(string code)
         {
-            var reply = game.Ask(request => request.migrationUserReward(code))[WebProtocol.migrationUserReward];
+            var reply = game.Send(request => request.migrationUserReward(code))[WebProtocol.migrationUserReward];
             return $"{reply.GetProperty("flg")} {reply.GetProperty("reward_list").GetArrayLength()}";
         }
     }
 
     /// <summary>Nothing is refused without a word: the one can say so, and the other one's play ends.</summary>
     [Fact]
-    public void What_has_no_rules_here_has_an_answer()
+    public void Commands_without_an_implementation_return_a_status()
     {
-        Enter();
-        var reply = game.Ask(static request => request.sendEmail("a@b.example", "", "").tutorialResult());
-        Assert.Equal((false, true), (Status(WebProtocol.sendEmail), Status(WebProtocol.tutorialResult)));
+        Login();
+        var reply = game.Send(static request => request.sendEmail("a@b.example", "", "").tutorialResult());
+        Assert.Equal((false, true), (GetStatus(WebProtocol.sendEmail), GetStatus(WebProtocol.tutorialResult)));
 
-        bool Status(WebProtocol command) => reply[command].GetProperty("status").GetBoolean();
+        bool GetStatus(WebProtocol command) => reply[command].GetProperty("status").GetBoolean();
     }
 
     /// <summary>
@@ -72,92 +72,98 @@ public sealed class CodeTests : IDisposable
     [Theory]
     [InlineData(6.9, true)]
     [InlineData(7.1, false)]
-    public void A_transfer_code_opens_the_account(double days, bool isGood)
+    public void A_transfer_code_moves_an_account_to_another_device(double days, bool isValid)
     {
-        var (first, code) = Begin("Mira7");
+        var (first, code) = CreateAccount("Mira7");
         game.Clock.Time += TimeSpan.FromDays(days);
         game.Login("second device");
         int second = ClientAuthInfo.Instance.Guid;
-        var found = game.Ask(request => request.getGameAssetByTransferCode(code.ToLowerInvariant()));
-        if (!isGood)
+        var account = game.Send(request => request.getGameAssetByTransferCode(code.ToLowerInvariant()));
+        if (!isValid)
         {
-            Assert.Equal(["SVC.01022"], found.Refused);
+            Assert.Equal(["SVC.01022"], account.ErrorCodes);
             return;
         }
-        Assert.Equal("Mira7", found[WebProtocol.getGameAssetByTransferCode].GetProperty("nickname").GetString());
-        Assert.Empty(game.Ask(request => request.transferUser(code)).Refused);
-        Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
+        Assert.Equal("Mira7", account[WebProtocol.getGameAssetByTransferCode].GetProperty("nickname").GetString());
+        Assert.Empty(game.Send(request => request.transferUser(code)).ErrorCodes);
+        Assert.Equal(["AUTH.00001"], game.Send(static request => request.getGameAsset()).ErrorCodes);
 
         game.Login("second device");
         Assert.Equal(first, ClientAuthInfo.Instance.Guid);
         Assert.True(
-            game.Ask(request => request.mergeUser(first, second))[WebProtocol.mergeUser]
+            game.Send(request => request.mergeUser(first, second))[WebProtocol.mergeUser]
                 .GetProperty("status")
                 .GetBoolean()
         );
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
-        Assert.Equal(["SVC.01022"], game.Ask(request => request.transferUser(code)).Refused);
+        Assert.Equal(["SVC.01022"], game.Send(request => request.transferUser(code)).ErrorCodes);
         Assert.Equal(
             ["SVC.00005"],
-            game.Ask(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).Refused
+            game.Send(request => request.mergeUser(ClientAuthInfo.Instance.Guid, first)).ErrorCodes
         ); // somebody else's
     }
 
     /// <summary>Its first player moved on to another account, and somebody else has it by a code of hers.</summary>
     [Fact]
-    public void Nobody_takes_back_what_she_gave_away()
+    public void A_transferred_account_cannot_be_taken_back()
     {
-        var (given, code) = Begin("Mira7");
-        string other = Begin("Noa8", "third device").Code;
-        Take("first device", other);
-        Take("second device", code);
+        var (transferredGuid, code) = CreateAccount("Mira7");
+        string otherCode = CreateAccount("Noa8", "third device").Code;
+        TakeOver("first device", otherCode);
+        TakeOver("second device", code);
 
         game.Login("first device");
-        int own = ClientAuthInfo.Instance.Guid;
-        foreach (var (kept, gone) in (ReadOnlySpan<(int, int)>)[(given, own), (own, given)])
-            Assert.Equal(["SVC.00005"], game.Ask(request => request.mergeUser(kept, gone)).Refused);
+        int currentGuid = ClientAuthInfo.Instance.Guid;
+        foreach (
+            var (selectedGuid, discardedGuid) in (ReadOnlySpan<(int, int)>)
+                [(transferredGuid, currentGuid), (currentGuid, transferredGuid)]
+        )
+            Assert.Equal(
+                ["SVC.00005"],
+                game.Send(request => request.mergeUser(selectedGuid, discardedGuid)).ErrorCodes
+            );
         game.Login("second device");
-        Assert.Equal(given, ClientAuthInfo.Instance.Guid);
+        Assert.Equal(transferredGuid, ClientAuthInfo.Instance.Guid);
 
-        void Take(string device, string code)
+        void TakeOver(string device, string code)
         {
             game.Login(device);
-            Assert.Empty(game.Ask(request => request.transferUser(code)).Refused);
+            Assert.Empty(game.Send(request => request.transferUser(code)).ErrorCodes);
         }
     }
 
     [Fact]
-    public void An_account_that_is_given_up_is_gone()
+    public void A_deleted_account_cannot_be_opened_again()
     {
-        var (first, _) = Begin("Mira7");
-        var answer = game.Ask(static request => request.getGameAsset().signOutUser().getStaminaInfo());
-        Assert.Equal(["AUTH.00001"], answer.Refused); // only what comes after it
-        Assert.Equal(["AUTH.00001"], game.Ask(static request => request.getGameAsset()).Refused);
+        var (first, _) = CreateAccount("Mira7");
+        var results = game.Send(static request => request.getGameAsset().signOutUser().getStaminaInfo());
+        Assert.Equal(["AUTH.00001"], results.ErrorCodes); // only what comes after it
+        Assert.Equal(["AUTH.00001"], game.Send(static request => request.getGameAsset()).ErrorCodes);
         game.Login("first device");
         Assert.NotEqual(first, ClientAuthInfo.Instance.Guid);
         Assert.True(
-            game.Ask(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname]
+            game.Send(static request => request.setUserNickname("Mira7", 0))[WebProtocol.setUserNickname]
                 .GetProperty("status")
                 .GetBoolean()
         ); // free again
     }
 
-    void Enter()
+    void Login()
     {
         game.Login("somebody");
-        welcomes = AllMails;
+        initialMailCount = TotalMailCount;
     }
 
     /// <summary>Without those that every new player finds.</summary>
-    int Mails => AllMails - welcomes;
-    int AllMails =>
-        game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    int NewMailCount => TotalMailCount - initialMailCount;
+    int TotalMailCount =>
+        game.Send(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
-    (int Guid, string Code) Begin(string name, string device = "first device")
+    (int Guid, string Code) CreateAccount(string name, string device = "first device")
     {
         game.Login(device);
-        game.Ask(request => request.setUserNickname(name, 0).getTransferCode());
+        game.Send(request => request.setUserNickname(name, 0).getTransferCode());
         return (ClientAuthInfo.Instance.Guid, ClientAuthInfo.Instance.TransferCode);
     }
 }

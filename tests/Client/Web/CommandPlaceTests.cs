@@ -7,32 +7,32 @@ public sealed partial class CommandPlaceTests
 {
     /// <summary>Whoever knows one side of a command finds the other.</summary>
     [Fact]
-    public void Game_and_server_keep_a_command_in_files_of_one_name()
+    public void Game_and_server_define_a_command_in_files_of_the_same_name()
     {
-        var asked = Places("src/Client/Web/Commands", Asked())
+        var clientFiles = FindCommands("src/Client/Web/Commands", ClientCommand())
             .ToDictionary(
-                static place => TableTexts<WebProtocol>.TextOf(Enum.Parse<WebProtocol>(place.Command)),
-                static place => place.File
+                static command => TableTexts<WebProtocol>.Format(Enum.Parse<WebProtocol>(command.Command)),
+                static command => command.File
             );
-        var answered = Places("src/Server/Commands", Answered()).ToList();
+        var serverCommands = FindCommands("src/Server/Commands", ServerCommand()).ToList();
 
-        Assert.NotEmpty(answered);
+        Assert.NotEmpty(serverCommands);
         Assert.Empty(
-            from place in answered
-            let other = asked.GetValueOrDefault(place.Command, "no file")
-            where other != place.File
-            select $"{place.Command}: {other}, {place.File}"
+            from command in serverCommands
+            let clientFile = clientFiles.GetValueOrDefault(command.Command, "no file")
+            where clientFile != command.File
+            select $"{command.Command}: {clientFile}, {command.File}"
         );
     }
 
-    static IEnumerable<(string Command, string File)> Places(string folder, Regex command) =>
+    static IEnumerable<(string Command, string File)> FindCommands(string folder, Regex pattern) =>
         from path in Directory.EnumerateFiles(Repository.File(folder), "*.cs")
-        from match in command.Matches(File.ReadAllText(path))
+        from match in pattern.Matches(File.ReadAllText(path))
         select (match.Groups[1].Value, Path.GetFileName(path));
 
     [GeneratedRegex(@"Add\(WebProtocol\.(\w+)")]
-    private static partial Regex Asked();
+    private static partial Regex ClientCommand();
 
     [GeneratedRegex(@"\[Command\(""([\w.]+)""")]
-    private static partial Regex Answered();
+    private static partial Regex ServerCommand();
 }

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 
 public sealed class CommandTests : IDisposable
 {
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
 
     public CommandTests()
     {
@@ -18,32 +18,32 @@ public sealed class CommandTests : IDisposable
         SDKManager.GetInstance().ClearSDKInfolist();
         IngameBridgeData.m_GameToken = IngameBridgeData.m_OnetimeURL = null;
         RawUserDataManager.Instance.Reset();
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>A server may leave out whatever it likes.</summary>
     [Fact]
-    public void EveryReplyMayBeEmpty()
+    public void Empty_results_are_accepted_for_all_commands()
     {
         var failed = new List<WebProtocol>();
-        foreach (var (command, add) in Asked.Commands)
+        foreach (var (command, add) in SampleCommands.All)
         {
-            world.Outcomes.Clear();
+            fixture.Outcomes.Clear();
             var request = new WebRequest2();
             add(request);
-            world.Send(request);
-            if (world.Outcomes is not ["reply"])
+            fixture.Send(request);
+            if (fixture.Outcomes is not ["reply"])
                 failed.Add(command);
         }
         Assert.Empty(failed);
     }
 
     [Fact]
-    public void ValuesOfAccountDecksAndQuickPlay()
+    public void Commands_for_accounts_decks_and_quick_play_contain_their_values()
     {
         IngameBridgeData.m_GameToken = "token";
 
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .getInspectionStatus()
                 .getTextNoticeDetail(8)
@@ -79,15 +79,15 @@ public sealed class CommandTests : IDisposable
                 """quick.getQuickSongMissionList[7,[4]]""",
                 """quick.getQuickDungeonList[]""",
             ],
-            world.Commands()
+            fixture.GetCommands()
         );
     }
 
     /// <summary>What something costs is known on both sides, and doesn't travel.</summary>
     [Fact]
-    public void ValuesOfStarsStaffMailAndShop()
+    public void Commands_for_stars_staff_mails_and_shops_contain_their_values()
     {
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .levelUpCharacter(4, [5, 6], cost: 100)
                 .awakeUpCharacter(4, 100, [(9, 1)])
@@ -122,18 +122,18 @@ public sealed class CommandTests : IDisposable
                 """shop.buyInventory[7,"CHARACTER","GOLD"]""",
                 """shop.buyPackage[7,11,"payload","proof","android",990]""",
             ],
-            world.Commands()
+            fixture.GetCommands()
         );
     }
 
     /// <summary>Some ask about others and don't say who asks.</summary>
     [Fact]
-    public void ValuesOfContestsStoryAndAdventures()
+    public void Commands_for_contests_the_story_and_adventures_contain_their_values()
     {
         IngameBridgeData.m_GameToken = "token";
         var play = new FinishedPlay();
 
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .pvpPreview(31)
                 .pvpResult(play, 31, clear: true, [60, 1])
@@ -162,19 +162,19 @@ public sealed class CommandTests : IDisposable
         );
 
         const string deck = "[[0,0],[0,0],[0,0],[0,0]]";
-        const string tally = "101,102,103,104,105,106,107,66,109,15,111,112,113";
+        const string judgements = "101,102,103,104,105,106,107,66,109,15,111,112,113";
         Assert.Equal(
             [
                 $"""pvp.pvpPreview[7,31,{deck},1]""",
-                $"""pvp.pvpResult[7,31,{deck},3,{tally},"token",true,[60,1],"log"]""",
+                $"""pvp.pvpResult[7,31,{deck},3,{judgements},"token",true,[60,1],"log"]""",
                 """pvp.pvpResultFail[7,31,"token"]""",
-                $"""pvp.pvpRevengeResult[7,32,{deck},3,{tally},"token",false,[],"log"]""",
+                $"""pvp.pvpRevengeResult[7,32,{deck},3,{judgements},"token",false,[],"log"]""",
                 """pvp.getPvpRankingList[0,50]""",
                 """pvp.setPreferDifficulty[7,"HARD"]""",
                 $"""rehearsal.rehearsalPreview[7,2,"hard",{deck},1]""",
-                $"""rehearsal.rehearsalResult[7,2,"hard",{deck},3,{tally},"token",true,[],"log"]""",
+                $"""rehearsal.rehearsalResult[7,2,"hard",{deck},3,{judgements},"token",true,[],"log"]""",
                 $"""rank.rankPreview[7,3,"expert",{deck},1,true,false]""",
-                $"""rank.rankResult[7,3,"expert",{deck},3,{tally},"token",true,false,[60]]""",
+                $"""rank.rankResult[7,3,"expert",{deck},3,{judgements},"token",true,false,[60]]""",
                 """rank.rankResultFail[7,3,"expert","token",true]""",
                 """rank.getRankUserDeckInfoList[99]""",
                 """rank.getTopRankList["EXPERT"]""",
@@ -184,21 +184,21 @@ public sealed class CommandTests : IDisposable
                 """adventure.setAdventureRecordInitializeCount[7,1,20]""",
                 """adventure.setAdventureExchange[7,[[9,1],[10,2]]]""",
                 $"""adventure.adventurePreview[7,1,20,4,"easy",{deck},1]""",
-                $"""adventure.adventureResult[7,1,20,"R",4,"easy",{deck},3,{tally},"token",true,false]""",
+                $"""adventure.adventureResult[7,1,20,"R",4,"easy",{deck},3,{judgements},"token",true,false]""",
                 """adventure.setAdventureResultComplete[7,1,20,"L",4,"easy"]""",
             ],
-            world.Commands()
+            fixture.GetCommands()
         );
     }
 
     [Fact]
-    public void ValuesOfEventsAndFriends()
+    public void Commands_for_events_and_friends_contain_their_values()
     {
         var clock = (ManualClock)Clock.Source;
         clock.UtcNow = new(2027, 1, 31, 23, 0, 0);
         clock.UtcOffset = TimeSpan.FromHours(2);
 
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .getPlayEventList()
                 .getPlayEventRecord(0, PlayEventType.MARIGO)
@@ -225,23 +225,23 @@ public sealed class CommandTests : IDisposable
                 """user.searchNickname[7,"\u68A6",0,20]""",
                 """user.addPolice[7,8,2,"\"spam\""]""",
             ],
-            world.Commands()
+            fixture.GetCommands()
         );
     }
 
     [Fact]
-    public void TheLoginTellsOfPlayerAndMachine()
+    public void Each_login_contains_the_access_token_and_a_new_ID()
     {
-        Machine.Device = new MemoryDevice();
+        Platform.Device = new MemoryDevice();
         ClientAuthInfo.Instance.RegNation = "CN";
 
-        world.Send(new WebRequest2().authLogin());
-        world.Send(new WebRequest2().authLogin());
+        fixture.Send(new WebRequest2().authLogin());
+        fixture.Send(new WebRequest2().authLogin());
 
-        var first = world.Commands(0).Single();
+        var first = fixture.GetCommands(0).Single();
         Assert.StartsWith("""user.authLogin["access","","","",""", first);
         Assert.Equal(14, first.Split(',').Length);
-        Assert.NotEqual(first, world.Commands(1).Single());
+        Assert.NotEqual(first, fixture.GetCommands(1).Single());
         ClientAuthInfo.Instance.RegNation = "";
     }
 }

@@ -9,24 +9,25 @@ sealed class ContestGame : IDisposable
 {
     public ContestGame()
     {
-        foreach (var song in PlayerWorld.Tables.SongManager.GetAllSongBaseList())
-        foreach (var difficulty in Contests.Difficulties)
-            Online.Server.PutChart(song.FileName, NameOf(difficulty), Encoding.ASCII.GetBytes(song.FileName));
+        foreach (var song in PlayerFixture.Tables.SongManager.GetAllSongBaseList())
+        foreach (var difficulty in ContestRules.Difficulties)
+            Online.Server.ReplaceChart(song.FileName, GetName(difficulty), Encoding.ASCII.GetBytes(song.FileName));
     }
 
     public OnlineGame Online { get; } = new();
 
     /// <summary>Another player takes her place at the game.</summary>
-    public void Login(string name)
+    public void Login(string accessToken)
     {
-        Online.Forget();
-        Online.Login(name);
-        Online.Ask(static request => request.getGameAsset().getGameAssetCash());
+        Online.ResetPlayer();
+        Online.Login(accessToken);
+        Online.Send(static request => request.getGameAsset().getGameAssetCash());
     }
 
-    public JsonElement this[WebProtocol command, Action<WebRequest2> add] => Online.Ask(add)[command].Clone();
+    public JsonElement this[WebProtocol command, Action<WebRequest2> addCommands] =>
+        Online.Send(addCommands)[command].Clone();
 
-    public JsonElement Rivals =>
+    public JsonElement Opponents =>
         this[WebProtocol.getPvpMatchList, static request => request.getPvpMatchList()].GetProperty("match_list");
     public JsonElement Attacks =>
         this[WebProtocol.getPvpDefenseList, static request => request.getPvpDefenseList()]
@@ -36,56 +37,56 @@ sealed class ContestGame : IDisposable
     public int PeakPoints =>
         this[WebProtocol.getGameAsset, static request => request.getGameAsset()].GetProperty("peak_point").GetInt32();
 
-    public Results Preview(WebProtocol command, int sequence) =>
-        Online.Ask(command, new PvpPreviewRequest(sequence, Deck));
+    public CommandResults Preview(WebProtocol command, int sequence) =>
+        Online.Send(command, new PvpPreviewRequest(sequence, Deck));
 
-    public Results Finish(WebProtocol command, int sequence, int score) =>
-        Online.Ask(command, new PvpResultRequest(sequence, Outcome(score), [], ""));
+    public CommandResults Finish(WebProtocol command, int sequence, int score) =>
+        Online.Send(command, new PvpResultRequest(sequence, CreateOutcome(score), [], ""));
 
-    public Results Rehearse(int sequence, int score, StageDifficulty difficulty = StageDifficulty.SD_NORMAL)
+    public CommandResults Rehearse(int sequence, int score, StageDifficulty difficulty = StageDifficulty.SD_NORMAL)
     {
-        var begun = Online.Ask(
+        var start = Online.Send(
             WebProtocol.rehearsalPreview,
-            new RehearsalPreviewRequest(sequence, NameOf(difficulty), Deck)
+            new RehearsalPreviewRequest(sequence, GetName(difficulty), Deck)
         );
-        return begun.Refused.Count > 0
-            ? begun
-            : Online.Ask(
+        return start.ErrorCodes.Count > 0
+            ? start
+            : Online.Send(
                 WebProtocol.rehearsalResult,
-                new RehearsalResultRequest(sequence, NameOf(difficulty), Outcome(score), [], "a log")
+                new RehearsalResultRequest(sequence, GetName(difficulty), CreateOutcome(score), [], "a log")
             );
     }
 
-    public Results PlayRank(
+    public CommandResults PlayRank(
         int day,
         int score,
         StageDifficulty difficulty = StageDifficulty.SD_EASY,
         bool isAuto = false
     )
     {
-        var begun = Online.Ask(
+        var start = Online.Send(
             WebProtocol.rankPreview,
-            new RankPreviewRequest(day, NameOf(difficulty), Deck, isAuto, IsRetry: false)
+            new RankPreviewRequest(day, GetName(difficulty), Deck, isAuto, IsRetry: false)
         );
-        return begun.Refused.Count > 0
-            ? begun
-            : Online.Ask(
+        return start.ErrorCodes.Count > 0
+            ? start
+            : Online.Send(
                 WebProtocol.rankResult,
-                new RankResultRequest(day, NameOf(difficulty), Outcome(score), isAuto, [])
+                new RankResultRequest(day, GetName(difficulty), CreateOutcome(score), isAuto, [])
             );
     }
 
     public void Dispose() => Online.Dispose();
 
-    static PlayDeck Deck => new(OnlineGame.Deck(), 1);
+    static PlayDeck Deck => new(OnlineGame.CreateDeck(), 1);
 
-    static string NameOf(StageDifficulty difficulty) =>
+    static string GetName(StageDifficulty difficulty) =>
         StageDifficultyConverter.ToDescriptionString(difficulty).ToLowerInvariant();
 
-    static PlayOutcome Outcome(int score) =>
+    static PlayOutcome CreateOutcome(int score) =>
         new(
             Deck,
-            WebRequest2.GatherInGameResult(new Figures { Score = score }),
+            WebRequest2.GatherInGameResult(new SamplePlay { Score = score }),
             IngameBridgeData.m_GameToken,
             Clear: true
         );

@@ -8,7 +8,7 @@ namespace Velmora.Tests;
 /// <summary>Duels and rank play as the real server runs them. The clock begins on a Friday.</summary>
 public sealed class ContestServerTests : IDisposable
 {
-    const int Record = 150_000;
+    const int RehearsalScore = 150_000;
 
     readonly ContestGame game = new();
 
@@ -20,44 +20,50 @@ public sealed class ContestServerTests : IDisposable
     [Theory]
     [InlineData(StageDifficulty.SD_EASY, 10)]
     [InlineData(StageDifficulty.SD_EXPERT, 40)]
-    public void TwoAccountsDuel(StageDifficulty difficulty, int points)
+    public void Two_players_can_play_duels_against_each_other(StageDifficulty difficulty, int points)
     {
         game.Login("first");
-        int first = ClientAuthInfo.Instance.Guid;
-        game.Rehearse(1, Record, difficulty);
+        int firstGuid = ClientAuthInfo.Instance.Guid;
+        game.Rehearse(1, RehearsalScore, difficulty);
         game.Login("second");
-        game.Online.Ask(request => request.setPreferDifficulty(difficulty));
-        var rival = game.Rivals.EnumerateArray().Single(rival => Number(rival, "match_guid") == first);
-        int sequence = Number(rival, "sequence");
-        Assert.Equal((6, Record), (game.Rivals.GetArrayLength(), Number(rival, "match_score")));
+        game.Online.Send(request => request.setPreferDifficulty(difficulty));
+        var opponent = game.Opponents.EnumerateArray().Single(entry => GetInt32(entry, "match_guid") == firstGuid);
+        int sequence = GetInt32(opponent, "sequence");
+        Assert.Equal((6, RehearsalScore), (game.Opponents.GetArrayLength(), GetInt32(opponent, "match_score")));
 
         Assert.Equal(
             "a log",
             game.Preview(pvpPreview, sequence)[pvpPreview].GetProperty("match_play_data").GetString()
         );
-        Assert.Equal(["SVC.00005"], game.Online.Finish(Number(rival, "song_id"), new() { Score = Record }).Refused); // a token of another kind
-        Assert.Equal(["SVC.00005"], game.Finish(pvpRevengeResult, sequence, Record).Refused);
-        var won = game.Finish(pvpResult, sequence, Record);
+        Assert.Equal(
+            ["SVC.00005"],
+            game.Online.Finish(GetInt32(opponent, "song_id"), new() { Score = RehearsalScore }).ErrorCodes
+        ); // a token of another kind
+        Assert.Equal(["SVC.00005"], game.Finish(pvpRevengeResult, sequence, RehearsalScore).ErrorCodes);
+        var result = game.Finish(pvpResult, sequence, RehearsalScore);
         Assert.Equal(
             (1000, 1016, 984, points),
             (
-                Number(won[pvpResult], "pre_elo"),
-                Number(won[pvpResult], "elo"),
-                Number(won[pvpResult], "match_elo"),
-                Number(won[pvpResult], "peak_point")
+                GetInt32(result[pvpResult], "pre_elo"),
+                GetInt32(result[pvpResult], "elo"),
+                GetInt32(result[pvpResult], "match_elo"),
+                GetInt32(result[pvpResult], "peak_point")
             )
         );
-        Assert.Equal(won.Text, game.Finish(pvpResult, sequence, 2 * Record).Text); // told twice
+        Assert.Equal(result.Text, game.Finish(pvpResult, sequence, 2 * RehearsalScore).Text); // told twice
         Assert.Equal((1016, points), (game.Rating, game.PeakPoints));
-        Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).Refused); // she is beaten
+        Assert.Equal(["SVC.00005"], game.Preview(pvpPreview, sequence).ErrorCodes); // she is beaten
 
         game.Login("first");
         Assert.Equal(984, game.Rating);
         var attack = Assert.Single(game.Attacks.EnumerateArray());
-        int number = Number(attack, "pvp_defense_sequence");
-        Assert.Equal((Record, false), (Number(attack, "match_score"), attack.GetProperty("win_status").GetBoolean()));
-        Assert.Empty(game.Preview(pvpRevengePreview, number).Refused);
-        Assert.Empty(game.Finish(pvpRevengeResult, number, Record - 1).Refused);
+        int attackSequence = GetInt32(attack, "pvp_defense_sequence");
+        Assert.Equal(
+            (RehearsalScore, false),
+            (GetInt32(attack, "match_score"), attack.GetProperty("win_status").GetBoolean())
+        );
+        Assert.Empty(game.Preview(pvpRevengePreview, attackSequence).ErrorCodes);
+        Assert.Empty(game.Finish(pvpRevengeResult, attackSequence, RehearsalScore - 1).ErrorCodes);
         Assert.Equal(
             (true, false),
             (
@@ -65,7 +71,7 @@ public sealed class ContestServerTests : IDisposable
                 game.Attacks[0].GetProperty("revenge_win").GetBoolean()
             )
         );
-        Assert.Equal(["SVC.00005"], game.Preview(pvpRevengePreview, number).Refused);
+        Assert.Equal(["SVC.00005"], game.Preview(pvpRevengePreview, attackSequence).ErrorCodes);
         Assert.True(game.Rating < 984);
     }
 
@@ -74,19 +80,19 @@ public sealed class ContestServerTests : IDisposable
     /// over.
     /// </summary>
     [Fact]
-    public void ARivalKeepsWhatADuelHasMadeOfHer()
+    public void A_duel_changes_the_rating_of_an_invented_opponent_for_the_week()
     {
         game.Login("somebody");
-        game.Rehearse(1, Record); // which others attack
-        var rival = game.Rivals[0];
-        int guid = Number(rival, "match_guid");
-        int sequence = Number(rival, "sequence");
-        int before = Number(rival, "match_elo");
-        Assert.Equal(before, Ranking()[guid]);
+        game.Rehearse(1, RehearsalScore); // which others attack
+        var opponent = game.Opponents[0];
+        int guid = GetInt32(opponent, "match_guid");
+        int sequence = GetInt32(opponent, "sequence");
+        int initialRating = GetInt32(opponent, "match_elo");
+        Assert.Equal(initialRating, GetRatings()[guid]);
         game.Preview(pvpPreview, sequence);
-        int after = Number(game.Finish(pvpResult, sequence, 3_000_000)[pvpResult], "match_elo");
-        Assert.True(after < before);
-        Assert.Equal(after, Ranking()[guid]);
+        int newRating = GetInt32(game.Finish(pvpResult, sequence, 3_000_000)[pvpResult], "match_elo");
+        Assert.True(newRating < initialRating);
+        Assert.Equal(newRating, GetRatings()[guid]);
 
         for (int round = 0; round < 4; round++)
         {
@@ -96,91 +102,91 @@ public sealed class ContestServerTests : IDisposable
                     .GetBoolean()
             );
             if (round == 0)
-                Assert.Equal(after, Ranking()[guid]);
+                Assert.Equal(newRating, GetRatings()[guid]);
             game.Online.Clock.Time += TimeSpan.FromHours(13);
-            var (attacks, rivals, ranking) = (game.Attacks, game.Rivals, Ranking());
+            var (attacks, rivals, ranking) = (game.Attacks, game.Opponents, GetRatings());
             Assert.Equal(2 * (round + 1), attacks.GetArrayLength());
-            foreach (var one in attacks.EnumerateArray().Concat(rivals.EnumerateArray()))
-                Assert.Equal(ranking[Number(one, "match_guid")], Number(one, "match_elo"));
+            foreach (var entry in attacks.EnumerateArray().Concat(rivals.EnumerateArray()))
+                Assert.Equal(ranking[GetInt32(entry, "match_guid")], GetInt32(entry, "match_elo"));
         }
-        int place = Number(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
+        int rank = GetInt32(game[getMyPvpRanking, static request => request.getMyPvpRanking()], "ranking");
         game.Online.Clock.Time += TimeSpan.FromDays(2);
         Assert.Equal(
-            (before, place),
+            (initialRating, rank),
             (
-                Ranking()[guid],
-                Number(game[getPvpRankingReward, static request => request.getPvpRankingReward()], "ranking")
+                GetRatings()[guid],
+                GetInt32(game[getPvpRankingReward, static request => request.getPvpRankingReward()], "ranking")
             )
         );
 
-        Dictionary<int, int> Ranking() =>
+        Dictionary<int, int> GetRatings() =>
             game[getPvpRankingList, static request => request.getPvpRankingList(0, 100)]
                 .GetProperty("pvpRankingList")
                 .EnumerateArray()
-                .ToDictionary(static row => Number(row, "guid"), static row => Number(row, "elo"));
+                .ToDictionary(static row => GetInt32(row, "guid"), static row => GetInt32(row, "elo"));
     }
 
     /// <summary>
     /// A game that was closed in the middle has lost, and its result comes too late. After three tries it is over.
     /// </summary>
     [Fact]
-    public void ADuelLeftOpenIsLost()
+    public void An_unfinished_duel_is_lost()
     {
         game.Login("somebody");
-        game.Rehearse(1, Record);
-        int sequence = Number(game.Rivals[0], "sequence");
-        for (int left = 3; left > 0; left--)
+        game.Rehearse(1, RehearsalScore);
+        int sequence = GetInt32(game.Opponents[0], "sequence");
+        for (int remainingAttacks = 3; remainingAttacks > 0; remainingAttacks--)
         {
-            int before = game.Rating;
-            Assert.Empty(game.Preview(pvpPreview, sequence).Refused);
+            int ratingBefore = game.Rating;
+            Assert.Empty(game.Preview(pvpPreview, sequence).ErrorCodes);
             Assert.True(
                 game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
             );
-            Assert.True(game.Rating < before);
-            Assert.Equal(["SVC.00005"], game.Finish(pvpResult, sequence, 1_000_000).Refused);
+            Assert.True(game.Rating < ratingBefore);
+            Assert.Equal(["SVC.00005"], game.Finish(pvpResult, sequence, 1_000_000).ErrorCodes);
         }
         Assert.False(
             game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean()
         );
-        Assert.Equal(["SVC.07107"], game.Preview(pvpPreview, sequence).Refused);
+        Assert.Equal(["SVC.07107"], game.Preview(pvpPreview, sequence).ErrorCodes);
     }
 
     /// <summary>Also when its opponent would have gone meanwhile.</summary>
     [Fact]
-    public void ARevengeLeftOpenIsLost()
+    public void An_unfinished_revenge_is_lost()
     {
         game.Login("somebody");
-        Suffer(1);
-        Assert.Empty(game.Preview(pvpRevengePreview, 1).Refused);
-        Suffer(Attack.Kept);
-        Assert.True(IsLost());
-        Suffer(1);
-        Assert.Equal(Attack.Kept, game.Attacks.GetArrayLength());
+        ReceiveAttacks(1);
+        Assert.Empty(game.Preview(pvpRevengePreview, 1).ErrorCodes);
+        ReceiveAttacks(Attack.MaxCount);
+        Assert.True(LosesUnfinishedPlay());
+        ReceiveAttacks(1);
+        Assert.Equal(Attack.MaxCount, game.Attacks.GetArrayLength());
 
-        int rival = Number(game.Rivals[0], "sequence");
-        int before = game.Rating;
-        Assert.Empty(game.Preview(pvpPreview, rival).Refused);
+        int opponent = GetInt32(game.Opponents[0], "sequence");
+        int ratingBefore = game.Rating;
+        Assert.Empty(game.Preview(pvpPreview, opponent).ErrorCodes);
         Assert.True(
             game[refreshPvpMatchList, static request => request.refreshPvpMatchList()]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        Assert.True(game.Rating < before);
-        Assert.False(IsLost());
+        Assert.True(game.Rating < ratingBefore);
+        Assert.False(LosesUnfinishedPlay());
 
-        bool IsLost() =>
+        bool LosesUnfinishedPlay() =>
             game[checkPvpResult, static request => request.checkPvpResult()].GetProperty("status").GetBoolean();
 
-        void Suffer(int attacks) =>
-            game.Online.Server.Change(player =>
+        void ReceiveAttacks(int count) =>
+            game.Online.Server.UpdateAccounts(player =>
             {
-                for (int i = 0; i < attacks; i++)
-                    player.Suffer(
+                for (int i = 0; i < count; i++)
+                    player.ReceiveAttack(
                         new()
                         {
                             SongId = 1,
                             Difficulty = StageDifficulty.SD_HARD,
-                            MatchScore = Record,
+                            MatchScore = RehearsalScore,
                             MatchElo = 1000,
                         }
                     );
@@ -189,10 +195,10 @@ public sealed class ContestServerTests : IDisposable
 
     /// <summary>They cost what the game shows, unless the player has met three of the old ones.</summary>
     [Fact]
-    public void NewRivalsHaveTheirPrice()
+    public void New_opponents_have_a_price()
     {
         game.Login("somebody");
-        var first = game.Rivals.ToString();
+        var firstOpponents = game.Opponents.ToString();
         int gems = game.Online.Player.User.PrismPoint;
         bool Refresh() =>
             game[refreshPvpMatchList, static request => request.refreshPvpMatchList().getPvpMatchList()]
@@ -200,15 +206,15 @@ public sealed class ContestServerTests : IDisposable
                 .GetBoolean();
 
         Assert.True(Refresh());
-        Assert.NotEqual(first, game.Rivals.ToString());
+        Assert.NotEqual(firstOpponents, game.Opponents.ToString());
         Assert.True(Refresh());
         Assert.Equal(gems - 10, game.Online.Player.User.PrismPoint);
-        foreach (var rival in game.Rivals.EnumerateArray().Take(3))
-            game.Preview(pvpPreview, Number(rival, "sequence"));
-        _ = game.Rivals; // the game counts whom she has met
+        foreach (var opponent in game.Opponents.EnumerateArray().Take(3))
+            game.Preview(pvpPreview, GetInt32(opponent, "sequence"));
+        _ = game.Opponents; // the game counts whom she has met
         Assert.True(Refresh());
         Assert.Equal(gems - 10, game.Online.Player.User.PrismPoint);
-        game.Online.Server.Change(static player => player.Account.Cash = player.Account.ChargedCash = 9);
+        game.Online.Server.UpdateAccounts(static player => player.Account.Cash = player.Account.ChargedCash = 9);
         Assert.False(Refresh());
     }
 
@@ -218,39 +224,42 @@ public sealed class ContestServerTests : IDisposable
     [InlineData(0, 13, 2)]
     [InlineData(0, 200, 10)]
     [InlineData(1, 200, 0)] // without a record
-    public void ThePlayerIsAttackedMeanwhile(int skipped, int hours, int attacks)
+    public void Invented_players_attack_while_the_player_is_away(int skippedRehearsals, int hours, int attacks)
     {
         game.Login("somebody");
-        if (skipped == 0)
-            game.Rehearse(1, Record);
+        if (skippedRehearsals == 0)
+            game.Rehearse(1, RehearsalScore);
         game.Online.Clock.Time += TimeSpan.FromHours(hours);
         Assert.Equal(
             attacks,
-            Number(game[getPvpTickerInfo, static request => request.getPvpTickerInfo()], "max_defense_sequence")
+            GetInt32(game[getPvpTickerInfo, static request => request.getPvpTickerInfo()], "max_defense_sequence")
         );
         Assert.Equal(attacks, game.Attacks.GetArrayLength());
     }
 
     [Fact]
-    public void AWeekOfRankPlay()
+    public void A_week_of_rank_play_has_one_difficulty_and_counts_the_best_scores()
     {
         game.Login("somebody");
         Assert.Equal(
             (int)StageDifficulty.SD_NONE,
-            Number(game[getRankStatus, static request => request.getRankStatus()], "difficulty")
+            GetInt32(game[getRankStatus, static request => request.getRankStatus()], "difficulty")
         );
-        int Place(int score, int day = 5, bool isAuto = false) =>
-            Number(game.PlayRank(day, score, isAuto: isAuto)[rankResult], "ranking");
+        int PlayForRank(int score, int day = 5, bool isAuto = false) =>
+            GetInt32(game.PlayRank(day, score, isAuto: isAuto)[rankResult], "ranking");
 
-        Assert.Equal(0, Place(900_000, isAuto: true));
-        int place = Place(200_000);
-        Assert.True(place > 1);
-        Assert.Equal(["SVC.00005"], game.PlayRank(5, 1, StageDifficulty.SD_NORMAL).Refused);
-        Assert.Equal(["SVC.00005"], game.PlayRank(6, 1).Refused);
-        Assert.Equal(place, Place(100));
-        int better = Place(5_000_000);
-        Assert.Equal(1, better);
-        Assert.Equal(better, Number(game[getMyRank, static request => request.getRankStatus().getMyRank()], "ranking"));
+        Assert.Equal(0, PlayForRank(900_000, isAuto: true));
+        int firstRank = PlayForRank(200_000);
+        Assert.True(firstRank > 1);
+        Assert.Equal(["SVC.00005"], game.PlayRank(5, 1, StageDifficulty.SD_NORMAL).ErrorCodes);
+        Assert.Equal(["SVC.00005"], game.PlayRank(6, 1).ErrorCodes);
+        Assert.Equal(firstRank, PlayForRank(100));
+        int betterRank = PlayForRank(5_000_000);
+        Assert.Equal(1, betterRank);
+        Assert.Equal(
+            betterRank,
+            GetInt32(game[getMyRank, static request => request.getRankStatus().getMyRank()], "ranking")
+        );
 
         var board = game[getMyRankList, static request => request.getMyRankList()];
         Assert.Equal(
@@ -259,60 +268,62 @@ public sealed class ContestServerTests : IDisposable
         );
         Assert.Equal(
             [ClientAuthInfo.Instance.Guid, 5_000_000],
-            [Number(board.GetProperty("rank_list")[0], "guid"), Number(board.GetProperty("rank_list")[0], "score")]
+            [GetInt32(board.GetProperty("rank_list")[0], "guid"), GetInt32(board.GetProperty("rank_list")[0], "score")]
         );
         foreach (var row in board.GetProperty("rank_list").EnumerateArray())
         {
-            int guid = Number(row, "guid");
+            int guid = GetInt32(row, "guid");
             var week = game[getRankUserDeckInfoList, request => request.getRankUserDeckInfoList(guid)];
             Assert.Equal(
-                Number(row, "score"),
-                week.GetProperty("deck_list").EnumerateArray().Sum(static day => Number(day, "score"))
+                GetInt32(row, "score"),
+                week.GetProperty("deck_list").EnumerateArray().Sum(static day => GetInt32(day, "score"))
             );
-            Assert.Equal(Number(row, "ranking"), Number(week, "ranking"));
+            Assert.Equal(GetInt32(row, "ranking"), GetInt32(week, "ranking"));
         }
         game.Online.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(["SVC.00007"], game.PlayRank(5, 1).Refused);
+        Assert.Equal(["SVC.00007"], game.PlayRank(5, 1).ErrorCodes);
     }
 
     /// <summary>What last week earned comes once, and all begins anew.</summary>
     [Fact]
-    public void ANewWeekBegins()
+    public void Each_week_starts_anew_and_gives_the_rewards_of_the_last_one()
     {
         game.Login("somebody");
-        Assert.Equal(50, Number(game.Rehearse(1, Record)[rehearsalResult], "peak_point"));
-        Assert.Equal(0, Number(game.Rehearse(2, Record)[rehearsalResult], "peak_point"));
-        Assert.Equal(["SVC.00005"], game.Rehearse(1, Record).Refused);
+        Assert.Equal(50, GetInt32(game.Rehearse(1, RehearsalScore)[rehearsalResult], "peak_point"));
+        Assert.Equal(0, GetInt32(game.Rehearse(2, RehearsalScore)[rehearsalResult], "peak_point"));
+        Assert.Equal(["SVC.00005"], game.Rehearse(1, RehearsalScore).ErrorCodes);
         game.PlayRank(5, 200_000);
-        int sequence = Number(game.Rivals[0], "sequence");
+        int sequence = GetInt32(game.Opponents[0], "sequence");
         game.Preview(pvpPreview, sequence);
         game.Finish(pvpResult, sequence, 1);
-        JsonElement Reward(WebProtocol command, Action<WebRequest2> add) => game[command, add];
-        bool IsGiven(JsonElement reward) => reward.GetProperty("status").GetBoolean();
-        Assert.False(IsGiven(Reward(getRankReward, static request => request.getRankReward())));
+        JsonElement Request(WebProtocol command, Action<WebRequest2> add) => game[command, add];
+        bool HasReward(JsonElement reward) => reward.GetProperty("status").GetBoolean();
+        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
 
         game.Online.Clock.Time += TimeSpan.FromDays(2); // Sunday
-        Assert.False(IsGiven(Reward(getRankReward, static request => request.getRankReward())));
+        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
         game.Online.Clock.Time += TimeSpan.FromHours(10);
-        Assert.Equal(["SVC.00007"], game.Rehearse(3, Record).Refused);
-        Assert.Equal(0, Number(game[getPvpInfo, static request => request.getPvpInfo()], "cal_time"));
+        Assert.Equal(["SVC.00007"], game.Rehearse(3, RehearsalScore).ErrorCodes);
+        Assert.Equal(0, GetInt32(game[getPvpInfo, static request => request.getPvpInfo()], "cal_time"));
 
         game.Online.Clock.Time += TimeSpan.FromHours(3);
         int points = game.PeakPoints;
         new GhostPVPEnterProcessor(game.Online.Player.GhostPVPManager).Enter(fromMainLobby: false);
-        game.Online.Wait(() => game.Online.Front.Shown is [.., "GhostPVPGetRewardPopup"]);
+        game.Online.Wait(() => game.Online.UI.Shown is [.., "GhostPVPGetRewardPopup"]);
         Assert.Equal(points + 100, game.Online.Player.User.GetAssetCount(AssetType.PeakPoint));
         Assert.Equal(points + 100, game.PeakPoints);
-        Assert.False(IsGiven(Reward(getPvpRankingReward, static request => request.getPvpRankingReward())));
+        Assert.False(HasReward(Request(getPvpRankingReward, static request => request.getPvpRankingReward())));
 
-        var rank = Reward(getRankReward, static request => request.getRankReward());
+        var rankReward = Request(getRankReward, static request => request.getRankReward());
         Assert.True(
-            IsGiven(rank) && rank.GetProperty("reward_list").GetArrayLength() == 2 && Number(rank, "ranking") > 0
+            HasReward(rankReward)
+                && rankReward.GetProperty("reward_list").GetArrayLength() == 2
+                && GetInt32(rankReward, "ranking") > 0
         );
-        Assert.False(IsGiven(Reward(getRankReward, static request => request.getRankReward())));
-        Assert.Equal(50, Number(game.Rehearse(1, Record)[rehearsalResult], "peak_point"));
-        Assert.Empty(game.PlayRank(1, 1, StageDifficulty.SD_HARD).Refused);
+        Assert.False(HasReward(Request(getRankReward, static request => request.getRankReward())));
+        Assert.Equal(50, GetInt32(game.Rehearse(1, RehearsalScore)[rehearsalResult], "peak_point"));
+        Assert.Empty(game.PlayRank(1, 1, StageDifficulty.SD_HARD).ErrorCodes);
     }
 
-    static int Number(JsonElement from, string name) => from.GetProperty(name).GetInt32();
+    static int GetInt32(JsonElement element, string name) => element.GetProperty(name).GetInt32();
 }

@@ -10,42 +10,46 @@ public sealed class DailyGiftTests : IDisposable
     public DailyGiftTests()
     {
         game.Login("somebody");
-        game.Ask(static request => LoginBatch.Add(request));
+        game.Send(static request => LoginBatch.Add(request));
     }
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AMailIsTakenOnce()
+    public void A_mail_can_only_be_received_once()
     {
-        var mails = Mails();
-        var gold = mails.Where(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).ToList();
+        var mails = GetMails();
+        var goldMails = mails.Where(static mail => mail is { RewardType: RewardType.RT_ASSET, RewardId: 2 }).ToList();
         Assert.Equal(mails.OrderByDescending(static mail => mail.MailId), mails);
-        int before = Gold;
+        int goldBefore = Gold;
 
         Assert.Equal(
             ["SVC.01044"],
-            game.Ask(request => request.getMailReward(gold[0].MailId).getMailReward(gold[0].MailId)).Refused
+            game.Send(request =>
+                request.getMailReward(goldMails[0].MailId).getMailReward(goldMails[0].MailId)
+            ).ErrorCodes
         );
-        game.Ask(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
+        game.Send(static request => request.getMailRewardAllInPage(0, 100).getGameAsset().getCharacterInvenList());
 
-        Assert.Equal(before + gold.Sum(static mail => mail.RewardValue), Gold);
-        Assert.Equal([31, 9], Mails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
+        Assert.Equal(goldBefore + goldMails.Sum(static mail => mail.RewardValue), Gold);
+        Assert.Equal([31, 9], GetMails().Select(static mail => mail.RewardId)); // a casting and the ticket for another name are asked for first
     }
 
     /// <summary>Nobody loses a star for whom there is no room, and all else still comes.</summary>
     [Fact]
-    public void AStarWaitsUntilThereIsRoom()
+    public void A_star_stays_in_the_mailbox_until_there_is_space()
     {
-        int star = Mails().Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: 107 }).MailId;
-        game.Server.Change(static player => player.Account.StarPlaces = player.All<Server.Star>().Count);
+        int mailId = GetMails()
+            .Single(static mail => mail is { RewardType: RewardType.RT_CHARACTER, RewardId: 107 })
+            .MailId;
+        game.Server.UpdateAccounts(static player => player.Account.StarPlaces = player.GetAll<Server.Star>().Count);
 
-        Assert.Equal(["SVC.00007"], game.Ask(request => request.getMailReward(star)).Refused);
-        game.Ask(static request => request.getMailRewardAllInPage(0, 100));
+        Assert.Equal(["SVC.00007"], game.Send(request => request.getMailReward(mailId)).ErrorCodes);
+        game.Send(static request => request.getMailRewardAllInPage(0, 100));
 
-        Assert.Contains(Mails(), mail => mail.MailId == star);
+        Assert.Contains(GetMails(), mail => mail.MailId == mailId);
         Assert.All(
-            Mails(),
+            GetMails(),
             static mail =>
                 Assert.True(
                     mail.RewardType is RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL
@@ -55,36 +59,36 @@ public sealed class DailyGiftTests : IDisposable
     }
 
     [Fact]
-    public void ATicketInAMailPaysForAName()
+    public void A_ticket_in_the_mailbox_pays_for_a_new_name()
     {
         bool Rename(string name) =>
-            game.Ask(request => request.setUserNickname(name, 0))[WebProtocol.setUserNickname]
+            game.Send(request => request.setUserNickname(name, 0))[WebProtocol.setUserNickname]
                 .GetProperty("status")
                 .GetBoolean();
-        int ticket = Mails().Single(static mail => mail is { RewardType: RewardType.RT_ITEM, RewardId: 9 }).MailId;
+        int mailId = GetMails().Single(static mail => mail is { RewardType: RewardType.RT_ITEM, RewardId: 9 }).MailId;
 
         Assert.True(Rename("Lumi"));
         Assert.True(Rename("Mira"));
 
         Assert.Equal(
             0,
-            game.Ask(request => request.getMailReward(ticket))[WebProtocol.getMailReward]
+            game.Send(request => request.getMailReward(mailId))[WebProtocol.getMailReward]
                 .GetProperty("reward_list")
                 .GetArrayLength()
         );
-        Assert.DoesNotContain(Mails(), mail => mail.MailId == ticket);
+        Assert.DoesNotContain(GetMails(), mail => mail.MailId == mailId);
         Assert.False(Rename("Noa"));
     }
 
     [Fact]
-    public void EachDayBringsOneGift()
+    public void Each_day_gives_one_reward()
     {
         (bool, int) Attend() =>
-            game.Ask(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
+            game.Send(static request => request.setUserAttend())[WebProtocol.setUserAttend] is var reply
                 ? (reply.GetProperty("status").GetBoolean(), reply.GetProperty("count").GetInt32())
                 : default;
-        int mails = Mails().Count;
-        int lasting = File.ReadLines(Repository.File("content/server/mails.csv"))
+        int initialMails = GetMails().Count;
+        int permanentMails = File.ReadLines(Repository.File("content/server/mails.csv"))
             .Count(static line => line.EndsWith(",0"));
 
         Assert.Equal([(true, 1), (false, 1)], [Attend(), Attend()]);
@@ -96,64 +100,64 @@ public sealed class DailyGiftTests : IDisposable
         game.Clock.Time += TimeSpan.FromDays(1);
         Assert.Equal((true, 1), Attend());
 
-        Assert.Equal(mails + 29, Mails().Count);
+        Assert.Equal(initialMails + 29, GetMails().Count);
         game.Clock.Time += TimeSpan.FromDays(2);
-        Assert.Equal(lasting + 28, Mails().Count); // the first gift is too old, as are most of the first mails
+        Assert.Equal(permanentMails + 28, GetMails().Count); // the first gift is too old, as are most of the first mails
     }
 
     /// <summary>It was ahead for one start, and is right again.</summary>
     [Fact]
-    public void AWrongClockCostsNoMail()
+    public void A_wrong_clock_deletes_no_mails()
     {
-        int[] before = Waiting();
+        int[] before = GetMailIds();
         game.Clock.Time += TimeSpan.FromDays(400);
-        Assert.InRange(Waiting().Length, 1, before.Length - 1);
+        Assert.InRange(GetMailIds().Length, 1, before.Length - 1);
         game.Clock.Time -= TimeSpan.FromDays(400);
-        Assert.Equal(before, Waiting());
+        Assert.Equal(before, GetMailIds());
 
-        int[] Waiting() => [.. Mails().Select(static mail => mail.MailId)];
+        int[] GetMailIds() => [.. GetMails().Select(static mail => mail.MailId)];
     }
 
     [Fact]
-    public void EachWindowBringsOneSnackADay()
+    public void Each_mealtime_gives_one_reward_a_day()
     {
-        bool Ask(int window) =>
-            game.Ask(request => request.getAccessEventReward(window))[WebProtocol.getAccessEventReward]
+        bool ClaimReward(int mealtime) =>
+            game.Send(request => request.getAccessEventReward(mealtime))[WebProtocol.getAccessEventReward]
                 .GetProperty("status")
                 .GetBoolean();
 
-        Assert.Equal([true, false, true], [Ask(1), Ask(1), Ask(2)]);
+        Assert.Equal([true, false, true], [ClaimReward(1), ClaimReward(1), ClaimReward(2)]);
         game.Clock.Time += TimeSpan.FromDays(1);
-        Assert.True(Ask(1));
-        Assert.Equal(["SVC.00005"], game.Ask(static request => request.getAccessEventReward(3)).Refused);
+        Assert.True(ClaimReward(1));
+        Assert.Equal(["SVC.00005"], game.Send(static request => request.getAccessEventReward(3)).ErrorCodes);
     }
 
     /// <summary>Each closes the others for ten minutes, and the sixth has to wait for another day.</summary>
     [Fact]
-    public void FiveBoxesADay()
+    public void Five_lucky_boxes_can_be_opened_a_day()
     {
-        int mails = Mails().Count;
+        int initialMails = GetMails().Count;
         for (int i = 0; i < 5; i++)
         {
             Assert.Equal(
                 600,
-                game.Ask(static request => request.performRoulette())[WebProtocol.performRoulette]
+                game.Send(static request => request.performRoulette())[WebProtocol.performRoulette]
                     .GetProperty("cooltime")
                     .GetInt32()
             );
-            Assert.Equal(["SVC.00007"], game.Ask(static request => request.performRoulette()).Refused);
+            Assert.Equal(["SVC.00007"], game.Send(static request => request.performRoulette()).ErrorCodes);
             game.Clock.Time += TimeSpan.FromMinutes(10);
         }
 
-        Assert.Equal(["SVC.00007"], game.Ask(static request => request.performRoulette()).Refused);
-        Assert.Equal((0, 86_400 - 3_000, 0), Status());
-        Assert.Equal(mails + 5, Mails().Count);
+        Assert.Equal(["SVC.00007"], game.Send(static request => request.performRoulette()).ErrorCodes);
+        Assert.Equal((0, 86_400 - 3_000, 0), GetBoxStatus());
+        Assert.Equal(initialMails + 5, GetMails().Count);
         game.Clock.Time += TimeSpan.FromHours(24);
-        Assert.Equal(5, Status().Count);
+        Assert.Equal(5, GetBoxStatus().Count);
     }
 
-    (int Count, int Remaining, int Cooltime) Status() =>
-        game.Ask(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
+    (int Count, int Remaining, int Cooltime) GetBoxStatus() =>
+        game.Send(static request => request.getRouletteFreeStatus())[WebProtocol.getRouletteFreeStatus] is var reply
             ? (
                 reply.GetProperty("count").GetInt32(),
                 reply.GetProperty("remain_time").GetInt32(),
@@ -162,12 +166,12 @@ public sealed class DailyGiftTests : IDisposable
             : default;
 
     int Gold =>
-        game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
+        game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
-    List<UserMailItem> Mails() =>
+    List<UserMailItem> GetMails() =>
         Orrik
             .Foundation.Json.Read<GetMailListResponse>(
-                game.Ask(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
+                game.Send(static request => request.getMailPageList(0, 100))[WebProtocol.getMailPageList]
             )!
             .UserMailItemList!;
 }

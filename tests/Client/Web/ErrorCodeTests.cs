@@ -5,9 +5,9 @@ namespace Velmora.Tests;
 
 public sealed class ErrorCodeTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>What is shown, then what its button does.</summary>
     [Theory]
@@ -28,18 +28,18 @@ public sealed class ErrorCodeTests : IDisposable
     [InlineData("SVC.07107", "GHOSTPVP_POPUP_TRY_COUNT_EXCEED", "")]
     [InlineData("AUTH.00003", "ERROR_INVALID_TOKEN", "restart")]
     [InlineData("SVC.99999", "clear|Network Error: Invalid request... (43)", "restart")]
-    public void EachErrorHasItsMessage(string code, string shown, string then)
+    public void Each_error_shows_its_own_message(string code, string shown, string buttonAction)
     {
         VL2Settings.ServerType = GameDefine.ServerType.LIVE;
-        world.Answers[WebProtocol.getItemInvenList] = code;
+        fixture.Replies[WebProtocol.getItemInvenList] = code;
 
-        world.Send(new WebRequest2().getItemInvenList());
-        Assert.Equal(shown, string.Join('|', world.Front.Shown));
-        world.Front.Shown.Clear();
-        world.Press();
+        fixture.Send(new WebRequest2().getItemInvenList());
+        Assert.Equal(shown, string.Join('|', fixture.UI.Shown));
+        fixture.UI.Shown.Clear();
+        fixture.PressButton();
 
-        var asked = world.Sent.Count > 1 ? world.Body(1).Split('"')[5] : "";
-        Assert.Equal(then, asked + string.Join('|', world.Front.Shown));
+        var sentMethod = fixture.Sent.Count > 1 ? fixture.GetBody(1).Split('"')[5] : "";
+        Assert.Equal(buttonAction, sentMethod + string.Join('|', fixture.UI.Shown));
     }
 
     /// <summary>
@@ -51,44 +51,44 @@ public sealed class ErrorCodeTests : IDisposable
     [InlineData("SVC.01003", "SVC.02005", "SVC.01022", "NOT_ENOUGH_STAMINA")]
     [InlineData("SVC.01003", "AUTH.00003", "SVC.00007", "ERROR_INVALID_TOKEN")]
     [InlineData("SVC.99999", "SVC.00021", "SVC.00010", "update")]
-    public void OnlyTheGravestErrorIsShown(string first, string second, string third, string shown)
+    public void Only_the_most_severe_error_is_shown(string first, string second, string third, string shown)
     {
         (
-            world.Answers[WebProtocol.getGameAsset],
-            world.Answers[WebProtocol.getStaminaInfo],
-            world.Answers[WebProtocol.getItemInvenList]
+            fixture.Replies[WebProtocol.getGameAsset],
+            fixture.Replies[WebProtocol.getStaminaInfo],
+            fixture.Replies[WebProtocol.getItemInvenList]
         ) = (first, second, third);
 
-        world.Send(new WebRequest2().getGameAsset().getStaminaInfo().getItemInvenList());
+        fixture.Send(new WebRequest2().getGameAsset().getStaminaInfo().getItemInvenList());
 
-        Assert.Equal([shown], world.Front.Shown);
-        Assert.Equal(["failed"], world.Outcomes);
+        Assert.Equal([shown], fixture.UI.Shown);
+        Assert.Equal(["failed"], fixture.Outcomes);
     }
 
     [Fact]
-    public void TestersSeeMore()
+    public void Test_servers_show_the_details_of_errors()
     {
-        world.Answers[WebProtocol.getItemInvenList] = "SVC.99999";
+        fixture.Replies[WebProtocol.getItemInvenList] = "SVC.99999";
 
-        world.Send(new WebRequest2().getItemInvenList());
+        fixture.Send(new WebRequest2().getItemInvenList());
 
-        Assert.EndsWith("(43)\nProtocol: getItemInvenList\nCode: SVC.99999\nMessage: No.", world.Front.Shown[^1]);
+        Assert.EndsWith("(43)\nProtocol: getItemInvenList\nCode: SVC.99999\nMessage: No.", fixture.UI.Shown[^1]);
     }
 
     [Fact]
-    public void TheServersOwnTableGoesFirst()
+    public void Messages_of_the_tables_take_precedence()
     {
-        WebResponseProcessor.svcPopupStringsMapper = new OwnTable();
-        world.Answers[WebProtocol.getItemInvenList] = "SVC.01003";
+        WebResponseProcessor.svcPopupStringsMapper = new CustomMessages();
+        fixture.Replies[WebProtocol.getItemInvenList] = "SVC.01003";
 
-        world.Send(new WebRequest2().getItemInvenList());
-        world.Press();
+        fixture.Send(new WebRequest2().getItemInvenList());
+        fixture.PressButton();
 
-        Assert.Equal("OWN_SVC.01003", world.Front.Shown.Single());
-        Assert.Single(world.Sent);
+        Assert.Equal("OWN_SVC.01003", fixture.UI.Shown.Single());
+        Assert.Single(fixture.Sent);
     }
 
-    sealed class OwnTable : ISvcPopupStringsMapper
+    sealed class CustomMessages : ISvcPopupStringsMapper
     {
         public string GetPopupStringKey(string errorId) => $"OWN_{errorId}";
     }

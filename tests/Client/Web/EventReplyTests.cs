@@ -6,12 +6,12 @@ namespace Velmora.Tests;
 
 public sealed class EventReplyTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
     public void Dispose()
     {
         IngameBridgeData.m_GameToken = IngameBridgeData.m_OnetimeURL = null;
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>A day is one of the server, 8 hours ahead.</summary>
@@ -21,16 +21,21 @@ public sealed class EventReplyTests : IDisposable
     [InlineData("20270131", "2027-02-01 00:00", MarigoMissionType.DAY, false)]
     [InlineData("2027131", "2027-01-31 12:00", MarigoMissionType.BONUS, false)]
     [InlineData("", "2027-01-31 12:00", MarigoMissionType.BONUS, false)]
-    public void AMissionOfADay(string day, string now, MarigoMissionType type, bool open)
+    public void A_mission_with_a_date_is_only_open_on_that_day(
+        string day,
+        string now,
+        MarigoMissionType type,
+        bool isOpen
+    )
     {
         SetServerTime(now);
         var mission = Json.Read<PlayEventStruct>($$"""{"day":"{{day}}"}""")!;
 
-        Assert.Equal((type, open), (mission.MgMissionType, mission.OpenMission));
+        Assert.Equal((type, isOpen), (mission.MgMissionType, mission.OpenMission));
     }
 
     [Fact]
-    public void PurchasesOfADayOpenTheNextAtMidnight()
+    public void The_next_day_of_an_event_with_purchases_opens_at_midnight()
     {
         SetServerTime("2027-01-31 10:00");
         var payment = Json.Read<EventListDayPayment>(
@@ -40,49 +45,49 @@ public sealed class EventReplyTests : IDisposable
             """
         )!;
 
-        Assert.Equal((2, 1), (Open(), payment.Days.LastDone()?.Day));
+        Assert.Equal((2, 1), (GetOpenDay(), payment.Days.GetLastCompleted()?.Day));
         Assert.Equal([false, true, false], [Pay(6), Pay(6), Pay(6)]);
-        Assert.Equal((-1, 12, "N"), (Open(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
-        Assert.False(payment.Days.PayForAll(40)); // a day is still to come
+        Assert.Equal((-1, 12, "N"), (GetOpenDay(), payment.DayList![1].CurrentCount, payment.DayList[1].Status));
+        Assert.False(payment.Days.AddTotalPayment(40)); // a day is still to come
 
         SetServerTime("2027-02-01 00:00");
         Assert.True(Pay(10));
-        Assert.Equal([true, false], [payment.Days.PayForAll(1), payment.Days.PayForAll(1)]);
+        Assert.Equal([true, false], [payment.Days.AddTotalPayment(1), payment.Days.AddTotalPayment(1)]);
         SetServerTime("2027-02-02 00:00");
-        Assert.Equal(-1, Open());
+        Assert.Equal(-1, GetOpenDay());
 
-        int Open() => payment.Days.OpenDay(ServerTimeHelper.GetTime());
-        bool Pay(int amount) => payment.Days.PayForDay(amount, ServerTimeHelper.GetTime());
+        int GetOpenDay() => payment.Days.GetOpenDay(ServerTimeHelper.GetTime());
+        bool Pay(int amount) => payment.Days.AddDailyPayment(amount, ServerTimeHelper.GetTime());
     }
 
     /// <summary>The missions of open adventures come by a request of their own.</summary>
     [Fact]
-    public void OpenAdventuresAskForTheirMissions()
+    public void The_missions_of_open_adventure_seasons_are_loaded()
     {
         SetServerTime("2027-01-31 10:00");
-        world.Answers[WebProtocol.getAdventureSeason] = """
+        fixture.Replies[WebProtocol.getAdventureSeason] = """
             {"seasonInfo":[{"season_id":1,"start_date":"20270101000000"},{"season_id":2,"start_date":"20270101000000","end_date":"20270131100000"},
             {"season_id":3,"start_date":"20270131095959","end_date":"20270201000000"},{"season_id":4,"start_date":"20270201000000"},{"season_id":5}]}
             """;
-        world.Send(new WebRequest2().getAdventureSeason());
+        fixture.Send(new WebRequest2().getAdventureSeason());
         Assert.Equal(
             ["mission.getAdventureMissionRecord[0,[1,3]]", "mission.getAdventureMissionRewardRecord[0,[1,3]]"],
-            world.Commands(1)
+            fixture.GetCommands(1)
         );
 
-        world.Answers[WebProtocol.getAdventureSeason] =
+        fixture.Replies[WebProtocol.getAdventureSeason] =
             """{"seasonInfo":[{"season_id":4,"start_date":"20270201000000"}]}""";
-        world.Send(new WebRequest2().getAdventureSeason());
-        Assert.Equal(3, world.Sent.Count);
+        fixture.Send(new WebRequest2().getAdventureSeason());
+        Assert.Equal(3, fixture.Sent.Count);
     }
 
     [Fact]
-    public void AStoryPlayHasNoTokenOfTheServer()
+    public void Plays_in_the_story_ignore_the_token_from_the_server()
     {
         IngameBridgeData.m_OnetimeURL = "http://chart/old";
-        world.Answers[WebProtocol.mainQuestPreview] = """{"status":false,"game_token":"x"}""";
+        fixture.Replies[WebProtocol.mainQuestPreview] = """{"status":false,"game_token":"x"}""";
 
-        world.Send(new WebRequest2().mainQuestPreview(1));
+        fixture.Send(new WebRequest2().mainQuestPreview(1));
 
         Assert.Equal(
             ("DUMMY_MAINQUEST", "http://chart/old"),
@@ -92,23 +97,23 @@ public sealed class EventReplyTests : IDisposable
 
     /// <summary>Such a reply belongs to no event, which is no reason to end the game.</summary>
     [Fact]
-    public void ABoardThatNobodyAskedForIsPassedOver()
+    public void Results_for_unknown_events_are_ignored()
     {
-        world.Whole = static _ =>
-            ServerWorld.Reply(
+        fixture.ReplyOverride = static _ =>
+            ServerFixture.CreateResponse(
                 """[{"id":202,"result":{}},{"id":203,"result":{"status":true}},{"id":190,"result":{"puzzle_value":"1"}}]"""
             );
 
-        world.Send(new WebRequest2().getMarbleEvent().getScrollEventList());
+        fixture.Send(new WebRequest2().getMarbleEvent().getScrollEventList());
 
-        Assert.Equal(["reply"], world.Outcomes);
-        Assert.Empty(world.Front.Shown);
+        Assert.Equal(["reply"], fixture.Outcomes);
+        Assert.Empty(fixture.UI.Shown);
     }
 
     [Fact]
-    public void EventsOpenThoughTheBoardCannotBeFetched()
+    public void The_popup_of_events_opens_even_if_the_board_cannot_be_loaded()
     {
-        var events = world.Player.EventManager;
+        var events = fixture.Player.EventManager;
         events.ApplyMarbleEvent(
             new()
             {
@@ -117,13 +122,13 @@ public sealed class EventReplyTests : IDisposable
                 ExposeDate = DateTime.MaxValue,
             }
         );
-        world.Answers[WebProtocol.getMarbleInfo] = "SVC.01003";
+        fixture.Replies[WebProtocol.getMarbleInfo] = "SVC.01003";
 
         Assert.True(PlayEventPopupOpenProcessor.Open(events, 0));
-        world.Step();
-        world.Press();
+        fixture.Step();
+        fixture.PressButton();
 
-        Assert.Equal("HalvexEventPopup", world.Front.Shown[^1]);
+        Assert.Equal("HalvexEventPopup", fixture.UI.Shown[^1]);
     }
 
     static void SetServerTime(string time) => ((ManualClock)Clock.Source).UtcNow = DateTime.Parse(time).AddHours(-8);

@@ -10,27 +10,27 @@ public sealed class EventServerTests : IDisposable
     public EventServerTests()
     {
         game.Login("somebody");
-        game.Ask(static request => LoginBatch.Add(request));
-        Learn();
+        game.Send(static request => LoginBatch.Add(request));
+        Refresh();
     }
 
     public void Dispose() => game.Dispose();
 
     VLUEventManager Events => game.Player.EventManager;
 
-    HXEvent Find(PlayEventType type) =>
+    HXEvent FindEvent(PlayEventType type) =>
         Events.GetEvent(Events.GetEventList().Single(entry => entry.EventType == type).EventId)!;
 
-    int Mails =>
-        game.Ask(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
+    int MailCount =>
+        game.Send(static request => request.getMailCount())[WebProtocol.getMailCount].GetProperty("count").GetInt32();
 
     /// <summary>What the lobby asks.</summary>
-    void Learn()
+    void Refresh()
     {
-        Assert.Empty(game.Ask(LobbyBatch.Add).Refused);
-        int board = Find(PlayEventType.MARBLE).EventId;
+        Assert.Empty(game.Send(LobbyBatch.Add).ErrorCodes);
+        int board = FindEvent(PlayEventType.MARBLE).EventId;
         Assert.Empty(
-            game.Ask(request =>
+            game.Send(request =>
                 request
                     .getPlayEventRecord(0, PlayEventType.INGAME)
                     .getPlayEventRewardRecord(0, PlayEventType.INGAME)
@@ -38,17 +38,17 @@ public sealed class EventServerTests : IDisposable
                     .getTradeEventList()
                     .getItemInvenList()
                     .getMarbleInfo(board)
-            ).Refused
+            ).ErrorCodes
         );
     }
 
-    void Change(Action<Server.Player> change) => game.Server.Change(change);
+    void Change(Action<Server.Player> change) => game.Server.UpdateAccounts(change);
 
     /// <summary>What the server says to the same wish, again and again: yes, no, or a refusal.</summary>
-    string Wish(WebProtocol command, Func<WebRequest2, WebRequest2> add)
+    string Send(WebProtocol command, Func<WebRequest2, WebRequest2> addCommand)
     {
-        var reply = game.Ask(request => add(request));
-        return reply.Refused is [var code] ? code
+        var reply = game.Send(request => addCommand(request));
+        return reply.ErrorCodes is [var code] ? code
             : reply[command].GetProperty("status").GetBoolean() ? "yes"
             : "no";
     }
@@ -58,16 +58,16 @@ public sealed class EventServerTests : IDisposable
     /// purchase.
     /// </summary>
     [Fact]
-    public void EachGiftIsTakenOnce()
+    public void Each_reward_can_be_claimed_once()
     {
-        int songs = Find(PlayEventType.INGAME)
+        int requiredSongs = FindEvent(PlayEventType.INGAME)
             .GetCurrentPlayEventList(GoalType.GT_EVENT_COUNT_TOTAL)
             .Single(static step => step.EventDetailId == 22)
             .GoalCount;
         Change(player =>
         {
-            player.Report(new QuestCondition(GoalType.GT_EVENT_COUNT_TOTAL, songs));
-            player.Keep(
+            player.Report(new QuestCondition(GoalType.GT_EVENT_COUNT_TOTAL, requiredSongs));
+            player.SaveOrder(
                 new()
                 {
                     Name = "a",
@@ -76,90 +76,96 @@ public sealed class EventServerTests : IDisposable
                 }
             );
         });
-        var (points, visits, days) = (
-            Find(PlayEventType.INGAME),
-            Find(PlayEventType.ATTEND),
-            Find(PlayEventType.CHARGE)
+        var (points, visits, missionEvent) = (
+            FindEvent(PlayEventType.INGAME),
+            FindEvent(PlayEventType.ATTEND),
+            FindEvent(PlayEventType.CHARGE)
         );
-        string Mission(int eventId, int id) =>
-            Wish(
+        string ClaimMission(int eventId, int id) =>
+            Send(
                 WebProtocol.receivePlayEventReward,
                 request => request.receivePlayEventReward(eventId, PlayEventType.INGAME, id)
             );
-        string Visit(int eventId, int day) =>
-            Wish(WebProtocol.sendMailAttendanceReward, request => request.sendMailAttendanceReward(eventId, day));
-        string Purchase(int day) =>
-            Wish(WebProtocol.sendMailDayPaymentReward, request => request.sendMailDayPaymentReward(days.EventId, day));
-        string Paid() =>
+        string ClaimVisit(int eventId, int day) =>
+            Send(WebProtocol.sendMailAttendanceReward, request => request.sendMailAttendanceReward(eventId, day));
+        string ClaimPurchase(int day) =>
+            Send(
+                WebProtocol.sendMailDayPaymentReward,
+                request => request.sendMailDayPaymentReward(missionEvent.EventId, day)
+            );
+        string FormatPaymentDays() =>
             string.Join(
                 ' ',
-                Find(PlayEventType.CHARGE)
+                FindEvent(PlayEventType.CHARGE)
                     .Payment!.DayList!.Select(static day => $"{day.Day}:{day.CurrentCount}{day.Status}")
             );
-        string First() =>
-            Wish(WebProtocol.sendMailFirstPaymentReward, static request => request.sendMailFirstPaymentReward());
-        Assert.Equal(("SVC.00007", "SVC.00007"), (Purchase(1), First()));
-        Assert.Equal("yes", Wish(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
-        string known = Paid();
-        Learn();
-        Assert.Equal((known, "0:600E 1:600N"), (Paid(), known[..13])); // the game has counted the purchase by itself
-        int before = Mails;
+        string ClaimFirstPurchase() =>
+            Send(WebProtocol.sendMailFirstPaymentReward, static request => request.sendMailFirstPaymentReward());
+        Assert.Equal(("SVC.00007", "SVC.00007"), (ClaimPurchase(1), ClaimFirstPurchase()));
+        Assert.Equal("yes", Send(WebProtocol.buyPackage, static request => request.buyPackage(101, "a", "a", 600)));
+        string countedByGame = FormatPaymentDays();
+        Refresh();
+        Assert.Equal((countedByGame, "0:600E 1:600N"), (FormatPaymentDays(), countedByGame[..13])); // the game has counted the purchase by itself
+        int mailsBefore = MailCount;
 
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005", "SVC.00005"],
             [
-                Mission(points.EventId, 22),
-                Mission(points.EventId, 22),
-                Mission(points.EventId, 26),
-                Mission(points.EventId, 99),
-                Mission(visits.EventId, 22),
-                Mission(points.EventId - 10, 22),
+                ClaimMission(points.EventId, 22),
+                ClaimMission(points.EventId, 22),
+                ClaimMission(points.EventId, 26),
+                ClaimMission(points.EventId, 99),
+                ClaimMission(visits.EventId, 22),
+                ClaimMission(points.EventId - 10, 22),
             ]
         );
-        Assert.Equal(before + 1, Mails);
+        Assert.Equal(mailsBefore + 1, MailCount);
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00005", "SVC.00005"],
             [
-                Visit(visits.EventId, 1),
-                Visit(visits.EventId, 1),
-                Visit(visits.EventId, 2),
-                Visit(visits.EventId, 8),
-                Visit(points.EventId, 1),
+                ClaimVisit(visits.EventId, 1),
+                ClaimVisit(visits.EventId, 1),
+                ClaimVisit(visits.EventId, 2),
+                ClaimVisit(visits.EventId, 8),
+                ClaimVisit(points.EventId, 1),
             ]
         );
-        Assert.Equal(before + 1 + visits.Attendance!.DayList![0].RewardList!.Count, Mails);
+        Assert.Equal(mailsBefore + 1 + visits.Attendance!.DayList![0].RewardList!.Count, MailCount);
         Assert.Equal(
             ["yes", "no", "SVC.00007", "SVC.00007", "SVC.00005"],
-            [Purchase(1), Purchase(1), Purchase(2), Purchase(0), Purchase(8)]
+            [ClaimPurchase(1), ClaimPurchase(1), ClaimPurchase(2), ClaimPurchase(0), ClaimPurchase(8)]
         );
-        Assert.Equal(["yes", "no"], [First(), First()]);
+        Assert.Equal(["yes", "no"], [ClaimFirstPurchase(), ClaimFirstPurchase()]);
     }
 
     /// <summary>What is given is gone, and what has no limit is there at once.</summary>
     [Fact]
-    public void TradesTakeWhatTheyGiveFor()
+    public void Trades_exchange_items_as_often_as_they_allow()
     {
-        int market = Find(PlayEventType.TRADE).EventId;
-        string Trade(int id) => Wish(WebProtocol.setTradeEvent, request => request.setTradeEvent(market, id));
-        int Owned(int item) => game.Player.ItemManager.GetItem(item).Count;
-        int before = Mails;
+        int eventId = FindEvent(PlayEventType.TRADE).EventId;
+        string Trade(int id) => Send(WebProtocol.setTradeEvent, request => request.setTradeEvent(eventId, id));
+        int GetItemCount(int item) => game.Player.ItemManager.GetItem(item).Count;
+        int mailsBefore = MailCount;
 
         Assert.Equal(["yes", "yes", "no"], [Trade(1), Trade(1), Trade(1)]); // ten copper coins to begin with
-        Assert.Equal((0, 2), (Owned(2001), Owned(2002)));
+        Assert.Equal((0, 2), (GetItemCount(2001), GetItemCount(2002)));
         Assert.Equal(["yes", "yes", "no", "SVC.00005"], [Trade(3), Trade(3), Trade(3), Trade(99)]);
-        Assert.Equal((0, 2, before + 2), (Owned(2002), Find(PlayEventType.TRADE).FindTrade(3)!.UserCount, Mails));
-        game.Ask(static request => request.getItemInvenList());
-        Assert.Equal((0, 0), (Owned(2001), Owned(2002)));
+        Assert.Equal(
+            (0, 2, mailsBefore + 2),
+            (GetItemCount(2002), FindEvent(PlayEventType.TRADE).FindTrade(3)!.UserCount, MailCount)
+        );
+        game.Send(static request => request.getItemInvenList());
+        Assert.Equal((0, 0), (GetItemCount(2001), GetItemCount(2002)));
 
         Change(static player => player.Give(RewardType.RT_ITEM, 2002, 9));
         Assert.Equal(["yes", "no"], [Trade(3), Trade(3)]); // three times at most
     }
 
     [Fact]
-    public void APieceCostsOnceAndCountsForTheGifts()
+    public void A_puzzle_piece_is_paid_once_and_counts_for_missions()
     {
-        var puzzle = Find(PlayEventType.PUZZLE);
-        List<string> Open(int piece) => game.Ask(request => request.openPuzzlePiece(puzzle.EventId, piece)).Refused;
+        var puzzle = FindEvent(PlayEventType.PUZZLE);
+        List<string> Open(int piece) => game.Send(request => request.openPuzzlePiece(puzzle.EventId, piece)).ErrorCodes;
         Change(player =>
             player.Give(
                 RewardType.RT_ITEM,
@@ -179,19 +185,19 @@ public sealed class EventServerTests : IDisposable
             puzzle.CreateMissions(MarigoMissionType.BONUS),
             static mission => Assert.Equal(3, mission.CurrentCount)
         );
-        Learn();
+        Refresh();
         Assert.All(
-            Find(PlayEventType.PUZZLE).CreateMissions(MarigoMissionType.BONUS),
+            FindEvent(PlayEventType.PUZZLE).CreateMissions(MarigoMissionType.BONUS),
             static mission => Assert.Equal(3, mission.CurrentCount)
         );
     }
 
     /// <summary>Who holds enough for the last one pays no gems for more.</summary>
     [Fact]
-    public void PiecesAreSoldOnlyWhileTheyOpenSomething()
+    public void Items_for_puzzle_pieces_are_only_sold_if_the_player_needs_them()
     {
-        var puzzle = Find(PlayEventType.PUZZLE);
-        int Held() => game.Player.ItemManager.GetItem(puzzle.GetPuzzleItemId).Count;
+        var puzzle = FindEvent(PlayEventType.PUZZLE);
+        int GetItemCount() => game.Player.ItemManager.GetItem(puzzle.GetPuzzleItemId).Count;
         Change(player =>
         {
             player.Put(new Server.EventProgress { EventId = puzzle.EventId, Pieces = new string('1', 24) + '0' });
@@ -202,14 +208,14 @@ public sealed class EventServerTests : IDisposable
             );
             player.Account.Cash = 1000;
         });
-        Learn();
-        puzzle = Find(PlayEventType.PUZZLE);
+        Refresh();
+        puzzle = FindEvent(PlayEventType.PUZZLE);
         foreach (bool isUseful in (bool[])[true, false])
         {
-            Assert.Equal(isUseful, puzzle.NeedsPieces(Held()));
+            Assert.Equal(isUseful, puzzle.NeedsMoreItems(GetItemCount()));
             Assert.Equal(
                 isUseful ? "yes" : "no",
-                Wish(WebProtocol.setTradeEvent, request => request.setTradeEvent(puzzle.EventId, 1))
+                Send(WebProtocol.setTradeEvent, request => request.setTradeEvent(puzzle.EventId, 1))
             );
         }
     }
@@ -220,94 +226,94 @@ public sealed class EventServerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThingsForEventsGoWithTheMonth(bool isNewLogin)
+    public void Event_items_and_mails_with_them_disappear_after_the_month(bool isNewLogin)
     {
         const int coin = 2001;
         const int silver = 2002;
         const int piece = 2011;
         const int ticket = 1;
-        var things = (int[])[coin, silver, piece, ticket];
-        var letters = new List<int>();
-        List<int> Owned()
+        var itemIds = (int[])[coin, silver, piece, ticket];
+        var mailedItemIds = new List<int>();
+        List<int> GetItemCounts()
         {
             if (isNewLogin)
                 game.Login("somebody");
-            Learn();
+            Refresh();
             Change(player =>
-                letters = [
+                mailedItemIds = [
                     .. player
-                        .Mails()
+                        .GetMails()
                         .Where(static mail => mail.Title == "for later")
                         .Select(static mail => mail.RewardId),
                 ]
             );
-            return [.. things.Select(item => game.Player.ItemManager.GetItem(item).Count)];
+            return [.. itemIds.Select(item => game.Player.ItemManager.GetItem(item).Count)];
         }
 
         game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
         Change(player =>
         {
-            foreach (int item in things)
+            foreach (int item in itemIds)
                 player.Give(RewardType.RT_ITEM, item, 4);
-            foreach (int item in things)
-                player.Send(RewardType.RT_ITEM, item, 1, "for later", days: 30);
+            foreach (int item in itemIds)
+                player.SendMail(RewardType.RT_ITEM, item, 1, "for later", days: 30);
         });
-        var before = Owned();
+        var before = GetItemCounts();
         Assert.All(before, static count => Assert.True(count >= 4));
-        Assert.Equal(things.Reverse(), letters);
+        Assert.Equal(itemIds.Reverse(), mailedItemIds);
 
         game.Clock.Time += TimeSpan.FromSeconds(10);
         if (!isNewLogin)
-            Change(static player => player.PlayForEvents(ClassType.ClassC)); // a song went on past midnight
-        Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], Owned());
-        Assert.Equal([ticket], letters);
+            Change(static player => player.CountSongForEvents(ClassType.ClassC)); // a song went on past midnight
+        Assert.Equal(isNewLogin ? [0, 0, 0, before[3]] : [2, 0, 1, before[3]], GetItemCounts());
+        Assert.Equal([ticket], mailedItemIds);
     }
 
     /// <summary>The clock stands in another month for one start.</summary>
     [Theory]
     [InlineData(-40)]
     [InlineData(300)]
-    public void AMonthComesBackWithItsThings(int wrongDays)
+    public void Event_items_return_when_a_wrong_clock_is_corrected(int wrongDays)
     {
-        int CoinsAfter(int days)
+        int GetCoinsAfter(int days)
         {
             game.Clock.Time += TimeSpan.FromDays(days);
             game.Login("somebody");
-            Learn();
+            Refresh();
             return game.Player.ItemManager.GetItem(2001).Count;
         }
 
-        int before = CoinsAfter(1);
+        int before = GetCoinsAfter(1);
         Assert.NotEqual(0, before);
         Change(static player =>
             player.Put(
-                new Server.EventProgress { EventId = player.EventsOf(PlayEventType.ATTEND).Single().Id, Visits = 2 }
+                new Server.EventProgress { EventId = player.GetEvents(PlayEventType.ATTEND).Single().Id, Visits = 2 }
             )
         );
-        Assert.Equal([0, before], [CoinsAfter(wrongDays), CoinsAfter(-wrongDays)]);
+        Assert.Equal([0, before], [GetCoinsAfter(wrongDays), GetCoinsAfter(-wrongDays)]);
         Change(static player =>
         {
-            player.ClaimVisit(player.EventsOf(PlayEventType.ATTEND).Single().Id, 2); // unless it came by mail
-            Assert.Single(player.Mails(), static mail => (mail.Title, mail.RewardValue) == ("_event_reward", 30));
+            player.ClaimAttendance(player.GetEvents(PlayEventType.ATTEND).Single().Id, 2); // unless it came by mail
+            Assert.Single(player.GetMails(), static mail => (mail.Title, mail.RewardValue) == ("_event_reward", 30));
         });
-        Assert.Equal([before, 0], [CoinsAfter(1), CoinsAfter(40)]);
+        Assert.Equal([before, 0], [GetCoinsAfter(1), GetCoinsAfter(40)]);
     }
 
     /// <summary>
     /// All that was earned and not taken, but nothing that is for the events themselves. Alike gifts come together.
     /// </summary>
     [Fact]
-    public void WhatWaitsWhenTheMonthEndsComesByMail()
+    public void Unclaimed_rewards_are_sent_by_mail_when_the_month_ends()
     {
         Change(static player =>
         {
-            foreach (var running in player.Events())
+            foreach (var monthlyEvent in player.GetCurrentEvents())
             {
                 const int monday = 400;
-                var progress = new Server.EventProgress { EventId = running.Id };
-                if (running.Type == PlayEventType.ATTEND)
+                var progress = new Server.EventProgress { EventId = monthlyEvent.Id };
+                if (monthlyEvent.Type == PlayEventType.ATTEND)
                     (progress.Visits, progress.Taken) = (3, [1]); // 30 stamina, a ticket
-                if (running.Type == PlayEventType.INGAME)
+                if (monthlyEvent.Type == PlayEventType.INGAME)
                     (progress.Counts, progress.Taken) = (
                         new()
                         {
@@ -318,24 +324,24 @@ public sealed class EventServerTests : IDisposable
                         },
                         [21]
                     ); // 20 stamina
-                if (running.Type == PlayEventType.MARIGO)
+                if (monthlyEvent.Type == PlayEventType.MARIGO)
                     progress.Counts = new() { [monday + 1] = 2, [monday + 7] = 19 }; // 1,500 gold
-                if (running.Type == PlayEventType.PUZZLE)
+                if (monthlyEvent.Type == PlayEventType.PUZZLE)
                     progress.Counts = new() { [monday + 1] = 2 }; // pieces
                 player.Put(progress);
-                if (running.Type == PlayEventType.MARBLE)
+                if (monthlyEvent.Type == PlayEventType.MARBLE)
                     player.Put(
                         new Server.Board
                         {
-                            EventId = running.Id,
+                            EventId = monthlyEvent.Id,
                             Laps = 2,
                             LapsTaken = 1,
                         }
                     ); // two tickets
-                if (running.Type == PlayEventType.CHARGE)
+                if (monthlyEvent.Type == PlayEventType.CHARGE)
                 {
-                    var payments = player.PaymentsOf(running);
-                    payments.Days.PayForDay(600, player.Now); // 10,000 gold, 50 stamina
+                    var payments = player.GetPayments(monthlyEvent);
+                    payments.Days.AddDailyPayment(600, player.Now); // 10,000 gold, 50 stamina
                     player.Put(payments);
                 }
             }
@@ -347,16 +353,16 @@ public sealed class EventServerTests : IDisposable
             game.Login("somebody");
             Change(static player =>
             {
-                var gifts = new[]
+                var expectedRewards = new[]
                 {
-                    player.Told(RewardType.RT_GOLD, 0, 11_500),
-                    player.Told(RewardType.RT_STAMINA, 0, 100),
-                    player.Told(RewardType.RT_ITEM, 2, 3),
+                    player.CreateReward(RewardType.RT_GOLD, 0, 11_500),
+                    player.CreateReward(RewardType.RT_STAMINA, 0, 100),
+                    player.CreateReward(RewardType.RT_ITEM, 2, 3),
                 };
                 Assert.Equal(
-                    gifts.Select(static gift => (gift.Type, gift.Id, gift.Value)).Order(),
+                    expectedRewards.Select(static reward => (reward.Type, reward.Id, reward.Value)).Order(),
                     player
-                        .Mails()
+                        .GetMails()
                         .Where(static mail => mail.Title == "_event_reward")
                         .Select(static mail => (mail.RewardType, mail.RewardId, mail.RewardValue))
                         .Order()
@@ -367,32 +373,34 @@ public sealed class EventServerTests : IDisposable
 
     /// <summary>She may have to use some of hers before she can take that much more.</summary>
     [Fact]
-    public void StaminaThatIsLeftWhenTheMonthEndsNeverExpires()
+    public void Stamina_that_is_sent_when_the_month_ends_never_expires()
     {
         Change(static player =>
         {
-            var visits = player.Events().Single(static running => running.Type == PlayEventType.ATTEND);
+            var visits = player
+                .GetCurrentEvents()
+                .Single(static monthlyEvent => monthlyEvent.Type == PlayEventType.ATTEND);
             player.Put(new Server.EventProgress { EventId = visits.Id, Visits = 7 });
         });
-        Assert.True(GiftsAfter(31).Count > 1);
-        Assert.Equal(["30 stamina"], GiftsAfter(60));
+        Assert.True(GetRewardsAfter(31).Count > 1);
+        Assert.Equal(["30 stamina"], GetRewardsAfter(60));
 
-        List<string> GiftsAfter(int days)
+        List<string> GetRewardsAfter(int days)
         {
             game.Clock.Time += TimeSpan.FromDays(days);
             game.Login("somebody");
-            List<string> gifts = [];
+            List<string> rewards = [];
             Change(player =>
             {
-                var stamina = player.Told(RewardType.RT_STAMINA, 0, 0);
-                foreach (var mail in player.Mails().Where(static mail => mail.Title == "_event_reward"))
-                    gifts.Add(
+                var stamina = player.CreateReward(RewardType.RT_STAMINA, 0, 0);
+                foreach (var mail in player.GetMails().Where(static mail => mail.Title == "_event_reward"))
+                    rewards.Add(
                         (mail.RewardType, mail.RewardId) == (stamina.Type, stamina.Id)
                             ? $"{mail.RewardValue} stamina"
                             : "another"
                     );
             });
-            return gifts;
+            return rewards;
         }
     }
 
@@ -400,7 +408,7 @@ public sealed class EventServerTests : IDisposable
     [Theory]
     [InlineData("0001-01-01")]
     [InlineData("2027-05-01")]
-    public void AnAccountWithAnotherMonthLosesThemToo(string month)
+    public void Event_items_also_disappear_if_the_account_has_a_wrong_month(string month)
     {
         const int coin = 2001;
         game.Clock.Time = new(2026, 5, 20, 0, 0, 0, TimeSpan.Zero);
@@ -412,7 +420,7 @@ public sealed class EventServerTests : IDisposable
         });
         game.Clock.Time += TimeSpan.FromDays(20);
         game.Login("somebody");
-        Learn();
+        Refresh();
         Assert.Equal(0, game.Player.ItemManager.GetItem(coin).Count);
     }
 
@@ -420,66 +428,68 @@ public sealed class EventServerTests : IDisposable
     /// A lap ends on the first cell, and only there: what goes beyond it is lost, and the cell brings nothing.
     /// </summary>
     [Fact]
-    public void ThrowsLeadRoundTheBoard()
+    public void Dice_move_the_player_around_the_board()
     {
-        int board = Find(PlayEventType.MARBLE).EventId;
+        int eventId = FindEvent(PlayEventType.MARBLE).EventId;
         Change(static player =>
         {
-            var running = player.Events().Single(static running => running.Type == PlayEventType.MARBLE);
+            var monthlyEvent = player
+                .GetCurrentEvents()
+                .Single(static monthlyEvent => monthlyEvent.Type == PlayEventType.MARBLE);
             player.Put(
                 new Server.Board
                 {
-                    EventId = running.Id,
+                    EventId = monthlyEvent.Id,
                     Position = 16,
                     Dice = 20,
                 }
             );
         });
-        Learn();
-        int before = Mails;
-        string Throw() => Wish(WebProtocol.setMarbleRoll, request => request.setMarbleRoll(board));
-        string Lap() => Wish(WebProtocol.setMarbleComplete, request => request.setMarbleComplete(board));
+        Refresh();
+        int mailsBefore = MailCount;
+        string RollDice() => Send(WebProtocol.setMarbleRoll, request => request.setMarbleRoll(eventId));
+        string ClaimLap() => Send(WebProtocol.setMarbleComplete, request => request.setMarbleComplete(eventId));
 
-        Assert.Equal("yes", Throw());
+        Assert.Equal("yes", RollDice());
         Assert.Equal(
-            (1, 1, 19, before),
+            (1, 1, 19, mailsBefore),
             (
-                Find(PlayEventType.MARBLE).Marble!.Position,
-                Find(PlayEventType.MARBLE).GetCompleteCount,
-                Find(PlayEventType.MARBLE).GetDiceCount,
-                Mails
+                FindEvent(PlayEventType.MARBLE).Marble!.Position,
+                FindEvent(PlayEventType.MARBLE).GetCompleteCount,
+                FindEvent(PlayEventType.MARBLE).GetDiceCount,
+                MailCount
             )
         );
-        Assert.Equal(["yes", "no"], [Lap(), Lap()]);
-        Assert.Equal(before + Find(PlayEventType.MARBLE).GiftsOfLap(1).Count, Mails);
+        Assert.Equal(["yes", "no"], [ClaimLap(), ClaimLap()]);
+        Assert.Equal(mailsBefore + FindEvent(PlayEventType.MARBLE).GetLapRewards(1).Count, MailCount);
 
         for (int i = 1; i < 10; i++)
-            Assert.Equal("yes", Throw());
-        Assert.Equal("no", Throw());
+            Assert.Equal("yes", RollDice());
+        Assert.Equal("no", RollDice());
         game.Clock.Time += TimeSpan.FromDays(1);
-        Assert.Equal("yes", Throw());
+        Assert.Equal("yes", RollDice());
     }
 
     /// <summary>
     /// The game counts by itself what the server counts: today's missions, and neither yesterday's nor tomorrow's.
     /// </summary>
     [Fact]
-    public void GameAndServerCountTheSame()
+    public void Game_and_server_count_the_same_progress()
     {
-        string Counts() =>
+        string FormatProgress() =>
             string.Join(
                 ' ',
                 ((PlayEventType[])[PlayEventType.MARIGO, PlayEventType.PUZZLE])
-                    .SelectMany(type => Find(type).GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE))
+                    .SelectMany(type => FindEvent(type).GetCurrentPlayEventList(GoalType.MAX_GOAL_TYPE))
                     .OrderBy(static mission => mission.UniqueID)
                     .Select(static mission =>
                         $"{mission.UniqueID}:{mission.CurrentGoalCount}{(mission.Status ? "!" : "")}"
                     )
             );
-        void Do()
+        void ReportConditions()
         {
             foreach (
-                var deed in (QuestCondition[])
+                var condition in (QuestCondition[])
                     [
                         new(GoalType.GT_CLEAR_QUICK),
                         new(GoalType.GT_USE_STAMINA, 20),
@@ -489,49 +499,49 @@ public sealed class EventServerTests : IDisposable
                     ]
             )
             {
-                Change(player => player.Report(deed));
-                game.Player.QuestManager.CheckQuest(deed);
+                Change(player => player.Report(condition));
+                game.Player.QuestManager.CheckQuest(condition);
             }
         }
 
         for (int day = 0; day < 2; day++)
         {
-            Do();
-            string known = Counts();
-            Learn();
-            Assert.Equal(known, Counts());
-            Assert.Contains("!", known);
+            ReportConditions();
+            string countedByGame = FormatProgress();
+            Refresh();
+            Assert.Equal(countedByGame, FormatProgress());
+            Assert.Contains("!", countedByGame);
             game.Clock.Time += TimeSpan.FromDays(1);
-            Learn();
+            Refresh();
         }
     }
 
     /// <summary>The game may stay open, and only the lobby asks anew.</summary>
     [Fact]
-    public void MissionsOfAWeekAreKnown()
+    public void The_game_knows_the_daily_missions_of_a_whole_week()
     {
         for (int day = 0; day < 7; day++, game.Clock.Time += TimeSpan.FromDays(1))
         {
-            _ = Mails; // each reply sets the game's clock
+            _ = MailCount; // each reply sets the game's clock
             foreach (var type in (PlayEventType[])[PlayEventType.MARIGO, PlayEventType.PUZZLE])
-                Assert.NotEmpty(Find(type).CreateMissions(MarigoMissionType.DAY));
+                Assert.NotEmpty(FindEvent(type).CreateMissions(MarigoMissionType.DAY));
         }
     }
 
     /// <summary>Points reach a step whose gift comes by itself; a month later all begins anew.</summary>
     [Fact]
-    public void PointsBringGiftsAndEndWithTheMonth()
+    public void Event_points_give_rewards_and_expire_with_the_month()
     {
-        int before = Mails;
-        int number = Find(PlayEventType.INGAME).EventId;
+        int mailsBefore = MailCount;
+        int eventId = FindEvent(PlayEventType.INGAME).EventId;
         Change(static player =>
         {
             for (int i = 0; i < 3; i++)
-                player.PlayForEvents(ClassType.ClassSS);
+                player.CountSongForEvents(ClassType.ClassSS);
         });
-        Learn();
-        var points = Find(PlayEventType.INGAME);
-        var steps = points
+        Refresh();
+        var points = FindEvent(PlayEventType.INGAME);
+        var requiredPoints = points
             .GetCurrentPlayEventList(GoalType.GT_EVENT_POINT_TOTAL)
             .Select(static step => step.GoalCount)
             .ToList();
@@ -543,20 +553,23 @@ public sealed class EventServerTests : IDisposable
             )
         );
         Assert.Equal(
-            (before + steps.Count(static step => step <= 150), steps.Find(static step => step > 150)),
-            (Mails, points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount)
+            (
+                mailsBefore + requiredPoints.Count(static step => step <= 150),
+                requiredPoints.Find(static step => step > 150)
+            ),
+            (MailCount, points.GetNextStep(GoalType.GT_EVENT_POINT_TOTAL)!.GoalCount)
         );
 
         game.Clock.Time = new(2026, 5, 31, 15, 59, 50, TimeSpan.Zero); // the server is 8 hours ahead
-        Learn();
-        Assert.Equal(number, Find(PlayEventType.INGAME).EventId);
+        Refresh();
+        Assert.Equal(eventId, FindEvent(PlayEventType.INGAME).EventId);
         game.Clock.Time += TimeSpan.FromSeconds(10);
-        Learn();
+        Refresh();
         Assert.Equal(
-            (number + 10, 0),
+            (eventId + 10, 0),
             (
-                Find(PlayEventType.INGAME).EventId,
-                Find(PlayEventType.INGAME).GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)
+                FindEvent(PlayEventType.INGAME).EventId,
+                FindEvent(PlayEventType.INGAME).GetCurrentPlayEventPoint(GoalType.GT_EVENT_POINT_TOTAL)
             )
         );
     }

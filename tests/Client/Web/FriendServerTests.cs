@@ -8,38 +8,38 @@ namespace Velmora.Tests;
 public sealed class FriendServerTests : IDisposable
 {
     const int Friend = 1_000_000_001;
-    const int Asking = 1_000_000_004;
-    const int Eager = 1_000_000_002;
-    const int Slow = 1_000_000_007;
-    const int Shy = 1_000_000_008;
-    const int LateFriend = 1_000_000_005;
+    const int Requester = 1_000_000_004;
+    const int QuickAccepter = 1_000_000_002;
+    const int SlowAccepter = 1_000_000_007;
+    const int NonAccepter = 1_000_000_008;
+    const int EveningFriend = 1_000_000_005;
 
     readonly OnlineGame game = new();
-    readonly int one;
-    readonly int two;
+    readonly int firstGuid;
+    readonly int secondGuid;
 
     public FriendServerTests()
     {
-        two = Enter("two", "Lumi");
-        one = Enter("one", "Noa8");
+        secondGuid = Login("two", "Lumi");
+        firstGuid = Login("one", "Noa8");
     }
 
     VLUSocialManager Social => game.Player.SocialManager;
 
     public void Dispose() => game.Dispose();
 
-    int Enter(string player, string? name = null)
+    int Login(string accessToken, string? name = null)
     {
-        game.Forget();
-        game.Login(player);
+        game.ResetPlayer();
+        game.Login(accessToken);
         if (name != null)
-            game.Ask(request => request.setUserNickname(name, 0));
-        Look();
+            game.Send(request => request.setUserNickname(name, 0));
+        Refresh();
         return ClientAuthInfo.Instance.Guid;
     }
 
-    void Look() =>
-        game.Ask(static request =>
+    void Refresh() =>
+        game.Send(static request =>
             request
                 .getGameAsset()
                 .getStaminaInfo()
@@ -51,160 +51,179 @@ public sealed class FriendServerTests : IDisposable
         );
 
     /// <summary>The code of the refusal, or none; and the game knows what the server does.</summary>
-    string Do(Action<WebRequest2> act)
+    string Send(Action<WebRequest2> addCommand)
     {
-        var refused = game.Ask(act).Refused;
-        Look();
-        return refused.SingleOrDefault() ?? "";
+        var errorCodes = game.Send(addCommand).ErrorCodes;
+        Refresh();
+        return errorCodes.SingleOrDefault() ?? "";
     }
 
-    string Ask(int other) => Do(request => request.sendFriendRequest(other));
+    string SendFriendRequest(int other) => Send(request => request.sendFriendRequest(other));
 
-    bool Status(WebProtocol command, Action<WebRequest2> add) =>
-        game.Ask(add)[command].GetProperty("status").GetBoolean();
+    bool GetStatus(WebProtocol command, Action<WebRequest2> addCommand) =>
+        game.Send(addCommand)[command].GetProperty("status").GetBoolean();
 
-    bool Give(int friend) => Status(WebProtocol.sendStaminaUser, request => request.sendStaminaUser(friend));
+    bool SendGift(int friend) => GetStatus(WebProtocol.sendStaminaUser, request => request.sendStaminaUser(friend));
 
-    bool Take(int friend) => Status(WebProtocol.receiveStaminaUser, request => request.receiveStaminaUser(friend));
+    bool ReceiveGift(int friend) =>
+        GetStatus(WebProtocol.receiveStaminaUser, request => request.receiveStaminaUser(friend));
 
     [Fact]
-    public void Who_asks_back_is_a_friend_on_both_sides()
+    public void Players_become_friends_if_both_send_a_request()
     {
-        Assert.Equal(("", ""), (Ask(two), Ask(two)));
-        Assert.Equal(FriendStatus.WaitingAllow, Social.GetFriendStatus(two));
-        Enter("two");
+        Assert.Equal(("", ""), (SendFriendRequest(secondGuid), SendFriendRequest(secondGuid)));
+        Assert.Equal(FriendStatus.WaitingAllow, Social.GetFriendStatus(secondGuid));
+        Login("two");
         Assert.Equal(
             ("Noa8", FriendStatus.ReceiveRequest),
-            (Social.GetCachedGameUserInfo(one)!.Nickname, Social.GetFriendStatus(one))
+            (Social.GetCachedGameUserInfo(firstGuid)!.Nickname, Social.GetFriendStatus(firstGuid))
         );
-        Assert.Equal("", Ask(one));
-        Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(one));
-        Assert.Equal("SVC.05008", Ask(one));
+        Assert.Equal("", SendFriendRequest(firstGuid));
+        Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(firstGuid));
+        Assert.Equal("SVC.05008", SendFriendRequest(firstGuid));
         game.Restart();
-        Enter("one");
-        Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(two));
+        Login("one");
+        Assert.Equal(FriendStatus.Friend, Social.GetFriendStatus(secondGuid));
 
-        Assert.Equal("", Do(request => request.setFriendBreak(two)));
-        Assert.Equal("", Do(request => request.setFriendBreak(two))); // it is over in any case
-        Assert.Equal(("", FriendStatus.WaitingAllow), (Ask(two), Social.GetFriendStatus(two)));
+        Assert.Equal("", Send(request => request.setFriendBreak(secondGuid)));
+        Assert.Equal("", Send(request => request.setFriendBreak(secondGuid))); // it is over in any case
+        Assert.Equal(
+            ("", FriendStatus.WaitingAllow),
+            (SendFriendRequest(secondGuid), Social.GetFriendStatus(secondGuid))
+        );
     }
 
     [Theory]
     [InlineData("taken back")]
     [InlineData("declined")]
     [InlineData("account gone")]
-    public void A_request_that_is_gone_can_not_be_accepted(string how)
+    public void A_friend_request_that_has_ended_cannot_be_accepted(string reason)
     {
-        Ask(two);
-        if (how == "taken back")
-            Do(request => request.cancelFriendRequest(two));
-        if (how == "account gone")
-            game.Ask(static request => request.signOutUser());
-        Enter("two");
-        if (how == "declined")
-            Do(request => request.setFriendDeny(one));
-        Assert.Equal("SVC.05009", Do(request => request.setFriendAllow(one)));
-        Assert.Equal(FriendStatus.Morununsai, Social.GetFriendStatus(one));
-        Assert.Equal("SVC.05009", Do(request => request.setFriendDeny(one)));
+        SendFriendRequest(secondGuid);
+        if (reason == "taken back")
+            Send(request => request.cancelFriendRequest(secondGuid));
+        if (reason == "account gone")
+            game.Send(static request => request.signOutUser());
+        Login("two");
+        if (reason == "declined")
+            Send(request => request.setFriendDeny(firstGuid));
+        Assert.Equal("SVC.05009", Send(request => request.setFriendAllow(firstGuid)));
+        Assert.Equal(FriendStatus.Morununsai, Social.GetFriendStatus(firstGuid));
+        Assert.Equal("SVC.05009", Send(request => request.setFriendDeny(firstGuid)));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_has_more_friends_than_there_is_room_for(bool isOtherFull)
+    public void The_number_of_friends_is_limited_on_both_sides(bool isOtherFull)
     {
-        int full = isOtherFull ? two : one;
-        game.Server.Change(player =>
+        int fullGuid = isOtherFull ? secondGuid : firstGuid;
+        game.Server.UpdateAccounts(player =>
         {
-            for (int i = 0; i < 98 && player.Guid == full; i++)
+            for (int i = 0; i < 98 && player.Guid == fullGuid; i++)
                 player.Put(new Velmora.Server.Relation { Other = 5000 + i, Standing = Velmora.Server.Standing.Friend });
         });
-        Assert.Equal(("SVC.05001", FriendStatus.Morununsai), (Ask(two), Social.GetFriendStatus(two)));
+        Assert.Equal(
+            ("SVC.05001", FriendStatus.Morununsai),
+            (SendFriendRequest(secondGuid), Social.GetFriendStatus(secondGuid))
+        );
     }
 
     [Fact]
-    public void Who_has_gone_takes_no_room()
+    public void Deleted_accounts_do_not_count_towards_the_limit_of_friends()
     {
-        Ask(two);
-        Enter("two");
-        Ask(one);
-        game.Ask(static request => request.signOutUser());
-        game.Server.Change(player => Assert.DoesNotContain(player.Relations(), relation => relation.Other == two));
+        SendFriendRequest(secondGuid);
+        Login("two");
+        SendFriendRequest(firstGuid);
+        game.Send(static request => request.signOutUser());
+        game.Server.UpdateAccounts(player =>
+            Assert.DoesNotContain(player.GetRelations(), relation => relation.Other == secondGuid)
+        );
     }
 
     /// <summary>A new player has company at once, and each invented one takes her own time.</summary>
     [Fact]
-    public void Invented_players_answer_at_once_later_or_never()
+    public void Invented_players_accept_friend_requests_at_once_later_or_never()
     {
         Assert.Equal(
             (FriendStatus.Friend, FriendStatus.ReceiveRequest),
-            (Social.GetFriendStatus(Friend), Social.GetFriendStatus(Asking))
+            (Social.GetFriendStatus(Friend), Social.GetFriendStatus(Requester))
         );
-        foreach (int somebody in (int[])[Eager, Slow, Shy])
-            Assert.Equal("", Ask(somebody));
-        FriendStatus[] Answers() =>
-            [Social.GetFriendStatus(Eager), Social.GetFriendStatus(Slow), Social.GetFriendStatus(Shy)];
-        Assert.Equal([FriendStatus.Friend, FriendStatus.WaitingAllow, FriendStatus.WaitingAllow], Answers());
+        foreach (int guid in (int[])[QuickAccepter, SlowAccepter, NonAccepter])
+            Assert.Equal("", SendFriendRequest(guid));
+        FriendStatus[] GetStatuses() =>
+            [
+                Social.GetFriendStatus(QuickAccepter),
+                Social.GetFriendStatus(SlowAccepter),
+                Social.GetFriendStatus(NonAccepter),
+            ];
+        Assert.Equal([FriendStatus.Friend, FriendStatus.WaitingAllow, FriendStatus.WaitingAllow], GetStatuses());
         game.Clock.Time += TimeSpan.FromMinutes(1);
-        Look();
-        Assert.Equal([FriendStatus.Friend, FriendStatus.Friend, FriendStatus.WaitingAllow], Answers());
+        Refresh();
+        Assert.Equal([FriendStatus.Friend, FriendStatus.Friend, FriendStatus.WaitingAllow], GetStatuses());
         Assert.Equal(
             ("", ""),
-            (Do(static request => request.setFriendAllow(Asking)), Do(static request => request.setFriendBreak(Friend)))
+            (
+                Send(static request => request.setFriendAllow(Requester)),
+                Send(static request => request.setFriendBreak(Friend))
+            )
         );
         Assert.Equal(
             (FriendStatus.Friend, FriendStatus.Morununsai),
-            (Social.GetFriendStatus(Asking), Social.GetFriendStatus(Friend))
+            (Social.GetFriendStatus(Requester), Social.GetFriendStatus(Friend))
         );
     }
 
     [Fact]
-    public void A_gift_a_day_goes_from_friend_to_friend()
+    public void Each_friend_can_receive_one_gift_a_day()
     {
-        Assert.False(Give(two)); // a stranger
-        Ask(two);
-        Enter("two");
-        Ask(one);
-        Assert.Equal((true, false), (Give(one), Give(one)));
-        Enter("one");
-        Assert.Equal([two, Friend], Social.GetCachedGuidFromGiftFriends().Order());
-        game.Server.Change(static player => player.Account.Stamina.Value = 997);
-        Assert.False(Take(two)); // there is no room for it
-        game.Server.Change(static player => player.Account.Stamina.Value = 900);
-        Look();
+        Assert.False(SendGift(secondGuid)); // a stranger
+        SendFriendRequest(secondGuid);
+        Login("two");
+        SendFriendRequest(firstGuid);
+        Assert.Equal((true, false), (SendGift(firstGuid), SendGift(firstGuid)));
+        Login("one");
+        Assert.Equal([secondGuid, Friend], Social.GetCachedGuidFromGiftFriends().Order());
+        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 997);
+        Assert.False(ReceiveGift(secondGuid)); // there is no room for it
+        game.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 900);
+        Refresh();
         int before = game.Player.User.Stamina;
-        Assert.Equal((true, false, false), (Take(two), Take(two), Take(LateFriend)));
-        Look();
-        Assert.Equal(before + GiftRules.Stamina, game.Player.User.Stamina);
+        Assert.Equal(
+            (true, false, false),
+            (ReceiveGift(secondGuid), ReceiveGift(secondGuid), ReceiveGift(EveningFriend))
+        );
+        Refresh();
+        Assert.Equal(before + GiftRules.StaminaPerGift, game.Player.User.Stamina);
         Assert.Equal([Friend], Social.GetCachedGuidFromGiftFriends());
 
         game.Clock.Time += TimeSpan.FromHours(12); // over midnight
-        Assert.Equal((false, true), (Take(two), Take(Friend)));
-        Assert.True(Give(two));
+        Assert.Equal((false, true), (ReceiveGift(secondGuid), ReceiveGift(Friend)));
+        Assert.True(SendGift(secondGuid));
     }
 
     /// <summary>Her star helps on one tour at a time, and her row tells how long.</summary>
     [Fact]
-    public void A_friend_comes_along_on_a_tour()
+    public void A_friend_can_help_on_one_tour_at_a_time()
     {
-        game.Server.Change(static player => player.Account.Gold = 1_000_000);
+        game.Server.UpdateAccounts(static player => player.Account.Gold = 1_000_000);
         Assert.Equal(
             (false, true, false, true),
-            (Tour(1, 1, two), Tour(1, 1, Friend), Tour(2, 2, Friend), Tour(2, 2, 0))
+            (StartTour(1, 1, secondGuid), StartTour(1, 1, Friend), StartTour(2, 2, Friend), StartTour(2, 2, 0))
         );
-        Look();
+        Refresh();
         var friends = Social.GetMyFriendList();
         Assert.Equal(
             [Friend],
             friends.Where(static friend => friend.IsTourUnavailable).Select(static friend => friend.Guid)
         );
-        int away = Social.GetCachedGameUserInfo(Friend)!.CooltimeSeconds;
-        game.Clock.Time += TimeSpan.FromSeconds(away);
-        Look();
+        int remainingSeconds = Social.GetCachedGameUserInfo(Friend)!.CooltimeSeconds;
+        game.Clock.Time += TimeSpan.FromSeconds(remainingSeconds);
+        Refresh();
         Assert.False(Social.GetCachedGameUserInfo(Friend)!.IsTourUnavailable);
 
-        bool Tour(int tour, int star, int friend) =>
-            Status(WebProtocol.startTour, request => request.startTour(tour, [star, 0, 0, 0], friend, 0, 0));
+        bool StartTour(int tour, int star, int friend) =>
+            GetStatus(WebProtocol.startTour, request => request.startTour(tour, [star, 0, 0, 0], friend, 0, 0));
     }
 
     [Theory]
@@ -215,22 +234,22 @@ public sealed class FriendServerTests : IDisposable
     [InlineData("mari", "Marigold Marisol")]
     public void Players_are_found_by_any_part_of_their_name(string text, string names)
     {
-        var found = WebResponseProcessor.FindResult<SearchNicknameResponse>(
+        var result = WebResponseProcessor.FindResult<SearchNicknameResponse>(
             WebProtocol.searchNickname,
-            game.Ask(request => request.searchNickname(text, 0, 100)).Text
+            game.Send(request => request.searchNickname(text, 0, 100)).Text
         )!;
-        Assert.Equal(names, string.Join(' ', found.UserList!.Select(static player => player.Nickname)));
+        Assert.Equal(names, string.Join(' ', result.UserList!.Select(static player => player.Nickname)));
     }
 
     [Fact]
-    public void Pages_of_players_follow_each_other()
+    public void Players_are_listed_in_pages_and_friends_are_not_recommended()
     {
-        string[] Page(int start) =>
+        string[] GetPage(int start) =>
             [
                 .. WebResponseProcessor
                     .FindResult<SearchNicknameResponse>(
                         WebProtocol.searchNickname,
-                        game.Ask(request => request.searchNickname("ar", start, 2)).Text
+                        game.Send(request => request.searchNickname("ar", start, 2)).Text
                     )!
                     .UserList!.Select(static player => player.Nickname),
             ];
@@ -239,69 +258,73 @@ public sealed class FriendServerTests : IDisposable
                 ["Barnaby", "Marigold"],
                 ["Marisol"],
             ],
-            [Page(0), Page(2)]
+            [GetPage(0), GetPage(2)]
         );
-        var others = WebResponseProcessor
+        var recommended = WebResponseProcessor
             .FindResult<GetFriendListResponse>(
                 WebProtocol.getRecommendFriend,
-                game.Ask(static request => request.getRecommendFriend()).Text
+                game.Send(static request => request.getRecommendFriend()).Text
             )!
             .FriendList!;
-        Assert.Equal((10, two), (others.Count, others[0].Guid));
-        Assert.DoesNotContain(others, static player => player.Guid is Friend or Asking);
+        Assert.Equal((10, secondGuid), (recommended.Count, recommended[0].Guid));
+        Assert.DoesNotContain(recommended, static player => player.Guid is Friend or Requester);
     }
 
     [Fact]
-    public void Whom_the_player_blocks_stays_blocked()
+    public void Blocked_players_stay_blocked()
     {
-        Assert.Equal((true, true, false), (Block(two), Block(Shy), Block(two)));
+        Assert.Equal((true, true, false), (Block(secondGuid), Block(NonAccepter), Block(secondGuid)));
         game.Restart();
-        Enter("one");
-        Assert.Equal([two, Shy], game.Player.ChatManager.GetBlockList().Select(static entry => entry.Guid));
+        Login("one");
+        Assert.Equal(
+            [secondGuid, NonAccepter],
+            game.Player.ChatManager.GetBlockList().Select(static entry => entry.Guid)
+        );
         Assert.Equal("Lumi", game.Player.ChatManager.GetBlockList()[0].Nickname);
-        Assert.True(Status(WebProtocol.delChatBlockList, request => request.delChatBlockList(two)));
-        Assert.True(Status(WebProtocol.addPolice, request => request.addPolice(two, 4, new('x', 200))));
+        Assert.True(GetStatus(WebProtocol.delChatBlockList, request => request.delChatBlockList(secondGuid)));
+        Assert.True(GetStatus(WebProtocol.addPolice, request => request.addPolice(secondGuid, 4, new('x', 200))));
 
-        bool Block(int other) => Status(WebProtocol.addChatBlockList, request => request.addChatBlockList(other, ""));
+        bool Block(int other) =>
+            GetStatus(WebProtocol.addChatBlockList, request => request.addChatBlockList(other, ""));
     }
 
     /// <summary>Each new one is written beside the older ones, so there is an end to them.</summary>
     [Fact]
-    public void The_newest_reports_are_kept()
+    public void Only_the_newest_reports_are_kept()
     {
-        game.Ask(request =>
+        game.Send(request =>
         {
             for (int i = 1; i <= 120; i++)
-                request.addPolice(two, 1, $"{i}");
+                request.addPolice(secondGuid, 1, $"{i}");
         });
-        game.Server.Change(player =>
+        game.Server.UpdateAccounts(player =>
         {
-            if (player.Guid == one)
+            if (player.Guid == firstGuid)
                 Assert.Equal(
                     Enumerable.Range(21, 100).Select(static i => $"{i}"),
-                    player.All<Server.ReportedLine>().Select(static report => report.Line)
+                    player.GetAll<Server.ReportedMessage>().Select(static report => report.Line)
                 );
         });
     }
 
     /// <summary>No honest game sends any of these.</summary>
     [Fact]
-    public void What_nobody_can_want_is_refused()
+    public void Commands_with_impossible_values_are_rejected()
     {
-        Action<WebRequest2>[] wishes =
+        Action<WebRequest2>[] commands =
         [
             static request => request.searchNickname("a", 0, 100),
             static request => request.searchNickname(new('a', 17), 0, 100),
             static request => request.searchNickname("aa", 0, 101),
             static request => request.searchNickname("aa", -1, 100),
-            request => request.addPolice(two, 0, ""),
-            request => request.addPolice(two, 5, ""),
-            request => request.addPolice(two, 1, new('x', 201)),
-            request => request.addPolice(one, 1, ""),
-            request => request.addChatBlockList(one, ""),
-            request => request.sendFriendRequest(one),
+            request => request.addPolice(secondGuid, 0, ""),
+            request => request.addPolice(secondGuid, 5, ""),
+            request => request.addPolice(secondGuid, 1, new('x', 201)),
+            request => request.addPolice(firstGuid, 1, ""),
+            request => request.addChatBlockList(firstGuid, ""),
+            request => request.sendFriendRequest(firstGuid),
         ];
-        Assert.All(wishes, wish => Assert.Equal("SVC.00005", Do(wish)));
-        Assert.Equal("SVC.00007", Do(static request => request.getGameUserInfo(999)));
+        Assert.All(commands, command => Assert.Equal("SVC.00005", Send(command)));
+        Assert.Equal("SVC.00007", Send(static request => request.getGameUserInfo(999)));
     }
 }

@@ -12,32 +12,32 @@ public class GameServerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatAPlayerDoesStaysInTheAccount(bool isHidden)
+    public void The_account_is_the_same_after_a_restart_of_the_server(bool usesEncryption)
     {
-        using var game = new OnlineGame(isHidden);
-        game.Ask(static request => request.getServiceInfo());
-        var probe = new EncryptionTestWWWContext();
-        game.Wait(Run(probe.SendWebRequestRoutine()));
-        Assert.Equal(isHidden, probe.UseEncryption);
-        ProtocolTable.UseEncryption = probe.UseEncryption;
+        using var game = new OnlineGame(usesEncryption);
+        game.Send(static request => request.getServiceInfo());
+        var encryptionTest = new EncryptionTestWWWContext();
+        game.Wait(StartRoutine(encryptionTest.SendWebRequestRoutine()));
+        Assert.Equal(usesEncryption, encryptionTest.UseEncryption);
+        ProtocolTable.UseEncryption = encryptionTest.UseEncryption;
         Assert.False(
-            game.Ask(static request => request.getInspectionStatus())[WebProtocol.getInspectionStatus]
+            game.Send(static request => request.getInspectionStatus())[WebProtocol.getInspectionStatus]
                 .GetProperty("status")
                 .GetBoolean()
         );
         game.Login("somebody");
 
-        var first = game.Ask(static request => LoginBatch.Add(request));
-        Assert.Empty(first.Refused);
-        Assert.True(game.Ask(static request => request.setUserNickname("Zoé", 0)).Refused is ["SVC.01032"]);
+        var Empty = game.Send(static request => LoginBatch.Add(request));
+        Assert.Empty(Empty.ErrorCodes);
+        Assert.True(game.Send(static request => request.setUserNickname("Zoé", 0)).ErrorCodes is ["SVC.01032"]);
         Assert.True(
-            game.Ask(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname]
+            game.Send(static request => request.setUserNickname("星Light", 2))[WebProtocol.setUserNickname]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        Assert.Empty(game.Ask(LobbyBatch.Add).Refused);
+        Assert.Empty(game.Send(LobbyBatch.Add).ErrorCodes);
 
-        var result = game.Play(song: 1, new Figures { Score = 200_000 });
+        var result = game.Play(song: 1, new SamplePlay { Score = 200_000 });
         Assert.Equal(
             (200, 16, true),
             (
@@ -46,114 +46,114 @@ public class GameServerTests
                 result.GetProperty("character_exp_list").GetArrayLength() == 4
             )
         );
-        var before = State(game);
+        var stateBefore = GetState(game);
         ClientAuthInfo.Instance.RegNation = "";
         game.Restart();
 
         Assert.True(
-            game.Ask(static request => request.checkApiToken())[WebProtocol.checkApiToken]
+            game.Send(static request => request.checkApiToken())[WebProtocol.checkApiToken]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        Assert.Equal(before, State(game));
-        Assert.Contains("\"nickname\":\"\\u661FLight\"", before);
-        Assert.Contains("\"gold\":11200", before); // 10,000 to begin with, the song's and its mission's
-        Assert.Contains("""{"song_id":1,"quick_mission_id":1,"count":1,"status":true}""", before);
+        Assert.Equal(stateBefore, GetState(game));
+        Assert.Contains("\"nickname\":\"\\u661FLight\"", stateBefore);
+        Assert.Contains("\"gold\":11200", stateBefore); // 10,000 to begin with, the song's and its mission's
+        Assert.Contains("""{"song_id":1,"quick_mission_id":1,"count":1,"status":true}""", stateBefore);
     }
 
     [Fact]
-    public void AStarAtHerHighestLevelLearnsNothing()
+    public void A_star_at_the_highest_level_gains_no_experience()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        game.Server.Change(static player =>
+        game.Server.UpdateAccounts(static player =>
         {
             var star = player.Find<Server.Star>(1)!;
-            star.Level = player.Server.World.Tables.CharacterManager.GetMaxLevel(star.Grade);
+            star.Level = player.Server.GameData.Tables.CharacterManager.GetMaxLevel(star.Grade);
             player.Put(star);
         });
-        int[] learned =
+        int[] gainedExp =
         [
             .. game.Play(song: 1, new())
                 .GetProperty("character_exp_list")
                 .EnumerateArray()
                 .Select(static star => star.GetProperty("exp").GetInt32()),
         ];
-        Assert.Equal((4, 0, true), (learned.Length, learned[0], learned[1] > 0));
+        Assert.Equal((4, 0, true), (gainedExp.Length, gainedExp[0], gainedExp[1] > 0));
     }
 
     /// <summary>
     /// The server has counted the play, but the game hears nothing of it and sends the result once more.
     /// </summary>
     [Fact]
-    public void ALostReplyIsGivenAgain()
+    public void A_lost_reply_is_sent_again()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
         game.Preview(1);
-        game.Line.LosesNext = true;
+        game.Connection.LosesNextReply = true;
 
-        void PressAgain()
+        void PressRetry()
         {
-            if (game.Front.Shown is [.., "DISCONNECT_NETWORK"])
-                game.Front.Press();
+            if (game.UI.Shown is [.., "DISCONNECT_NETWORK"])
+                game.UI.Accept();
         }
 
-        var results = game.Finish(1, new() { Score = 200_000 }, PressAgain);
+        var results = game.Finish(1, new() { Score = 200_000 }, PressRetry);
 
         Assert.Equal(200, results[WebProtocol.quickResult].GetProperty("gold").GetInt32());
-        Assert.Equal(11_200, Gold(game));
+        Assert.Equal(11_200, GetGold(game));
         // Another request with the same token gets the same answer, and no second reward.
         Assert.Equal(results.Text, game.Finish(1, new() { Score = 300_000 }).Text);
-        Assert.Equal(11_200, Gold(game));
-        Assert.Equal(["SVC.00005"], game.Finish(2, new()).Refused);
+        Assert.Equal(11_200, GetGold(game));
+        Assert.Equal(["SVC.00005"], game.Finish(2, new()).ErrorCodes);
         // Whoever finds the file can read none of them.
-        Assert.NotEmpty(game.Server.KeptAnswers());
-        Assert.DoesNotContain(game.Server.KeptAnswers(), static answer => answer.Contains("result"));
+        Assert.NotEmpty(game.Server.GetStoredReplies());
+        Assert.DoesNotContain(game.Server.GetStoredReplies(), static reply => reply.Contains("result"));
     }
 
     [Fact]
-    public void NobodyReachesAnotherAccount()
+    public void Nobody_can_use_the_account_of_another_player()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        game.Ask(static request => request.setUserNickname("Somebody", 0));
+        game.Send(static request => request.setUserNickname("Somebody", 0));
         var session = ClientAuthInfo.Instance;
-        var (victim, token, secret) = (session.Guid, session.ApiToken, session.SecretKey);
+        var (victim, token, victimGuid) = (session.Guid, session.ApiToken, session.SecretKey);
         game.Login("thief");
-        Assert.Equal(["SVC.01032"], game.Ask(static request => request.setUserNickname("SOMEBODY", 0)).Refused);
+        Assert.Equal(["SVC.01032"], game.Send(static request => request.setUserNickname("SOMEBODY", 0)).ErrorCodes);
 
-        void Refuses() =>
+        void AssertIsRejected() =>
             Assert.Equal(
                 ["AUTH.00001", "AUTH.00001"],
-                game.Ask(static request => request.getGameAsset().setUserNickname("Stolen", 0)).Refused
+                game.Send(static request => request.getGameAsset().setUserNickname("Stolen", 0)).ErrorCodes
             );
 
-        var own = (session.Guid, session.ApiToken, session.SecretKey);
+        var ownSession = (session.Guid, session.ApiToken, session.SecretKey);
         session.Guid = victim;
-        Refuses();
-        (session.Guid, session.SecretKey) = (victim, secret); // one key of two
-        Refuses();
-        (session.Guid, session.ApiToken, session.SecretKey) = own;
-        game.Line.Change = static request => request with { Body = [.. request.Body!, (byte)' '] };
-        Refuses();
-        game.Line.Change = static request => request;
+        AssertIsRejected();
+        (session.Guid, session.SecretKey) = (victim, victimGuid); // one key of two
+        AssertIsRejected();
+        (session.Guid, session.ApiToken, session.SecretKey) = ownSession;
+        game.Connection.ChangeRequest = static request => request with { Body = [.. request.Body!, (byte)' '] };
+        AssertIsRejected();
+        game.Connection.ChangeRequest = static request => request;
         (session.Guid, session.ApiToken, session.SecretKey) = (0, "", "");
-        Refuses();
+        AssertIsRejected();
 
         game.Login("somebody"); // which ends the older login
         Assert.Equal(victim, session.Guid);
-        (session.ApiToken, session.SecretKey) = (token, secret);
-        Refuses();
+        (session.ApiToken, session.SecretKey) = (token, victimGuid);
+        AssertIsRejected();
         Assert.False(
-            game.Ask(static request => request.checkApiToken())[WebProtocol.checkApiToken]
+            game.Send(static request => request.checkApiToken())[WebProtocol.checkApiToken]
                 .GetProperty("status")
                 .GetBoolean()
         );
         game.Login("somebody");
         Assert.Equal(
             "Somebody",
-            game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset]
+            game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset]
                 .GetProperty("nickname")
                 .GetString()
         );
@@ -161,53 +161,53 @@ public class GameServerTests
 
     /// <summary>The story hands out its songs to who doesn't own them.</summary>
     [Fact]
-    public void AQuestBringsItsChart()
+    public void A_quest_provides_the_chart_of_its_song()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        var quest = PlayerWorld.Tables.MainQuestManager.GetMainQuest(1)!;
-        var chart = PlayerWorld.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
-        var name = PlayerWorld.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
-        game.Server.PutChart(name, "easy", "the chart"u8.ToArray());
+        var quest = PlayerFixture.Tables.MainQuestManager.GetMainQuest(1)!;
+        var chart = PlayerFixture.Tables.SongManager.GetSongPatternBase(quest.SongPatternId)!;
+        var name = PlayerFixture.Tables.SongManager.GetSongBase(chart.SongId)!.FileName;
+        game.Server.ReplaceChart(name, "easy", "the chart"u8.ToArray());
 
         Assert.True(
-            game.Ask(static request => request.mainQuestPreview(1))[WebProtocol.mainQuestPreview]
+            game.Send(static request => request.mainQuestPreview(1))[WebProtocol.mainQuestPreview]
                 .GetProperty("status")
                 .GetBoolean()
         );
-        Assert.Equal("the chart", game.Fetch(IngameBridgeData.m_OnetimeURL!).Text);
+        Assert.Equal("the chart", game.Download(IngameBridgeData.m_OnetimeURL!).Text);
         Assert.False(
-            game.Ask(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview]
+            game.Send(static request => request.mainQuestPreview(3))[WebProtocol.mainQuestPreview]
                 .GetProperty("status")
                 .GetBoolean()
         ); // which isn't open yet
-        Assert.Equal(["SVC.00005"], game.Ask(static request => request.mainQuestPreview(2)).Refused); // which has no song
+        Assert.Equal(["SVC.00005"], game.Send(static request => request.mainQuestPreview(2)).ErrorCodes); // which has no song
     }
 
     /// <summary>None of these is kept, whatever else the batch holds.</summary>
     [Fact]
-    public void FiguresThatCannotBeAreRefused()
+    public void Impossible_values_are_rejected()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
         var guid = ClientAuthInfo.Instance.Guid;
 
-        void Refuses(WebProtocol command, Request request, string code = "SVC.00005") =>
-            Assert.Equal([code], game.Ask(command, request).Refused);
+        void AssertIsRejected(WebProtocol command, Request request, string code = "SVC.00005") =>
+            Assert.Equal([code], game.Send(command, request).ErrorCodes);
 
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(99, "easy", new(OnlineGame.Deck(), 1), false, false, 0)
+            new QuickPreviewRequest(99, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
         );
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(1, "../easy", new(OnlineGame.Deck(), 1), false, false, 0)
+            new QuickPreviewRequest(1, "../easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
         );
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(3, "easy", new(OnlineGame.Deck(), 1), false, false, 0)
+            new QuickPreviewRequest(3, "easy", new(OnlineGame.CreateDeck(), 1), false, false, 0)
         ); // not owned
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
                 1,
@@ -226,7 +226,7 @@ public class GameServerTests
                 0
             )
         );
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
                 1,
@@ -245,7 +245,7 @@ public class GameServerTests
                 0
             )
         );
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
                 1,
@@ -264,7 +264,7 @@ public class GameServerTests
                 0
             )
         );
-        Refuses(
+        AssertIsRejected(
             WebProtocol.quickPreview,
             new QuickPreviewRequest(
                 1,
@@ -283,34 +283,37 @@ public class GameServerTests
                 0
             )
         );
-        Refuses(WebProtocol.setCharacterDeckInfo, new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1));
-        Refuses(WebProtocol.setPreset, new SetPresetRequest(11, "Eleven", [1, 2, 3, 4], 1));
-        Refuses(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1)); // more values than the command has
-        Refuses(WebProtocol.continueIngame, new PerUserRequest(), "SVC.00007"); // nothing is being played
+        AssertIsRejected(
+            WebProtocol.setCharacterDeckInfo,
+            new SetCharacterDeckInfoRequest("tour", 1, [1, 2, 3, 77], 1)
+        );
+        AssertIsRejected(WebProtocol.setPreset, new SetPresetRequest(11, "Eleven", [1, 2, 3, 4], 1));
+        AssertIsRejected(WebProtocol.getStaminaInfo, new GetCharacterDeckInfoRequest("tour", 1)); // more values than the command has
+        AssertIsRejected(WebProtocol.continueIngame, new PerUserRequest(), "SVC.00007"); // nothing is being played
 
         game.Preview(1);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = -1 }).Refused);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { HP = 101 }).Refused);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { BreakCount = uint.MaxValue }).Refused);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = int.MaxValue }).Refused);
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).Refused); // with 100 hits
-        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).Refused); // the chart has fewer steps
-        Assert.Equal(10_000, Gold(game));
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = -1 }).ErrorCodes);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { HP = 101 }).ErrorCodes);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { BreakCount = uint.MaxValue }).ErrorCodes);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { Score = int.MaxValue }).ErrorCodes);
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { MaxCombo = 101 }).ErrorCodes); // with 100 hits
+        Assert.Equal(["SVC.00005"], game.Finish(1, new() { AwesomeCount = 1000, MaxCombo = 1000 }).ErrorCodes); // the chart has fewer steps
+        Assert.Equal(10_000, GetGold(game));
     }
 
     /// <summary>Whoever comes back with an old login was here, too.</summary>
     [Fact]
-    public void EveryVisitIsNoted()
+    public void Every_visit_updates_the_time_of_the_last_login()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
         game.Clock.Time += TimeSpan.FromDays(1);
 
-        game.Ask(static request => request.checkApiToken());
+        game.Send(static request => request.checkApiToken());
 
         Assert.Equal(
             "20260502120000",
-            game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset]
+            game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset]
                 .GetProperty("last_login")
                 .GetString()
         );
@@ -318,26 +321,26 @@ public class GameServerTests
 
     /// <summary>What a play costs comes back by and by, also while the server is off.</summary>
     [Fact]
-    public void StaminaComesBack()
+    public void Stamina_refills_over_time()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
-        Assert.Equal((98, 300), Stamina(game));
+        Assert.Equal((98, 300), GetStamina(game));
 
         for (int i = 0; i < 19; i++)
-            Assert.Empty(game.Preview(1).Refused);
-        Assert.Equal((3, 300), Stamina(game));
-        Assert.Equal(["SVC.01003"], game.Preview(1).Refused);
+            Assert.Empty(game.Preview(1).ErrorCodes);
+        Assert.Equal((3, 300), GetStamina(game));
+        Assert.Equal(["SVC.01003"], game.Preview(1).ErrorCodes);
         game.Clock.Time += TimeSpan.FromMinutes(12);
         game.Restart();
 
-        Assert.Equal((5, 180), Stamina(game));
-        Assert.Empty(game.Preview(1).Refused);
+        Assert.Equal((5, 180), GetStamina(game));
+        Assert.Empty(game.Preview(1).ErrorCodes);
     }
 
     /// <summary>Later plays never make a record worse, and a mission is done once.</summary>
     [Fact]
-    public void RecordsOnlyRise()
+    public void A_worse_play_does_not_change_the_record()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
@@ -360,14 +363,14 @@ public class GameServerTests
                 second.GetProperty("complete_quick_mission_id").GetArrayLength()
             )
         );
-        var text = game.Ask(static request =>
+        var results = game.Send(static request =>
             request.getQuickRecordList().getQuickPlaySongHistoryList(1, "EASY").getQuickUserPattern(1, "easy")
         );
         Assert.Equal(
             """[{"song_id":1,"difficulty":1,"score":285000,"clear_count":2,"awesome_plus":90,"awesome":10,"good":0,"break":0,"judgment":3,"clear_type":2}]""",
-            text[WebProtocol.getQuickRecordList].GetProperty("quickRecordList").GetRawText()
+            results[WebProtocol.getQuickRecordList].GetProperty("quickRecordList").GetRawText()
         );
-        var history = text[WebProtocol.getQuickPlaySongHistoryList];
+        var history = results[WebProtocol.getQuickPlaySongHistoryList];
         Assert.Equal(
             [199_000, 285_000],
             history
@@ -380,20 +383,20 @@ public class GameServerTests
             4,
             history.GetProperty("playSongHistoryList")[0].GetProperty("characterInvenList").GetArrayLength()
         );
-        Assert.Equal(90, text[WebProtocol.getQuickUserPattern].GetProperty("awesome_plus").GetInt32());
+        Assert.Equal(90, results[WebProtocol.getQuickUserPattern].GetProperty("awesome_plus").GetInt32());
     }
 
     /// <summary>The address leads to the chart once.</summary>
     [Fact]
-    public void AChartIsFetchedOnce()
+    public void A_chart_can_only_be_downloaded_once()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
         game.Preview(2);
 
-        var chart = game.Fetch(IngameBridgeData.m_OnetimeURL!);
+        var chart = game.Download(IngameBridgeData.m_OnetimeURL!);
         Assert.Equal((200, "saturn_sugar"), (chart.Status, chart.Text));
-        Assert.Equal(404, game.Fetch(IngameBridgeData.m_OnetimeURL!).Status);
+        Assert.Equal(404, game.Download(IngameBridgeData.m_OnetimeURL!).Status);
     }
 
     /// <summary>
@@ -401,20 +404,20 @@ public class GameServerTests
     /// never fails.
     /// </summary>
     [Fact]
-    public void EveryCommandIsAnswered()
+    public void Every_command_is_executed_or_rejected()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
 
         foreach (
-            var (command, add) in Asked.Commands.Where(static command =>
+            var (command, addCommand) in SampleCommands.All.Where(static command =>
                 command.Key is not (WebProtocol.authLogin or WebProtocol.signOutUser)
             )
         )
         {
-            var answer = game.Ask(add);
+            var results = game.Send(addCommand);
             Assert.True(
-                answer.Refused
+                results.ErrorCodes
                     is []
                         or ["SVC.00005"]
                         or ["SVC.00007"]
@@ -423,26 +426,26 @@ public class GameServerTests
                         or ["SVC.01044"]
                         or ["SVC.05009"]
                         or ["SVC.07001"],
-                $"{command}: {string.Join(", ", answer.Refused)}"
+                $"{command}: {string.Join(", ", results.ErrorCodes)}"
             );
         }
-        Assert.DoesNotContain(game.Front.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
+        Assert.DoesNotContain(game.UI.Shown, static text => text.Contains("DISCONNECT_NETWORK"));
     }
 
     /// <summary>Also commands that no screen sends yet have all that the game reads of them.</summary>
     [Fact]
-    public void EveryAnswerIsWhole()
+    public void The_result_of_each_command_contains_everything_that_the_game_reads()
     {
         using var game = new OnlineGame();
         game.Login("somebody");
         var commands = Enum.GetValues<WebProtocol>()
             .Where(static command => ProtocolTable.GetMethod(command) != "" && command != WebProtocol.signOutUser);
 
-        foreach (var some in commands.Chunk(100))
+        foreach (var chunk in commands.Chunk(100))
         {
-            var text = game.Post(
+            var reply = game.Post(
                 Json.Write(
-                    some.Select(static command => new
+                    chunk.Select(static command => new
                     {
                         id = (int)command,
                         method = ProtocolTable.GetMethod(command),
@@ -451,23 +454,23 @@ public class GameServerTests
                 )
             );
 
-            Assert.Equal(some.Length, JsonDocument.Parse(text).RootElement.GetArrayLength());
-            Assert.DoesNotContain("SVC.00001", text);
-            Shapes.Check(text);
+            Assert.Equal(chunk.Length, JsonDocument.Parse(reply).RootElement.GetArrayLength());
+            Assert.DoesNotContain("SVC.00001", reply);
+            ReplyFormat.Check(reply);
         }
     }
 
-    static int Gold(OnlineGame game) =>
-        game.Ask(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
+    static int GetGold(OnlineGame game) =>
+        game.Send(static request => request.getGameAsset())[WebProtocol.getGameAsset].GetProperty("gold").GetInt32();
 
-    static (int Value, int Next) Stamina(OnlineGame game)
+    static (int Value, int Next) GetStamina(OnlineGame game)
     {
-        var info = game.Ask(static request => request.getStaminaInfo())[WebProtocol.getStaminaInfo];
+        var info = game.Send(static request => request.getStaminaInfo())[WebProtocol.getStaminaInfo];
         return (info.GetProperty("stamina").GetInt32(), info.GetProperty("remain_time").GetInt32());
     }
 
-    static string State(OnlineGame game) =>
-        game.Ask(static request =>
+    static string GetState(OnlineGame game) =>
+        game.Send(static request =>
             request
                 .getGameAsset()
                 .getGameAssetCash()
@@ -478,9 +481,9 @@ public class GameServerTests
                 .getItemInvenList()
         ).Text!;
 
-    static Func<bool> Run(System.Collections.IEnumerator routine)
+    static Func<bool> StartRoutine(System.Collections.IEnumerator routine)
     {
         var task = RoutineTaskManager.AddTask((IEnumerator<object?>)routine)!;
-        return () => task.Done;
+        return () => task.IsDone;
     }
 }

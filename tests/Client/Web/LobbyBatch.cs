@@ -5,7 +5,7 @@ static class LobbyBatch
 {
     public static void Add(WebRequest2 request) =>
         MainSceneConfig
-            .AskForNews(request)
+            .AddLobbyCommands(request)
             .setUserAttend()
             .getAttendanceEvent()
             .getAttendRewardList()

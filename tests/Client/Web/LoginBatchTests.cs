@@ -6,29 +6,29 @@ namespace Velmora.Tests;
 
 public sealed class LoginBatchTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
     public LoginBatchTests() => GameStateManager.Restart();
 
     public void Dispose()
     {
-        world.Dispose();
+        fixture.Dispose();
         GameStateManager.Restart();
-        Machine.Preferences = new MemoryPreferences();
+        Platform.Preferences = new MemoryPreferences();
     }
 
     /// <summary>The groups of stars are counted once in 24 hours; a batch that nobody answered leaves it due.</summary>
     [Fact]
-    public void TheLoginAsksFor40ThingsAndSometimesForOneMore()
+    public void The_login_sends_40_commands_and_one_more_every_24_hours()
     {
-        var first = Login();
-        Assert.Equal((41, 41), (Login().Count, first.Count));
-        Assert.Equal((3, 125, 144, 176), (first[0], first[29], first[30], first[^1]));
+        var firstLogin = Login();
+        Assert.Equal((41, 41), (Login().Count, firstLogin.Count));
+        Assert.Equal((3, 125, 144, 176), (firstLogin[0], firstLogin[29], firstLogin[30], firstLogin[^1]));
 
-        Login(answered: true);
+        Login(isProcessed: true);
 
-        Assert.Equal(first.Where(static id => id != 125), Login());
-        Clock().Advance(24 * 3600);
+        Assert.Equal(firstLogin.Where(static id => id != 125), Login());
+        GetClock().Advance(24 * 3600);
         Assert.Equal(41, Login().Count);
     }
 
@@ -39,42 +39,42 @@ public sealed class LoginBatchTests : IDisposable
     [InlineData(15, 0)]
     [InlineData(18, 2)]
     [InlineData(21, 0)]
-    public void TheDayHasTwoGifts(double hour, int gift)
+    public void There_is_a_reward_at_noon_and_one_in_the_evening(double hour, int sequence)
     {
-        Clock().UtcNow = Clock().UtcNow.Date.AddHours(hour) - Clock().UtcOffset;
-        var heard = 0;
+        GetClock().UtcNow = GetClock().UtcNow.Date.AddHours(hour) - GetClock().UtcOffset;
+        var callbackCount = 0;
 
         var request = new WebRequest2();
-        var answered = new WebRequest2Conditional(request).getAccessEventReward(_ => heard++);
+        var onReply = new WebRequest2Conditional(request).getAccessEventReward(_ => callbackCount++);
 
-        Assert.Equal((gift > 0, gift > 0 ? 0 : 1), (answered != null, heard));
-        world.Send(request);
+        Assert.Equal((sequence > 0, sequence > 0 ? 0 : 1), (onReply != null, callbackCount));
+        fixture.Send(request);
         Assert.Equal(
-            gift > 0 ? $$"""{"id":110,"method":"event.getAccessEventReward","params":[0,{{gift}}]}""" : "",
-            world.Sent.Count > 0 ? world.Body(0) : ""
+            sequence > 0 ? $$"""{"id":110,"method":"event.getAccessEventReward","params":[0,{{sequence}}]}""" : "",
+            fixture.Sent.Count > 0 ? fixture.GetBody(0) : ""
         );
-        answered?.Invoke("");
-        Clock().Advance(600);
+        onReply?.Invoke("");
+        GetClock().Advance(600);
         Assert.Null(new WebRequest2Conditional(new()).getAccessEventReward(null));
-        Clock().UtcNow -= new TimeSpan(7, 0, 10, 0); // it was ahead
-        Assert.Equal(gift > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
+        GetClock().UtcNow -= new TimeSpan(7, 0, 10, 0); // it was ahead
+        Assert.Equal(sequence > 0, new WebRequest2Conditional(new()).getAccessEventReward(null) != null);
     }
 
-    List<int> Login(bool answered = false)
+    List<int> Login(bool isProcessed = false)
     {
         var request = new WebRequest2();
-        var counted = LoginBatch.Add(request);
-        world.Send(request);
-        if (answered)
-            counted!();
+        var onReply = LoginBatch.Add(request);
+        fixture.Send(request);
+        if (isProcessed)
+            onReply!();
         return
         [
             .. JsonDocument
-                .Parse(world.Body(world.Sent.Count - 1))
+                .Parse(fixture.GetBody(fixture.Sent.Count - 1))
                 .RootElement.EnumerateArray()
                 .Select(static command => command.GetProperty("id").GetInt32()),
         ];
     }
 
-    static ManualClock Clock() => (ManualClock)Orrik.Host.Clock.Source;
+    static ManualClock GetClock() => (ManualClock)Orrik.Host.Clock.Source;
 }

@@ -14,9 +14,9 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class OnlineGame : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
-    readonly GameHost host = GameHost.ForTests(static () =>
+    readonly GameHost host = GameHost.CreateForTests(static () =>
     {
         Template.Create<RoutineTaskManager>();
         Template.Create<ServerTimeHelper>();
@@ -25,35 +25,35 @@ sealed class OnlineGame : IDisposable
     readonly VL2DataManager tables;
 
     /// <param name="tables">Their folder, for others than the sample ones.</param>
-    public OnlineGame(bool isHidden = false, string? tables = null)
+    public OnlineGame(bool usesEncryption = false, string? tables = null)
     {
-        this.tables = tables == null ? PlayerWorld.Tables : PlayerWorld.Load(tables).Tables;
-        Server = new(isHidden: isHidden, clock: Clock, tables: tables);
+        this.tables = tables == null ? PlayerFixture.Tables : PlayerFixture.LoadTables(tables).Tables;
+        Server = new(isEncrypted: usesEncryption, clock: Clock, tables: tables);
         foreach (var song in (string[])["higher_than_night", "saturn_sugar"])
-            Server.PutChart(song, "easy", Encoding.ASCII.GetBytes(song));
+            Server.ReplaceChart(song, "easy", Encoding.ASCII.GetBytes(song));
         WebTaskManager.ClearTasks();
-        Machine.Http = Line;
+        Platform.Http = Connection;
         VL2Settings.WebKey = TestServer.Key;
         StringAccessor.IsOpened = true;
-        WebRequest2.Front = Front;
+        WebRequest2.UI = UI;
         GameStateManager.Restart();
-        Forget();
-        FindServer();
+        ResetPlayer();
+        UseServerAddress();
     }
 
     public TestServer Server { get; }
 
-    public BrokenLine Line { get; } = new();
-    public HeadlessFront Front { get; } = new();
+    public UnreliableHttpClient Connection { get; } = new();
+    public HeadlessWebUI UI { get; } = new();
     public VL2UserManager Player { get; } = new();
     public SettableClock Clock { get; } = new();
 
     /// <summary>As after a start: the game knows its tables, and nothing of its player.</summary>
-    public void Forget()
+    public void ResetPlayer()
     {
         Player.ResetAll();
-        PlayerWiring.Wire(Player, tables);
-        GameWiring.Connect(tables, Player);
+        PlayerDependencySetup.Connect(Player, tables);
+        DependencySetup.Connect(tables, Player);
     }
 
     /// <summary>
@@ -63,12 +63,12 @@ sealed class OnlineGame : IDisposable
     {
         do
         {
-            Wait(() => Line.IsQuiet);
+            Wait(() => Connection.IsIdle);
             for (int i = 0; i < 3; i++)
                 host.Step(); // the game hears it
-        } while (!Line.IsQuiet);
+        } while (!Connection.IsIdle);
         Server.Restart();
-        FindServer();
+        UseServerAddress();
     }
 
     /// <summary>As a game does that has never seen the server.</summary>
@@ -76,24 +76,24 @@ sealed class OnlineGame : IDisposable
     {
         SDKManager.GetInstance().ClearSDKInfolist();
         SDKManager.GetInstance().SetSDKInfo(accessToken);
-        Ask(static request => request.authLogin());
+        Send(static request => request.authLogin());
     }
 
     /// <summary>Sends the commands and answers the results, after they have changed the player's data.</summary>
-    /// <param name="meanwhile">What the player does until then.</param>
-    public Results Ask(Action<WebRequest2> add, Action? meanwhile = null)
+    /// <param name="onFrame">What the player does until then.</param>
+    public CommandResults Send(Action<WebRequest2> addCommands, Action? onFrame = null)
     {
         string? text = null;
-        bool isOver = false;
-        var codes = new List<string>();
+        bool hasEnded = false;
+        var errorCodes = new List<string>();
         var request = new WebRequest2();
-        add(request);
+        addCommands(request);
         foreach (var command in Enum.GetValues<WebProtocol>())
             request.SetErrorCallback(
                 command,
                 (_, code, _) =>
                 {
-                    codes.Add(code);
+                    errorCodes.Add(code);
                     return true;
                 }
             );
@@ -101,59 +101,64 @@ sealed class OnlineGame : IDisposable
             reply =>
             {
                 text = reply;
-                isOver = true;
+                hasEnded = true;
             },
-            () => isOver = true
+            () => hasEnded = true
         );
         Wait(() =>
         {
-            meanwhile?.Invoke();
-            return isOver;
+            onFrame?.Invoke();
+            return hasEnded;
         });
         if (text != null)
-            Shapes.Check(text);
-        return new(text, codes);
+            ReplyFormat.Check(text);
+        return new(text, errorCodes);
     }
 
     /// <summary>The same for a command whose values the test chooses.</summary>
-    public Results Ask(WebProtocol command, Request request, Action? meanwhile = null) =>
-        Ask(batch => batch.Pending.Add(new(command, request)), meanwhile);
+    public CommandResults Send(WebProtocol command, Request request, Action? onFrame = null) =>
+        Send(batch => batch.Pending.Add(new(command, request)), onFrame);
 
     /// <summary>Starts a song with the first deck, and tells how it went.</summary>
-    public JsonElement Play(int song, Figures figures)
+    public JsonElement Play(int song, SamplePlay play)
     {
         Preview(song);
-        return Finish(song, figures)[WebProtocol.quickResult];
+        return Finish(song, play)[WebProtocol.quickResult];
     }
 
-    public Results Preview(int song) =>
-        Ask(
+    public CommandResults Preview(int song) =>
+        Send(
             WebProtocol.quickPreview,
-            new QuickPreviewRequest(song, "easy", new(Deck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0)
+            new QuickPreviewRequest(song, "easy", new(CreateDeck(), 1), AutoPlay: false, IsRetry: false, DungeonId: 0)
         );
 
-    public Results Finish(int song, Figures figures, Action? meanwhile = null) =>
-        Ask(
+    public CommandResults Finish(int song, SamplePlay play, Action? onFrame = null) =>
+        Send(
             WebProtocol.quickResult,
             new QuickResultRequest(
                 song,
                 "easy",
-                new(new(Deck(), 1), WebRequest2.GatherInGameResult(figures), IngameBridgeData.m_GameToken, Clear: true),
+                new(
+                    new(CreateDeck(), 1),
+                    WebRequest2.GatherInGameResult(play),
+                    IngameBridgeData.m_GameToken,
+                    Clear: true
+                ),
                 AutoPlay: false,
                 [],
                 DungeonId: 0
             ),
-            meanwhile
+            onFrame
         );
 
     /// <summary>The stars that a new account begins with.</summary>
-    public static List<int[]> Deck() =>
+    public static List<int[]> CreateDeck() =>
         [.. Enumerable.Range(1, 4).Select(static star => new[] { ClientAuthInfo.Instance.Guid, star })];
 
-    public HttpReply Fetch(string address)
+    public HttpResponse Download(string address)
     {
-        var reply = Machine.Http.Send(new(address));
-        Wait(() => reply.Done);
+        var reply = Platform.Http.Send(new(address));
+        Wait(() => reply.IsDone);
         return reply;
     }
 
@@ -161,7 +166,7 @@ sealed class OnlineGame : IDisposable
     public string Post(string body)
     {
         var login = ClientAuthInfo.Instance;
-        var reply = Line.Send(
+        var reply = Connection.Send(
             new(login.URL, "POST")
             {
                 Body = Encoding.ASCII.GetBytes(body),
@@ -174,17 +179,17 @@ sealed class OnlineGame : IDisposable
                 ],
             }
         );
-        Wait(() => reply.Done);
+        Wait(() => reply.IsDone);
         return reply.Text;
     }
 
-    public void Wait(Func<bool> isOver)
+    public void Wait(Func<bool> condition)
     {
-        for (var waited = Stopwatch.StartNew(); !isOver(); Thread.Sleep(1))
+        for (var elapsed = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
         {
-            Assert.True(waited.Elapsed < patience, $"Nothing comes. The game shows: {string.Join("; ", Front.Shown)}");
+            Assert.True(elapsed.Elapsed < timeout, $"Nothing comes. The game shows: {string.Join("; ", UI.Shown)}");
             host.Step();
-            Line.Step();
+            Connection.Step();
         }
     }
 
@@ -203,17 +208,17 @@ sealed class OnlineGame : IDisposable
             0
         );
         ProtocolTable.UseEncryption = StringAccessor.IsOpened = false;
-        GameWiring.Disconnect();
-        WebRequest2.Front = new HeadlessFront();
-        Machine.Http = new ScriptedHttp();
-        Machine.Secrets = new MemoryPreferences();
+        DependencySetup.Disconnect();
+        WebRequest2.UI = new HeadlessWebUI();
+        Platform.Http = new ScriptedHttp();
+        Platform.Secrets = new MemoryPreferences();
     }
 
-    void FindServer() => (VL2Settings.ServerURL, ClientAuthInfo.Instance.URL) = (Server.Address, "");
+    void UseServerAddress() => (VL2Settings.ServerURL, ClientAuthInfo.Instance.URL) = (Server.Address, "");
 }
 
 /// <summary>How a song went.</summary>
-sealed record Figures : IFinishedPlay
+sealed record SamplePlay : IFinishedPlay
 {
     public uint AwesomePerfectCount { get; init; } = 90;
     public uint AwesomeCount { get; init; } = 10;
@@ -235,47 +240,47 @@ sealed record Figures : IFinishedPlay
 }
 
 /// <summary>What came back for some commands, and the codes of those that were refused.</summary>
-sealed record Results(string? Text, List<string> Refused)
+sealed record CommandResults(string? Text, List<string> ErrorCodes)
 {
     public JsonElement this[WebProtocol command] =>
         WebResponseProcessor.FindResult(command, Text)
         ?? throw new InvalidOperationException(
-            $"There is no result of {command}. Refused: {string.Join(", ", Refused)}"
+            $"There is no result of {command}. Refused: {string.Join(", ", ErrorCodes)}"
         );
 }
 
 /// <summary>The net of this machine. It can lose a reply that the server has already given.</summary>
-sealed class BrokenLine : IHttp
+sealed class UnreliableHttpClient : IHttpClient
 {
     readonly WebHttp http = new();
-    readonly List<HttpReply> pending = [];
+    readonly List<HttpResponse> pending = [];
 
-    (HttpReply Given, HttpReply Heard)? lost;
+    (HttpResponse Given, HttpResponse Heard)? lostReply;
 
-    public bool LosesNext { get; set; }
+    public bool LosesNextReply { get; set; }
 
     /// <summary>Changes what is sent on its way.</summary>
-    public Func<HttpRequest, HttpRequest> Change { get; set; } = static request => request;
+    public Func<HttpRequest, HttpRequest> ChangeRequest { get; set; } = static request => request;
 
     /// <summary>Everything that was sent has its answer.</summary>
-    public bool IsQuiet => pending.RemoveAll(static reply => reply.Done) >= 0 && pending.Count == 0;
+    public bool IsIdle => pending.RemoveAll(static reply => reply.IsDone) >= 0 && pending.Count == 0;
 
-    public HttpReply Send(HttpRequest request)
+    public HttpResponse Send(HttpRequest request)
     {
-        var given = http.Send(Change(request));
-        pending.Add(given);
-        if (!LosesNext)
-            return given;
-        LosesNext = false;
-        lost = (given, new());
-        return lost.Value.Heard;
+        var reply = http.Send(ChangeRequest(request));
+        pending.Add(reply);
+        if (!LosesNextReply)
+            return reply;
+        LosesNextReply = false;
+        lostReply = (reply, new());
+        return lostReply.Value.Heard;
     }
 
     public void Step()
     {
-        if (lost is not { Given.Done: true } reply)
+        if (lostReply is not { Given.IsDone: true } reply)
             return;
-        lost = null;
+        lostReply = null;
         reply.Heard.Fail("The line broke.");
     }
 }

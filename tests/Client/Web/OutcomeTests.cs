@@ -6,33 +6,33 @@ namespace Velmora.Tests;
 
 public sealed class OutcomeTests : IDisposable
 {
-    readonly ServerWorld world = new();
+    readonly ServerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData("{}", "reply", "")]
     [InlineData("SVC.01022", "failed", "TRANSFER_WRONG_CODE")]
     [InlineData("SVC.02005", "failed", "")] // shows nothing, and yet it is over
     [InlineData("", "failed", "")]
-    public void EveryRequestEndsOnceAndFreesTheScreen(string answer, string outcome, string shown)
+    public void Every_request_ends_once_and_unlocks_the_input(string reply, string outcome, string shown)
     {
-        world.Answers[WebProtocol.getItemInvenList] = answer;
+        fixture.Replies[WebProtocol.getItemInvenList] = reply;
 
-        world.Send(new WebRequest2().getGameAsset().getItemInvenList());
+        fixture.Send(new WebRequest2().getGameAsset().getItemInvenList());
 
-        Assert.Equal([outcome], world.Outcomes);
-        Assert.Equal(shown, string.Join('|', world.Front.Shown));
-        Assert.Equal(0, world.Front.Waiting);
+        Assert.Equal([outcome], fixture.Outcomes);
+        Assert.Equal(shown, string.Join('|', fixture.UI.Shown));
+        Assert.Equal(0, fixture.UI.BusyCount);
     }
 
     [Fact]
-    public void AnErrorThatTheSenderTakesIsNone()
+    public void An_error_that_the_caller_has_handled_counts_as_success()
     {
-        world.Answers[WebProtocol.getItemInvenList] = "SVC.01022";
-        var told = "";
+        fixture.Replies[WebProtocol.getItemInvenList] = "SVC.01022";
+        var error = "";
 
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .getItemInvenList()
                 .getGameAsset()
@@ -40,49 +40,49 @@ public sealed class OutcomeTests : IDisposable
                     WebProtocol.getItemInvenList,
                     (_, code, message) =>
                     {
-                        told = code + message;
+                        error = code + message;
                         return true;
                     }
                 )
         );
 
-        Assert.Equal(("SVC.01022No.", "reply"), (told, string.Join('|', world.Outcomes)));
-        Assert.Empty(world.Front.Shown);
+        Assert.Equal(("SVC.01022No.", "reply"), (error, string.Join('|', fixture.Outcomes)));
+        Assert.Empty(fixture.UI.Shown);
         // What stands behind an error counts as missing.
-        Assert.Null(WebResponseProcessor.FindResult(WebProtocol.getGameAsset, world.ReplyText));
+        Assert.Null(WebResponseProcessor.FindResult(WebProtocol.getGameAsset, fixture.ReplyText));
     }
 
     [Theory]
     [InlineData("[{\"id\":25,\"res", "YES")] // hidden, says the server, but it isn't
     [InlineData("{\"id\":25,\"res", "NO")]
-    public void AReplyWithoutSenseChangesNothingAndFails(string body, string enable)
+    public void An_invalid_reply_changes_nothing_and_fails(string body, string enable)
     {
-        world.Whole = _ => ServerWorld.Reply(body, enable);
+        fixture.ReplyOverride = _ => ServerFixture.CreateResponse(body, enable);
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
 
-        Assert.Equal(("failed", 0, 0), (world.Outcomes.Single(), world.Front.Waiting, world.Front.Shown.Count));
+        Assert.Equal(("failed", 0, 0), (fixture.Outcomes.Single(), fixture.UI.BusyCount, fixture.UI.Shown.Count));
     }
 
     /// <summary>The player's data may be half changed then.</summary>
     [Theory]
     [InlineData("{}", "reply")]
     [InlineData("SVC.01022", "failed")]
-    public void WhoeverFailsOnAReplyEndsTheGame(string answer, string outcome)
+    public void An_exception_of_the_caller_ends_the_game(string reply, string outcome)
     {
-        world.Answers[WebProtocol.getItemInvenList] = answer;
-        world.Fails = true;
+        fixture.Replies[WebProtocol.getItemInvenList] = reply;
+        fixture.ThrowsOnReply = true;
 
-        world.Send(
+        fixture.Send(
             new WebRequest2()
                 .getItemInvenList()
                 .SetErrorCallback(WebProtocol.getItemInvenList, static (_, _, _) => throw new InvalidDataException())
         );
-        world.Press();
+        fixture.PressButton();
 
-        Assert.Equal([outcome], world.Outcomes);
-        Assert.Equal(["DISCONNECT_NETWORK", "quit"], world.Front.Shown);
-        Assert.Equal(0, world.Front.Waiting);
+        Assert.Equal([outcome], fixture.Outcomes);
+        Assert.Equal(["DISCONNECT_NETWORK", "quit"], fixture.UI.Shown);
+        Assert.Equal(0, fixture.UI.BusyCount);
     }
 
     /// <summary>
@@ -92,26 +92,28 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(0, "")]
     [InlineData(503, "{}")]
     [InlineData(200, "<html>")]
-    public void ALostConnectionIsNoEnd(int status, string body)
+    public void The_player_can_repeat_a_request_after_a_connection_error(int status, string body)
     {
-        world.Whole = _ =>
-            status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.ReplyOverride = _ =>
+            status == 0
+                ? new HttpResponse().Fail("The cable is out.")
+                : ServerFixture.CreateResponse(body, status: status);
+        fixture.Send(new WebRequest2().getGameAsset());
         Assert.Equal(
             ("DISCONNECT_NETWORK", 0, 0),
-            (world.Front.Shown.Single(), world.Outcomes.Count, world.Front.Waiting)
+            (fixture.UI.Shown.Single(), fixture.Outcomes.Count, fixture.UI.BusyCount)
         );
 
-        world.Whole = _ =>
+        fixture.ReplyOverride = _ =>
         {
-            Assert.Equal(1, world.Front.Waiting);
+            Assert.Equal(1, fixture.UI.BusyCount);
             return null;
         };
-        world.Press();
+        fixture.PressButton();
 
-        Assert.Equal(["reply"], world.Outcomes);
-        Assert.Equal(0, world.Front.Waiting);
-        Assert.Equal(Exact(world.Sent[0]), Exact(world.Sent[1]));
+        Assert.Equal(["reply"], fixture.Outcomes);
+        Assert.Equal(0, fixture.UI.BusyCount);
+        Assert.Equal(GetContent(fixture.Sent[0]), GetContent(fixture.Sent[1]));
     }
 
     /// <summary>A player who has just downloaded something isn't told that telling so has failed.</summary>
@@ -120,79 +122,81 @@ public sealed class OutcomeTests : IDisposable
     [InlineData(503, "{}")]
     [InlineData(200, "<html>")]
     [InlineData(200, "SVC.00001")]
-    public void AReportFailsInSilence(int status, string body)
+    public void A_failed_report_shows_no_message(int status, string body)
     {
         if (body.StartsWith("SVC"))
-            world.Answers[WebProtocol.setFileDownLoadTime] = body;
+            fixture.Replies[WebProtocol.setFileDownLoadTime] = body;
         else
-            world.Whole = _ =>
-                status == 0 ? new HttpReply().Fail("The cable is out.") : ServerWorld.Reply(body, status: status);
+            fixture.ReplyOverride = _ =>
+                status == 0
+                    ? new HttpResponse().Fail("The cable is out.")
+                    : ServerFixture.CreateResponse(body, status: status);
 
-        new DownloadReport().SetFileDownLoadTime("WIFI", "NORMAL", "", "_PATCH", 1, 1);
-        world.Step();
+        new DownloadReporter().SetFileDownLoadTime("WIFI", "NORMAL", "", "_PATCH", 1, 1);
+        fixture.Step();
 
-        Assert.Single(world.Sent);
-        Assert.Empty(world.Front.Shown);
+        Assert.Single(fixture.Sent);
+        Assert.Empty(fixture.UI.Shown);
     }
 
     /// <summary>
     /// Somebody else answered, so the server may have heard nothing: it is asked anew, and as hidden as before.
     /// </summary>
     [Fact]
-    public void AHiddenWebPageIsAskedAgain()
+    public void A_reply_of_a_proxy_leads_to_a_new_encrypted_request()
     {
         ProtocolTable.UseEncryption = true;
-        world.Whole = _ => ServerWorld.Reply("<html>", "");
-        world.Send(new WebRequest2().getGameAsset());
-        world.Whole = static _ => null;
+        fixture.ReplyOverride = _ => ServerFixture.CreateResponse("<html>", "");
+        fixture.Send(new WebRequest2().getGameAsset());
+        fixture.ReplyOverride = static _ => null;
 
-        world.Press();
+        fixture.PressButton();
 
-        Assert.Equal(["reply"], world.Outcomes);
-        Assert.NotEqual(Exact(world.Sent[0]), Exact(world.Sent[1]));
-        Assert.All(world.Sent, static sent => Assert.Contains(new("P-enable", "YES"), sent.Headers));
+        Assert.Equal(["reply"], fixture.Outcomes);
+        Assert.NotEqual(GetContent(fixture.Sent[0]), GetContent(fixture.Sent[1]));
+        Assert.All(fixture.Sent, static sent => Assert.Contains(new("P-enable", "YES"), sent.Headers));
     }
 
     [Fact]
-    public void BeforeTheTextsAreLoadedTheMessageBringsItsOwn()
+    public void A_connection_error_before_the_texts_are_loaded_has_a_built_in_message()
     {
         StringAccessor.IsOpened = false;
-        world.Whole = static _ => new HttpReply().Fail("The cable is out.");
+        fixture.ReplyOverride = static _ => new HttpResponse().Fail("The cable is out.");
 
-        world.Send(new WebRequest2().getGameAsset());
+        fixture.Send(new WebRequest2().getGameAsset());
 
         Assert.Equal(
             ["네트워크 오류: 네트워크에 연결할 수 없습니다.\\n인터넷 연결을 확인해 주세요."],
-            world.Front.Shown
+            fixture.UI.Shown
         );
     }
 
     [Fact]
-    public void ARestartForgetsWhatIsOnItsWay()
+    public void A_restart_discards_requests_without_a_reply()
     {
-        var late = new HttpReply();
-        world.Whole = _ => late;
-        world.Send(new WebRequest2().getGameAsset());
+        var lateReply = new HttpResponse();
+        fixture.ReplyOverride = _ => lateReply;
+        fixture.Send(new WebRequest2().getGameAsset());
         new WebRequest2().getStaminaInfo(); // added, and never sent
         Assert.True(WebRequest2.webNetwork.IsActive);
 
         WebTaskManager.ClearTasks();
-        late.Answer(200, Encoding.UTF8.GetBytes("""{"id":25,"result":{}}"""));
-        world.Step();
+        lateReply.Complete(200, Encoding.UTF8.GetBytes("""{"id":25,"result":{}}"""));
+        fixture.Step();
 
-        Assert.Equal((0, 0, false), (world.Outcomes.Count, world.Front.Waiting, WebRequest2.webNetwork.IsActive));
+        Assert.Equal((0, 0, false), (fixture.Outcomes.Count, fixture.UI.BusyCount, WebRequest2.webNetwork.IsActive));
         Assert.False(new WebRequest2().Request());
     }
 
     [Fact]
-    public void NothingToSendIsNotSent()
+    public void A_request_without_commands_is_not_sent()
     {
-        world.Send(new WebRequest2());
+        fixture.Send(new WebRequest2());
 
-        Assert.Equal((0, 0, 0), (world.Sent.Count, world.Outcomes.Count, world.Front.Waiting));
+        Assert.Equal((0, 0, 0), (fixture.Sent.Count, fixture.Outcomes.Count, fixture.UI.BusyCount));
     }
 
-    static (string, string) Exact(HttpRequest request) =>
+    static (string, string) GetContent(HttpRequest request) =>
         (
             Encoding.ASCII.GetString(request.Body!),
             string.Join('\n', request.Headers.Select(static header => $"{header.Key}: {header.Value}"))

@@ -5,56 +5,56 @@ namespace Velmora.Tests;
 /// <summary>What replies do to the player's balances: screens show them at once, without asking again.</summary>
 public sealed class PriceTests : IDisposable
 {
-    const string Done = """{"status":true}""";
-    const string Refused = """{"status":false,"use_gold":70,"gold":70}""";
+    const string Succeeded = """{"status":true}""";
+    const string Rejected = """{"status":false,"use_gold":70,"gold":70}""";
 
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
 
     public PriceTests()
     {
-        world.Answers[WebProtocol.getGameAsset] =
+        fixture.Replies[WebProtocol.getGameAsset] =
             """{"gold":1000,"cash":100,"stamina_max":50,"gacha_asset_super":300,"ap_max":5}""";
-        world.Answers[WebProtocol.getStaminaInfo] = """{"stamina":50,"ap":5}""";
+        fixture.Replies[WebProtocol.getStaminaInfo] = """{"stamina":50,"ap":5}""";
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void WhatIsPaid()
+    public void Successful_commands_deduct_their_cost()
     {
         // csharpier-ignore-start
-        Assert.Equal("gold -100", After(WebProtocol.levelUpCharacter, """{"exp":5}""", static request => request.levelUpCharacter(1, [2], 100)));
-        Assert.Equal("gold -100", After(WebProtocol.statUpCharacter, Done, static request => request.statUpCharacter(1, [2], 100)));
-        Assert.Equal("gold -100", After(WebProtocol.evolutionCharacter, Done, static request => request.evolutionCharacter(1, [2], 100)));
-        Assert.Equal("gold -100, item -3", After(WebProtocol.awakeUpCharacter, Done, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
-        Assert.Equal("gold -100", After(WebProtocol.combineCharacter, """{"status":true,"reward_list":[]}""", static request => request.combineCharacter(1, 2, 100)));
-        Assert.Equal("gold -100, stamina -10", After(WebProtocol.startTour, Done, static request => request.startTour(1, [1], 0, 100, 10)));
-        Assert.Equal("super bonus -100", After(WebProtocol.getGachaBonus, Done, static request => request.getGachaBonus("SUPER")));
-        Assert.Equal("gold -4000", After(WebProtocol.exchangeItem, Done, static request => request.exchangeItem(1, 2)));
-        Assert.Equal("gems -30", After(WebProtocol.setAdventureRecordInitializeCount, Done, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
-        Assert.Equal("steps -2", After(WebProtocol.setAdventureAssetMyStage, Done, static request => request.setAdventureAssetMyStage(1, 21, 2)));
-        Assert.Equal("steps -3", After(WebProtocol.setAdventureResultComplete, "{}", static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
+        Assert.Equal("gold -100", GetChanges(WebProtocol.levelUpCharacter, """{"exp":5}""", static request => request.levelUpCharacter(1, [2], 100)));
+        Assert.Equal("gold -100", GetChanges(WebProtocol.statUpCharacter, Succeeded, static request => request.statUpCharacter(1, [2], 100)));
+        Assert.Equal("gold -100", GetChanges(WebProtocol.evolutionCharacter, Succeeded, static request => request.evolutionCharacter(1, [2], 100)));
+        Assert.Equal("gold -100, item -3", GetChanges(WebProtocol.awakeUpCharacter, Succeeded, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
+        Assert.Equal("gold -100", GetChanges(WebProtocol.combineCharacter, """{"status":true,"reward_list":[]}""", static request => request.combineCharacter(1, 2, 100)));
+        Assert.Equal("gold -100, stamina -10", GetChanges(WebProtocol.startTour, Succeeded, static request => request.startTour(1, [1], 0, 100, 10)));
+        Assert.Equal("super bonus -100", GetChanges(WebProtocol.getGachaBonus, Succeeded, static request => request.getGachaBonus("SUPER")));
+        Assert.Equal("gold -4000", GetChanges(WebProtocol.exchangeItem, Succeeded, static request => request.exchangeItem(1, 2)));
+        Assert.Equal("gems -30", GetChanges(WebProtocol.setAdventureRecordInitializeCount, Succeeded, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
+        Assert.Equal("steps -2", GetChanges(WebProtocol.setAdventureAssetMyStage, Succeeded, static request => request.setAdventureAssetMyStage(1, 21, 2)));
+        Assert.Equal("steps -3", GetChanges(WebProtocol.setAdventureResultComplete, "{}", static request => request.setAdventureResultComplete(1, 20, AdventureStageType.Rival, 4, "easy", 3)));
         // csharpier-ignore-end
     }
 
     /// <summary>These prices stand in the tables.</summary>
     [Fact]
-    public void WhatCastingsAndShopsTake()
+    public void Castings_and_purchases_deduct_their_price()
     {
         const string free = """{"status":true,"is_free":true}""";
-        const string refused = """{"status":false}""";
+        const string rejected = """{"status":false}""";
         // csharpier-ignore-start
 
-        Assert.Equal("gems -150", After(WebProtocol.performGacha, Done, static request => request.performGacha(101, 1, isFree: false)));
-        Assert.Equal("gems -1350", After(WebProtocol.performGacha, Done, static request => request.performGacha(101, 10, isFree: false)));
-        Assert.Equal("gold -20000, tickets -100", After(WebProtocol.performGacha, Done, static request => request.performGacha(122, 1, isFree: false)));
-        Assert.Equal("super bonus -100", After(WebProtocol.performGacha, Done, static request => request.performGacha(111, 1, isFree: false)));
-        Assert.Equal("", After(WebProtocol.performGacha, free, static request => request.performGacha(103, 1, isFree: true)));
-        Assert.Equal("gold -30000, pieces -100", After(WebProtocol.performScout, Done, static request => request.performScout(1)));
-        Assert.Equal("gems -50", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(201)));
-        Assert.Equal("gold -3000", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(203)));
-        Assert.Equal("", After(WebProtocol.buyPackage, Done, static request => request.buyPackage(101)));
-        Assert.Equal("gold +1020", After(WebProtocol.sellStaff, Done, static request => request.sellStaff([1, 2, 77])));
+        Assert.Equal("gems -150", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(101, 1, isFree: false)));
+        Assert.Equal("gems -1350", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(101, 10, isFree: false)));
+        Assert.Equal("gold -20000, tickets -100", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(122, 1, isFree: false)));
+        Assert.Equal("super bonus -100", GetChanges(WebProtocol.performGacha, Succeeded, static request => request.performGacha(111, 1, isFree: false)));
+        Assert.Equal("", GetChanges(WebProtocol.performGacha, free, static request => request.performGacha(103, 1, isFree: true)));
+        Assert.Equal("gold -30000, pieces -100", GetChanges(WebProtocol.performScout, Succeeded, static request => request.performScout(1)));
+        Assert.Equal("gems -50", GetChanges(WebProtocol.buyPackage, Succeeded, static request => request.buyPackage(201)));
+        Assert.Equal("gold -3000", GetChanges(WebProtocol.buyPackage, Succeeded, static request => request.buyPackage(203)));
+        Assert.Equal("", GetChanges(WebProtocol.buyPackage, Succeeded, static request => request.buyPackage(101)));
+        Assert.Equal("gold +1020", GetChanges(WebProtocol.sellStaff, Succeeded, static request => request.sellStaff([1, 2, 77])));
         // csharpier-ignore-end
 
         foreach (
@@ -66,34 +66,34 @@ public sealed class PriceTests : IDisposable
                 (WebProtocol.sellStaff, static request => request.sellStaff([1])),
             }
         )
-            Assert.Equal("", After(command, refused, add));
+            Assert.Equal("", GetChanges(command, rejected, add));
     }
 
     /// <summary>Only a super training takes its gold also when it fails.</summary>
     [Fact]
-    public void NothingIsPaidForWhatIsRefused()
+    public void Rejected_commands_cost_nothing()
     {
         // csharpier-ignore-start
-        Assert.Equal("gold -70", After(WebProtocol.superStatUpCharacter, Refused, static request => request.superStatUpCharacter(1, 2)));
-        Assert.Equal("", After(WebProtocol.statUpCharacter, Refused, static request => request.statUpCharacter(1, [2], 100)));
-        Assert.Equal("", After(WebProtocol.awakeUpCharacter, Refused, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
-        Assert.Equal("", After(WebProtocol.combineCharacter, Refused, static request => request.combineCharacter(1, 2, 100)));
-        Assert.Equal("", After(WebProtocol.startTour, Refused, static request => request.startTour(1, [1], 0, 100, 10)));
-        Assert.Equal("", After(WebProtocol.exchangeItem, Refused, static request => request.exchangeItem(1, 2)));
-        Assert.Equal("", After(WebProtocol.buyInventory, Refused, static request => request.buyInventory("CHARACTER", "GOLD")));
-        Assert.Equal("", After(WebProtocol.setAdventureRecordInitializeCount, Refused, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
-        Assert.Equal("", After(WebProtocol.setAdventureAssetMyStage, Refused, static request => request.setAdventureAssetMyStage(1, 21, 2)));
+        Assert.Equal("gold -70", GetChanges(WebProtocol.superStatUpCharacter, Rejected, static request => request.superStatUpCharacter(1, 2)));
+        Assert.Equal("", GetChanges(WebProtocol.statUpCharacter, Rejected, static request => request.statUpCharacter(1, [2], 100)));
+        Assert.Equal("", GetChanges(WebProtocol.awakeUpCharacter, Rejected, static request => request.awakeUpCharacter(1, 100, [(9, 3)])));
+        Assert.Equal("", GetChanges(WebProtocol.combineCharacter, Rejected, static request => request.combineCharacter(1, 2, 100)));
+        Assert.Equal("", GetChanges(WebProtocol.startTour, Rejected, static request => request.startTour(1, [1], 0, 100, 10)));
+        Assert.Equal("", GetChanges(WebProtocol.exchangeItem, Rejected, static request => request.exchangeItem(1, 2)));
+        Assert.Equal("", GetChanges(WebProtocol.buyInventory, Rejected, static request => request.buyInventory("CHARACTER", "GOLD")));
+        Assert.Equal("", GetChanges(WebProtocol.setAdventureRecordInitializeCount, Rejected, static request => request.setAdventureRecordInitializeCount(1, 20, 30)));
+        Assert.Equal("", GetChanges(WebProtocol.setAdventureAssetMyStage, Rejected, static request => request.setAdventureAssetMyStage(1, 21, 2)));
         // csharpier-ignore-end
     }
 
     [Fact]
-    public void WhatIsEarned()
+    public void Rewards_of_plays_mails_tours_and_packages_are_added()
     {
         const string rewards = """[{"type":"ITEM","id":9,"value":2},{"type":"ASSET","id":1,"value":5},null]""";
 
         Assert.Equal(
             "gold +55, gems +5, item +2, plays +1",
-            After(
+            GetChanges(
                 WebProtocol.quickResult,
                 $$"""{"gold":55,"reward_list":{{rewards}}}""",
                 static request =>
@@ -102,7 +102,7 @@ public sealed class PriceTests : IDisposable
         );
         Assert.Equal(
             "gems +5, item +2",
-            After(
+            GetChanges(
                 WebProtocol.getMailReward,
                 $$"""{"reward_list":{{rewards}}}""",
                 static request => request.getMailReward(1)
@@ -110,7 +110,7 @@ public sealed class PriceTests : IDisposable
         );
         Assert.Equal(
             "gems +10, item +4",
-            After(
+            GetChanges(
                 WebProtocol.finishTour,
                 $$"""{"status":true,"rewardList":{{rewards}},"additionalRewardList":{{rewards}}}""",
                 static request => request.finishTour(1, 2)
@@ -118,7 +118,7 @@ public sealed class PriceTests : IDisposable
         );
         Assert.Equal(
             "gems +5, item +2",
-            After(
+            GetChanges(
                 WebProtocol.buyPackage,
                 $$"""{"status":true,"reward_list":{{rewards}}}""",
                 static request => request.buyPackage(-1)
@@ -127,16 +127,16 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void WhatContestsAndMissionsBring()
+    public void Rewards_of_contests_and_missions_are_added()
     {
         const string rewards = """[{"type":"ITEM","id":9,"value":2}]""";
-        const string refused = $$"""{"status":false,"reward_list":{{rewards}}}""";
-        const string done = $$"""{"status":true,"reward_list":{{rewards}}}""";
+        const string rejected = $$"""{"status":false,"reward_list":{{rewards}}}""";
+        const string succeeded = $$"""{"status":true,"reward_list":{{rewards}}}""";
         var play = new FinishedPlay();
 
         Assert.Equal(
             "gold +55, item +2",
-            After(
+            GetChanges(
                 WebProtocol.rankResult,
                 $$"""{"gold":55,"reward_list":{{rewards}}}""",
                 request => request.rankResult(play, 1, "easy", clear: true, autoPlay: false, [])
@@ -144,7 +144,7 @@ public sealed class PriceTests : IDisposable
         );
         Assert.Equal(
             "item +2",
-            After(
+            GetChanges(
                 WebProtocol.pvpResult,
                 $$"""{"peak_point":9,"reward_list":{{rewards}}}""",
                 request => request.pvpResult(play, 1, clear: true, [])
@@ -152,7 +152,7 @@ public sealed class PriceTests : IDisposable
         );
         Assert.Equal(
             "item +4",
-            After(
+            GetChanges(
                 WebProtocol.adventureResult,
                 $$"""{"reward_list":{{rewards}},"kill_reward_list":{{rewards}}}""",
                 request =>
@@ -169,25 +169,28 @@ public sealed class PriceTests : IDisposable
             )
         );
 
-        foreach (var (answer, change) in new[] { (done, "item +2"), (refused, "") })
+        foreach (var (result, change) in new[] { (succeeded, "item +2"), (rejected, "") })
         {
-            Assert.Equal(change, After(WebProtocol.getRankReward, answer, static request => request.getRankReward()));
             Assert.Equal(
                 change,
-                After(WebProtocol.mainQuestResult, answer, static request => request.mainQuestResult(1))
+                GetChanges(WebProtocol.getRankReward, result, static request => request.getRankReward())
             );
             Assert.Equal(
                 change,
-                After(
+                GetChanges(WebProtocol.mainQuestResult, result, static request => request.mainQuestResult(1))
+            );
+            Assert.Equal(
+                change,
+                GetChanges(
                     WebProtocol.getMissionReward,
-                    answer,
+                    result,
                     static request => request.getMissionReward(QuestType.DailyMission, 1)
                 )
             );
         }
 
         foreach (
-            var (answer, change) in new[]
+            var (result, change) in new[]
             {
                 ("""{"status":true,"rewardYN":"Y","peak_point":9}""", "peak points +9"),
                 ("""{"status":true,"rewardYN":"N","peak_point":9}""", ""),
@@ -197,43 +200,43 @@ public sealed class PriceTests : IDisposable
         )
             Assert.Equal(
                 change,
-                After(
+                GetChanges(
                     WebProtocol.rehearsalResult,
-                    answer,
+                    result,
                     request => request.rehearsalResult(play, 1, "easy", clear: true, [])
                 )
             );
     }
 
     /// <summary>The changes from 1000 gold, 100 gems and 50 stamina.</summary>
-    string After(WebProtocol command, string answer, Func<WebRequest2, WebRequest2> add)
+    string GetChanges(WebProtocol command, string result, Func<WebRequest2, WebRequest2> addCommand)
     {
-        world.Answers[command] = answer;
-        world.Player.ItemManager.ItemList = [];
-        world.Player.GachaManager.ApplyCharacterPieceInvenList(
+        fixture.Replies[command] = result;
+        fixture.Player.ItemManager.ItemList = [];
+        fixture.Player.GachaManager.ApplyCharacterPieceInvenList(
             new() { CharacterPieceInvenList = [new() { CharacterId = 1, Count = 100 }] }
         );
-        world.Player.StaffManager.StaffList =
+        fixture.Player.StaffManager.StaffList =
         [
             new() { StaffInvenId = 1, StaffId = 131 },
             new() { StaffInvenId = 2, StaffId = 132 },
         ];
-        world.Send(new WebRequest2().getGameAsset().getStaminaInfo());
-        world.Send(add(new()));
-        Assert.Equal("reply", world.Outcomes[^1]);
-        var (user, account) = (world.Player.User, world.Player.User.Asset);
+        fixture.Send(new WebRequest2().getGameAsset().getStaminaInfo());
+        fixture.Send(addCommand(new()));
+        Assert.Equal("reply", fixture.Outcomes[^1]);
+        var (user, account) = (fixture.Player.User, fixture.Player.User.Asset);
         (string Name, int Change)[] changes =
         [
             ("gold", account.Gold - 1000),
             ("gems", account.PrismPoint - 100),
             ("stamina", user.Stamina - 50),
             ("super bonus", account.SuperCastingBonus - 300),
-            ("item", world.Player.ItemManager.GetItem(9).Count),
+            ("item", fixture.Player.ItemManager.GetItem(9).Count),
             ("plays", account.QuickPlayClearCount),
-            ("tickets", world.Player.ItemManager.GetItem(13).Count),
+            ("tickets", fixture.Player.ItemManager.GetItem(13).Count),
             (
                 "pieces",
-                (world.Player.GachaManager.CreateCharacterPieceScoutList() is [var star] ? star.PieceCount : 0) - 100
+                (fixture.Player.GachaManager.CreateCharacterPieceScoutList() is [var star] ? star.PieceCount : 0) - 100
             ),
             ("steps", user.ActionPoint - 5),
             ("peak points", account.PeakPoint),

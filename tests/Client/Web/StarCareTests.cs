@@ -10,57 +10,61 @@ public sealed class StarCareTests : IDisposable
     const int Mira = 1;
     const int Fern = 70;
     const int Helper = 6;
-    const int NobodysStar = 99;
+    const int MissingStar = 99;
 
     readonly OnlineGame game = new();
 
-    public StarCareTests() => Enter("one");
+    public StarCareTests() => Login("one");
 
     public void Dispose() => game.Dispose();
 
-    void Enter(string player)
+    void Login(string accessToken)
     {
-        game.Forget();
-        game.Login(player);
-        game.Ask(static request => request.getGameAsset().getCharacterInvenList().getCharacterIllustList());
+        game.ResetPlayer();
+        game.Login(accessToken);
+        game.Send(static request => request.getGameAsset().getCharacterInvenList().getCharacterIllustList());
     }
 
-    bool Status(WebProtocol command, Action<WebRequest2> add) =>
-        game.Ask(add)[command].GetProperty("status").GetBoolean();
+    bool GetStatus(WebProtocol command, Action<WebRequest2> addCommand) =>
+        game.Send(addCommand)[command].GetProperty("status").GetBoolean();
 
     bool SetMain(int star) =>
-        Status(WebProtocol.setRepresentativeCharacter, request => request.setRepresentativeCharacter(star));
+        GetStatus(WebProtocol.setRepresentativeCharacter, request => request.setRepresentativeCharacter(star));
 
-    bool Lock(int star) => Status(WebProtocol.setCharacterLocking, request => request.setCharacterLocking(star));
+    bool ToggleLock(int star) =>
+        GetStatus(WebProtocol.setCharacterLocking, request => request.setCharacterLocking(star));
 
-    bool Like(int star, bool likes = true) =>
-        Status(WebProtocol.setLikeCharacter, request => request.setLikeCharacter(star, likes));
+    bool SetLike(int star, bool isLiked = true) =>
+        GetStatus(WebProtocol.setLikeCharacter, request => request.setLikeCharacter(star, isLiked));
 
-    bool Write(int star, string text) =>
-        Status(WebProtocol.setCommentCharacter, request => request.setCommentCharacter(star, text));
+    bool SendLetter(int star, string text) =>
+        GetStatus(WebProtocol.setCommentCharacter, request => request.setCommentCharacter(star, text));
 
-    bool Report(int letter) =>
-        Status(WebProtocol.setCommentCharacterAccusation, request => request.setCommentCharacterAccusation(letter));
+    bool ReportLetter(int letterId) =>
+        GetStatus(
+            WebProtocol.setCommentCharacterAccusation,
+            request => request.setCommentCharacterAccusation(letterId)
+        );
 
-    GetCommentCharacterResponse Letters(int star) =>
+    GetCommentCharacterResponse GetLetters(int star) =>
         WebResponseProcessor.FindResult<GetCommentCharacterResponse>(
             WebProtocol.getCommentCharacter,
-            game.Ask(request => request.getCommentCharacter(star)).Text
+            game.Send(request => request.getCommentCharacter(star)).Text
         )!;
 
-    UserCharacterLikeInfo Likes(int star)
+    UserCharacterLikeInfo GetLikes(int star)
     {
-        game.Ask(request => request.getLikeCharacter([star]));
+        game.Send(request => request.getLikeCharacter([star]));
         return game.Player.CharacterManager.GetCharacterLikeInfo(star);
     }
 
     [Fact]
-    public void TheMainStarAndLocksAreKept()
+    public void The_main_star_and_locks_are_stored()
     {
-        Assert.Equal((true, false, false), (SetMain(2), SetMain(Helper), SetMain(NobodysStar)));
-        Assert.Equal((false, true, false), (Lock(2), Lock(3), Lock(NobodysStar)));
+        Assert.Equal((true, false, false), (SetMain(2), SetMain(Helper), SetMain(MissingStar)));
+        Assert.Equal((false, true, false), (ToggleLock(2), ToggleLock(3), ToggleLock(MissingStar)));
         game.Restart();
-        Enter("one");
+        Login("one");
         Assert.Equal(
             (2, true),
             (
@@ -68,67 +72,78 @@ public sealed class StarCareTests : IDisposable
                 game.Player.CharacterManager.GetCharacterDataByInvenId(3)!.UserCharacter.IsLocked
             )
         );
-        Assert.True(Lock(3));
+        Assert.True(ToggleLock(3));
         Assert.False(game.Player.CharacterManager.GetCharacterDataByInvenId(3)!.UserCharacter.IsLocked);
     }
 
     [Fact]
-    public void EachPlayerLikesAStarOnce()
+    public void Each_player_can_like_a_star_once()
     {
-        int before = Likes(Mira).LikeCount;
-        Assert.Equal((true, false, false), (Like(Mira), Like(Mira), Like(901)));
-        Enter("two");
-        Assert.Equal((before + 1, false), (Likes(Mira).LikeCount, Likes(Mira).IsLike));
-        Like(Mira);
+        int initialLikes = GetLikes(Mira).LikeCount;
+        Assert.Equal((true, false, false), (SetLike(Mira), SetLike(Mira), SetLike(901)));
+        Login("two");
+        Assert.Equal((initialLikes + 1, false), (GetLikes(Mira).LikeCount, GetLikes(Mira).IsLike));
+        SetLike(Mira);
         game.Restart();
-        Enter("one");
-        var likes = Likes(Mira);
-        Assert.Equal((before + 2, 100, true), (likes.LikeCount, likes.LikePercent, likes.IsLike));
-        Assert.Equal((true, before + 1), (Like(Mira, false), Likes(Mira).LikeCount));
-        Assert.InRange(Likes(Fern).LikePercent, 1, 99);
+        Login("one");
+        var likes = GetLikes(Mira);
+        Assert.Equal((initialLikes + 2, 100, true), (likes.LikeCount, likes.LikePercent, likes.IsLike));
+        Assert.Equal((true, initialLikes + 1), (SetLike(Mira, false), GetLikes(Mira).LikeCount));
+        Assert.InRange(GetLikes(Fern).LikePercent, 1, 99);
     }
 
     [Fact]
-    public void ALetterReachesTheOthersUntilANewOneTakesItsPlace()
+    public void Others_see_only_the_latest_letter_of_a_player()
     {
         Assert.Equal(
             (false, false, true, true),
-            (Write(Mira, "  "), Write(Mira, new('x', 101)), Write(Mira, "First"), Write(Mira, "Second"))
+            (
+                SendLetter(Mira, "  "),
+                SendLetter(Mira, new('x', 101)),
+                SendLetter(Mira, "First"),
+                SendLetter(Mira, "Second")
+            )
         );
-        Assert.Equal("Second", Assert.Single(Letters(Mira).MyCommentList!).Comment);
-        Assert.DoesNotContain(Letters(Mira).CharacterCommentList!, static letter => letter.Comment == "Second");
-        Assert.Empty(Letters(Fern).MyCommentList!);
+        Assert.Equal("Second", Assert.Single(GetLetters(Mira).MyCommentList!).Comment);
+        Assert.DoesNotContain(GetLetters(Mira).CharacterCommentList!, static letter => letter.Comment == "Second");
+        Assert.Empty(GetLetters(Fern).MyCommentList!);
 
         game.Restart();
-        Enter("two");
-        var wall = Letters(Mira).CharacterCommentList!;
-        Assert.Equal((12, 12), (wall.Count, wall.DistinctBy(static letter => letter.CommentId).Count()));
-        var second = Assert.Single(wall, static letter => letter.Comment is "First" or "Second");
-        Assert.Equal((true, false, false), (Report(second.CommentId), Report(second.CommentId), Report(12345)));
-        Write(Mira, "Third");
-        Enter("three");
-        Assert.Equal(12, Letters(Mira).CharacterCommentList!.DistinctBy(static letter => letter.CommentId).Count());
+        Login("two");
+        var letters = GetLetters(Mira).CharacterCommentList!;
+        Assert.Equal((12, 12), (letters.Count, letters.DistinctBy(static letter => letter.CommentId).Count()));
+        var latestLetter = Assert.Single(letters, static letter => letter.Comment is "First" or "Second");
+        Assert.Equal(
+            (true, false, false),
+            (ReportLetter(latestLetter.CommentId), ReportLetter(latestLetter.CommentId), ReportLetter(12345))
+        );
+        SendLetter(Mira, "Third");
+        Login("three");
+        Assert.Equal(12, GetLetters(Mira).CharacterCommentList!.DistinctBy(static letter => letter.CommentId).Count());
     }
 
     [Fact]
-    public void MoreRoomCostsMoreEachTimeUntilThereIsNoMore()
+    public void Space_for_stars_can_be_bought_at_the_prices_of_the_table()
     {
-        var shop = PlayerWorld.Tables.ShopManager;
+        var shop = PlayerFixture.Tables.ShopManager;
         for (int bought = 0; shop.GetBuyInvenBase(bought) is { } offer; bought++)
         {
-            var asset = game.Player.User.Asset;
-            bool status = Status(WebProtocol.buyInventory, static request => request.buyInventory("CHARACTER", "CASH"));
-            Assert.Equal(asset.PrismPoint >= offer.Cash, status);
-            if (!status)
+            var assetBefore = game.Player.User.Asset;
+            bool isBought = GetStatus(
+                WebProtocol.buyInventory,
+                static request => request.buyInventory("CHARACTER", "CASH")
+            );
+            Assert.Equal(assetBefore.PrismPoint >= offer.Cash, isBought);
+            if (!isBought)
                 break;
-            game.Ask(static request => request.getGameAsset());
-            var now = game.Player.User.Asset;
+            game.Send(static request => request.getGameAsset());
+            var assetAfter = game.Player.User.Asset;
             Assert.Equal(
-                (asset.PrismPoint - offer.Cash, asset.CharacterInvenCount + offer.Amount, bought + 1),
-                (now.PrismPoint, now.CharacterInvenCount, now.CharacterInvenBuyCount)
+                (assetBefore.PrismPoint - offer.Cash, assetBefore.CharacterInvenCount + offer.Amount, bought + 1),
+                (assetAfter.PrismPoint, assetAfter.CharacterInvenCount, assetAfter.CharacterInvenBuyCount)
             );
         }
         Assert.True(game.Player.User.Asset.CharacterInvenBuyCount > 1);
-        Assert.NotEmpty(game.Ask(static request => request.buyInventory("CHARACTER", "STAMINA")).Refused);
+        Assert.NotEmpty(game.Send(static request => request.buyInventory("CHARACTER", "STAMINA")).ErrorCodes);
     }
 }

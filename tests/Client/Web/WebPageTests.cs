@@ -9,28 +9,28 @@ public sealed class WebPageTests : IDisposable
     const string First = "https://server/first";
     const string Second = "https://server/second";
 
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
     readonly MemoryDevice device = new();
-    readonly ScriptedHttp web = new();
+    readonly ScriptedHttp http = new();
 
     public WebPageTests()
     {
-        SceneObject.Root.Need<RoutineTaskManager>();
-        (Machine.Device, Machine.Http) = (device, web);
-        web.Reply = static request =>
+        SceneObject.Root.GetOrAdd<RoutineTaskManager>();
+        (Platform.Device, Platform.Http) = (device, http);
+        http.Reply = static request =>
             new Uri(request.Url).AbsolutePath switch
             {
-                "/first" => Page("<h1>First</h1><a href=second>On</a>"),
-                "/second" => Page("<p>Second</p><a href='game:gift%20please'>A word</a>"),
-                _ => new HttpReply().Answer(404, []),
+                "/first" => CreatePage("<h1>First</h1><a href=second>On</a>"),
+                "/second" => CreatePage("<p>Second</p><a href='game:gift%20please'>A word</a>"),
+                _ => new HttpResponse().Complete(404, []),
             };
     }
 
     public void Dispose()
     {
         ServiceInfo.Instance.PoliciesUrl = null;
-        (Machine.Device, Machine.Http) = (new MemoryDevice(), new ScriptedHttp());
-        world.Dispose();
+        (Platform.Device, Platform.Http) = (new MemoryDevice(), new ScriptedHttp());
+        fixture.Dispose();
     }
 
     [Theory]
@@ -54,65 +54,65 @@ public sealed class WebPageTests : IDisposable
         "(https://server/a.png)"
     )]
     [InlineData("<table><tr><td>One<td>Two<tr><td>Three</table>", "One Two|Three")]
-    public void APageIsReadAsBrowsersDo(string html, string expected) =>
+    public void Pages_are_parsed_as_in_a_browser(string html, string expected) =>
         Assert.Equal(
             expected,
             string.Join(
                 '|',
-                Read(html)
+                Parse(html)
                     .Select(static part =>
-                        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.Picture is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}"
+                        $"{new string('>', part.Indent)}{(part.Indent > 0 ? " " : "")}{(part.Heading > 0 ? $"{part.Heading} " : "")}{(part.ImageUri is { } picture ? $"({picture}{(part.Link is { } link ? $" to {link}" : "")})" : part.Text)}"
                     )
             )
         );
 
     /// <summary>A page has no say in colours and pictures of the game.</summary>
     [Fact]
-    public void TheGamesOwnMarkupIsPlainTextInAPage() =>
-        Assert.Equal("[url=x]Gift[/url]", Markup.Strip(Assert.Single(Read("[url=x]Gift[/url]")).Text));
+    public void Markup_of_the_game_is_plain_text_in_a_page() =>
+        Assert.Equal("[url=x]Gift[/url]", Markup.Strip(Assert.Single(Parse("[url=x]Gift[/url]")).Text));
 
     [Fact]
-    public void APageOfAnySizeAndDepthIsReadInATime()
+    public void Deeply_nested_and_very_long_pages_can_be_parsed()
     {
-        Assert.Equal("deep", Assert.Single(Read(string.Concat(Enumerable.Repeat("<div>", 10_000)) + "deep")).Text);
-        Assert.InRange(Read(string.Concat(Enumerable.Repeat("<p>line</p>", 100_000))).Count, 100, 1000);
+        Assert.Equal("deep", Assert.Single(Parse(string.Concat(Enumerable.Repeat("<div>", 10_000)) + "deep")).Text);
+        Assert.InRange(Parse(string.Concat(Enumerable.Repeat("<p>line</p>", 100_000))).Count, 100, 1000);
     }
 
     [Fact]
-    public void LinksLeadOnAndBack()
+    public void Links_can_be_followed_and_the_history_leads_back()
     {
-        var told = new List<string>();
+        var events = new List<string>();
         var view = new WebViewAdaptor(800, 600)
         {
             Url = First,
-            OnLoaded = told.Add,
-            OnError = told.Add,
-            OnMessageFromJS = told.Add,
+            OnLoaded = events.Add,
+            OnError = events.Add,
+            OnMessageFromJS = events.Add,
         };
-        GameHost.Current!.Ui.With(view);
+        GameHost.Current!.UiRoot.With(view);
 
         view.Open();
-        Assert.Equal(First, Next());
+        Assert.Equal(First, WaitForEvent());
         Assert.False(view.CanGoBack || view.CanGoForward);
         Click(view, "On");
-        Assert.Equal(Second, Next());
+        Assert.Equal(Second, WaitForEvent());
         Click(view, "A word");
-        Assert.Equal("gift please", Next());
+        Assert.Equal("gift please", WaitForEvent());
         view.GoBack();
-        Assert.Equal((First, false, true), (Next(), view.CanGoBack, view.CanGoForward));
+        Assert.Equal((First, false, true), (WaitForEvent(), view.CanGoBack, view.CanGoForward));
         view.GoForward();
-        Assert.Equal((Second, true, false), (Next(), view.CanGoBack, view.CanGoForward));
+        Assert.Equal((Second, true, false), (WaitForEvent(), view.CanGoBack, view.CanGoForward));
         view.LoadURL("https://server/none");
-        Next();
-        Assert.Contains("Second", TextsOf(view)); // a failure leaves the page before
+        WaitForEvent();
+        Assert.Contains("Second", GetTexts(view)); // a failure leaves the page before
         view.Object.Destroy();
 
-        string Next()
+        string WaitForEvent()
         {
-            Until(() => told.Count > 0);
-            string last = told[^1];
-            told.Clear();
-            return last;
+            WaitUntil(() => events.Count > 0);
+            string lastEvent = events[^1];
+            events.Clear();
+            return lastEvent;
         }
     }
 
@@ -120,106 +120,107 @@ public sealed class WebPageTests : IDisposable
     /// An address may carry a login behind its question mark, which nobody should read over the player's shoulder.
     /// </summary>
     [Fact]
-    public void APopupShowsAPageAndOpensItInTheBrowser()
+    public void A_popup_shows_a_page_and_can_open_it_in_the_browser()
     {
-        var told = "";
+        var events = "";
         var popup = NewWebViewPopup.Create(
             First,
             [new("a", "x y"), new("b", "1")],
             "Event",
-            () => told += "closed",
-            _ => told += "loaded "
+            () => events += "closed",
+            _ => events += "loaded "
         );
-        using var locked = InputLock.Take();
+        using var locked = InputLock.Acquire();
         popup.Open();
-        Until(() => told != "");
+        WaitUntil(() => events != "");
         Assert.Equal(
             (true, true, false, "loaded "),
-            (TextsOf(popup).Contains(First), TextsOf(popup).Contains("First"), InputLock.LockInputState, told)
+            (GetTexts(popup).Contains(First), GetTexts(popup).Contains("First"), InputLock.LockInputState, events)
         );
 
-        OpenButton(popup).OnClickTrigger();
-        world.Pass();
+        FindOpenButton(popup).OnClickTrigger();
+        fixture.Advance();
 
-        Assert.Equal([$"{First}?a=x%20y&b=1"], device.Opened);
-        Assert.Equal((false, true, "loaded closed"), (popup.Alive, InputLock.LockInputState, told));
+        Assert.Equal([$"{First}?a=x%20y&b=1"], device.OpenedUrls);
+        Assert.Equal((false, true, "loaded closed"), (popup.IsAlive, InputLock.LockInputState, events));
     }
 
     [Fact]
-    public void APageThatNobodySentAheadIsAskedForAgain()
+    public void A_page_that_could_not_be_preloaded_is_loaded_when_the_popup_opens()
     {
-        var known = web.Reply;
-        web.Reply = static _ => new HttpReply().Answer(503, []);
+        var workingReply = http.Reply;
+        http.Reply = static _ => new HttpResponse().Complete(503, []);
         var popup = NewWebViewPopup.Create(First);
-        world.Pass();
-        web.Reply = known;
+        fixture.Advance();
+        http.Reply = workingReply;
 
         popup.Open();
-        Until(() => TextsOf(popup).Contains("First"));
+        WaitUntil(() => GetTexts(popup).Contains("First"));
         popup.CloseAndDestroy();
     }
 
     [Fact]
-    public void WithoutAnAddressThereIsNothingToOpen()
+    public void Without_a_URL_the_button_for_the_browser_is_disabled()
     {
         ServiceInfo.Instance.PoliciesUrl = "";
 
         var popup = VL2WebViewPopupLauncher.Create(VL2WebViewPopupLauncher.WebViewType.Policies);
 
-        Assert.False(OpenButton(popup).EnabledFlag);
-        Assert.Empty(web.Sent);
+        Assert.False(FindOpenButton(popup).EnabledFlag);
+        Assert.Empty(http.Sent);
         popup.CloseAndDestroy();
     }
 
     [Theory]
     [InlineData(First, true)]
     [InlineData("https://server/none", false)]
-    public void ATextIsFetchedWhileThePlayerWaits(string url, bool comes)
+    public void A_text_is_downloaded_while_the_input_is_locked(string url, bool isFound)
     {
-        (bool, string)? told = null;
-        SimpleWeb.Get(url, (hasCome, text) => told = (hasCome, text));
-        Until(() => told != null);
-        world.Pass();
+        (bool, string)? result = null;
+        SimpleWeb.Get(url, (isSuccessful, text) => result = (isSuccessful, text));
+        WaitUntil(() => result != null);
+        fixture.Advance();
 
-        Assert.Equal((comes, comes), (told!.Value.Item1, told.Value.Item2.Contains("<h1>")));
+        Assert.Equal((isFound, isFound), (result!.Value.Item1, result.Value.Item2.Contains("<h1>")));
         Assert.False(InputLock.LockInputState);
     }
 
-    static IReadOnlyList<WebPagePart> Read(string html) => WebPage.Read(Encoding.UTF8.GetBytes(html), new(First)).Parts;
+    static IReadOnlyList<WebPagePart> Parse(string html) =>
+        WebPage.Read(Encoding.UTF8.GetBytes(html), new(First)).Parts;
 
-    static HttpReply Page(string html) => new HttpReply().Answer(200, Encoding.UTF8.GetBytes(html));
+    static HttpResponse CreatePage(string html) => new HttpResponse().Complete(200, Encoding.UTF8.GetBytes(html));
 
-    static VL2ButtonDirection OpenButton(Popup popup) =>
+    static VL2ButtonDirection FindOpenButton(Popup popup) =>
         popup
-            .Object.AllBelow<VL2LabelLocalize>(inactive: true)
-            .Single(static words => words.key == "WEB_PAGE_OPEN")
+            .Object.FindAllInChildren<VL2LabelLocalize>(includeInactive: true)
+            .Single(static label => label.key == "WEB_PAGE_OPEN")
             .Object.Get<VL2ButtonDirection>()!;
 
-    static List<string> TextsOf(Component shown) =>
-        [.. shown.Object.AllBelow<Label>().Select(static label => Markup.Strip(label.Text))];
+    static List<string> GetTexts(Component component) =>
+        [.. component.Object.FindAllInChildren<Label>().Select(static label => Markup.Strip(label.Text))];
 
     /// <summary>Touches the link of a text, wherever that stands.</summary>
     void Click(WebViewAdaptor view, string text)
     {
-        var label = view.Object.AllBelow<Label>().Single(label => Markup.Strip(label.Text) == text);
-        var places =
+        var label = view.Object.FindAllInChildren<Label>().Single(label => Markup.Strip(label.Text) == text);
+        var points =
             from x in Enumerable.Range(-40, 80)
             from y in Enumerable.Range(-10, 20)
             select label.Object.ToWorld(new(10 * x + 5, 10 * y + 5, 0));
-        var place = Camera.Of(label.Object)!.ToScreen(places.First(place => label.LinkAt(place) != null));
-        int touch = Touches.Press(new(place.X, place.Y));
-        world.Pass(0.05);
-        Touches.Release(touch);
-        world.Pass(0.5); // she reads the next page first
+        var point = Camera.FindFor(label.Object)!.ToScreen(points.First(point => label.FindLink(point) != null));
+        int finger = Touches.Press(new(point.X, point.Y));
+        fixture.Advance(0.05);
+        Touches.Release(finger);
+        fixture.Advance(0.5); // she reads the next page first
     }
 
-    void Until(Func<bool> done)
+    void WaitUntil(Func<bool> condition)
     {
-        for (int i = 0; i < 500 && !done(); i++)
+        for (int i = 0; i < 500 && !condition(); i++)
         {
-            world.Pass(1 / 60.0);
+            fixture.Advance(1 / 60.0);
             Thread.Sleep(2);
         }
-        Assert.True(done());
+        Assert.True(condition());
     }
 }

@@ -11,7 +11,7 @@ public class ChartTextTests
         "tempo 120\nswing 60\ndrums kick kick\nsection all 30\nkick x...x...x...x..."
     );
 
-    static string Notes(string text)
+    static string FormatNotes(string text)
     {
         var chart = ChartBuilder.Build(ChartText.Parse("song", "song/hard", text), song);
         return string.Join(
@@ -44,8 +44,8 @@ public class ChartTextTests
         "lines 2\n1.1 D>> K<<\n2.1 guideD=tap guideF=tap guideJ=tap guideL=tap\n3.1 D<< K>>\n4.1 guideK=left",
         "1:0:70:6 4:0:60:6 22:192 22:192:1:6 23:192 23:192:1:6 12:384:60:6 15:384:70:6 23:576:51:6"
     )] // each on the lanes of its moment
-    public void Keys_play_the_lanes_that_their_side_shows(string text, string notes) =>
-        Assert.Equal(notes, Notes(text));
+    public void Keys_become_notes_on_the_lanes_that_are_visible_at_that_time(string text, string notes) =>
+        Assert.Equal(notes, FormatNotes(text));
 
     [Theory]
     [InlineData("1.1 D", "song/hard: it doesn't say with how many lines it begins")]
@@ -58,11 +58,11 @@ public class ChartTextTests
     [InlineData("lines 2\n1.1 star5=1", "'star5=1' is no note")]
     [InlineData("lines 2\n1.1 lesson=8", "'lesson=8' is no note")]
     [InlineData("lines 2\n1.1 guideX=tap", "'guideX=tap' is no note")]
-    public void What_can_t_be_read_is_told_with_its_line(string text, string message) =>
-        Assert.Contains(message, Assert.Throws<InvalidDataException>(() => Notes(text)).Message);
+    public void Errors_name_the_line_and_the_invalid_text(string text, string message) =>
+        Assert.Contains(message, Assert.Throws<InvalidDataException>(() => FormatNotes(text)).Message);
 
     [Fact]
-    public void A_chart_is_written_as_it_was_read()
+    public void Writing_a_chart_restores_its_text()
     {
         const string text =
             "lines 6\n\n# verse\n1.1     D=1 K\n1.2.3   S~0.75\n\n# chorus\n2.1     D<< K>> star1=3 ClipBlink=1.5 lesson=2 guideK=stepback\n2.3     D=0.5-S=1-D L>\n";
@@ -76,7 +76,7 @@ public class ChartTextTests
     }
 
     [Fact]
-    public void A_chart_that_no_hand_can_play_is_refused()
+    public void Unplayable_charts_are_rejected()
     {
         var chart = ChartBuilder.Build(ChartText.Parse("song", "song", "lines 6\n1.1 D=2\n1.2 S"), song);
         Assert.Contains(

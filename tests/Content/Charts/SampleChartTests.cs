@@ -10,34 +10,36 @@ public class SampleChartTests
     static readonly List<ChartFile> charts = [.. new ChartFolder(Repository.Content).All()];
 
     public static TheoryData<string> Songs =>
-        [.. new ChartTables(Repository.Content).Offered.Select(static song => song.Key)];
+        [.. new ChartTables(Repository.Content).OfferedDifficulties.Select(static song => song.Key)];
 
     [Fact]
-    public void The_tables_offer_and_count_the_charts_that_there_are()
+    public void Tables_contain_every_chart_with_its_number_of_notes()
     {
         var tables = new ChartTables(Repository.Content);
         Assert.Equal(
-            tables.Offered.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}")).Order(),
+            tables
+                .OfferedDifficulties.SelectMany(static song => song.Select(difficulty => $"{song.Key}_{difficulty}"))
+                .Order(),
             charts.Select(static chart => chart.Name).Where(static name => name != "practice_normal").Order()
         );
-        Assert.True(tables.AreTrue(charts), "Notes have changed: let the tool count them with --charts.");
+        Assert.True(tables.AreUpToDate(charts), "Notes have changed: let the tool count them with --charts.");
     }
 
     [Theory]
     [MemberData(nameof(Songs))]
-    public void Charts_follow_their_song_and_grow_harder(string name) =>
-        Faults.None(ChartReview.Faults(charts.Where(chart => chart.Folder == name)));
+    public void Sample_charts_have_no_faults(string name) =>
+        Faults.AssertNone(ChartReview.Faults(charts.Where(chart => chart.Folder == name)));
 
     [Fact]
-    public void One_chart_shows_all_that_charts_can_do()
+    public void One_chart_contains_every_kind_of_note_and_effect()
     {
         var file = charts.Find(static chart => chart.Name == "oblivion_expert")!;
         var chart = ChartBuilder.Build(file.Chart, file.Score);
-        Assert.Equal([0, 1, 2, 9, 10, 20, 30, 40, 50, 60, 70], Attributes(0, 15));
-        Assert.Equal(Enumerable.Range(101, 8), Attributes(17, 20));
-        Assert.Equal(Enumerable.Range(0, (int)EffectorType.Max), Attributes(31, 31));
+        Assert.Equal([0, 1, 2, 9, 10, 20, 30, 40, 50, 60, 70], GetKinds(0, 15));
+        Assert.Equal(Enumerable.Range(101, 8), GetKinds(17, 20));
+        Assert.Equal(Enumerable.Range(0, (int)EffectorType.Max), GetKinds(31, 31));
 
-        IEnumerable<int> Attributes(int first, int last) =>
+        IEnumerable<int> GetKinds(int first, int last) =>
             chart
                 .Tracks.Where(track => track.Key >= first && track.Key <= last)
                 .SelectMany(static track => track.Value.Events)
@@ -47,17 +49,17 @@ public class SampleChartTests
     }
 
     [Fact]
-    public void A_draft_is_the_same_each_time_and_can_be_played()
+    public void Drafts_are_reproducible_and_playable()
     {
-        var score = new ChartFolder(Repository.Content).ScoreOf("tide_of_gold");
+        var score = new ChartFolder(Repository.Content).GetScore("tide_of_gold");
         var song = Arranger.Arrange(score);
         var drafts = Enumerable
             .Range(0, 2)
-            .Select(_ => Drafter.Draft("tide_of_gold", song, DraftRules.All[2]))
+            .Select(_ => ChartDrafter.Draft("tide_of_gold", song, DifficultyRules.All[2]))
             .ToList();
         Assert.Equal(
-            ChartText.Write(drafts[0], Drafter.Headings(song)),
-            ChartText.Write(drafts[1], Drafter.Headings(song))
+            ChartText.Write(drafts[0], ChartDrafter.GetHeadings(song)),
+            ChartText.Write(drafts[1], ChartDrafter.GetHeadings(song))
         );
         Assert.NotEmpty(B2Writer.SaveToMemory(ChartBuilder.Build(drafts[0], score)));
     }

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class PictureTests
 {
     static readonly string content = Repository.File("content");
-    static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).Jobs();
+    static readonly IReadOnlyList<PictureJob> jobs = new PictureTable(content).CreateJobs();
 
     /// <summary>Also proves that every name in the tables has a painter: Jobs fails otherwise.</summary>
     [Theory]
@@ -22,19 +22,19 @@ public class PictureTests
     [InlineData("Textures/Album/oblivion", null)]
     [InlineData("Textures/Shop/Main_Sub_Costumeshop", null)]
     [InlineData("Atlases/Atlas_ZQ3_NewMainScene", "rank_on_s+")]
-    public void The_game_finds_its_pictures(string path, string? sprite)
+    public void Pictures_have_the_names_that_the_game_uses(string path, string? sprite)
     {
         var job = Assert.Single(jobs, job => job.Path == path);
         Assert.Equal(sprite != null, job.Sprites != null);
         if (sprite != null)
-            Assert.Contains(job.Sprites!, place => place.Name == sprite);
+            Assert.Contains(job.Sprites!, atlasSprite => atlasSprite.Name == sprite);
     }
 
     [Fact]
-    public void Every_picture_is_the_same_each_time()
+    public void Pictures_look_the_same_in_every_build()
     {
         // One of each kind of painter; a second table shares nothing with the first.
-        string[] some =
+        string[] names =
         [
             "Thumbnail_a/00001",
             "Full/00107",
@@ -45,19 +45,19 @@ public class PictureTests
             "cover_roof",
             "Atlas_ZQ3",
         ];
-        var again = new PictureTable(content).Jobs();
-        foreach (string name in some)
+        var otherJobs = new PictureTable(content).CreateJobs();
+        foreach (string name in names)
         {
-            int at = jobs.Index().First(job => job.Item.Path.Contains(name)).Index;
+            int job = jobs.Index().First(job => job.Item.Path.Contains(name)).Index;
             Assert.True(
-                jobs[at].Encode().AsSpan().SequenceEqual(again[at].Encode()),
-                $"'{jobs[at].Path}' differs from run to run."
+                jobs[job].Encode().AsSpan().SequenceEqual(otherJobs[job].Encode()),
+                $"'{jobs[job].Path}' differs from run to run."
             );
         }
     }
 
     [Fact]
-    public void Nothing_is_empty_or_cut_off()
+    public void No_picture_is_empty_or_cut_off()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
         Parallel.ForEach(
@@ -67,20 +67,21 @@ public class PictureTests
                 using var image = job.Draw();
                 using var pixels = SKBitmap.FromImage(image);
                 foreach (
-                    var place in job.Sprites ?? [new SpritePlace("", SKRectI.Create(job.Width, job.Height), default)]
+                    var place in job.Sprites ?? [new AtlasSprite("", SKRectI.Create(job.Width, job.Height), default)]
                 )
                 {
-                    var (filled, edge) = Look(pixels, place.Area);
-                    bool isSquareFace = job.Path.Contains("Thumbnail");
+                    var (filledFraction, touchesEdge) = Measure(pixels, place.Area);
+                    bool isThumbnail = job.Path.Contains("Thumbnail");
                     bool isLayer =
                         job.Path.StartsWith("Textures/Stage/Casting") && job.Path != "Textures/Stage/Casting";
-                    bool isWide =
-                        !isLayer && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.Images));
-                    if (place.Name != "none" && filled < .04)
+                    bool isOpaque =
+                        !isLayer
+                        && (job.Path.StartsWith("Textures/") || job.Path.StartsWith(PictureTable.ImagesPrefix));
+                    if (place.Name != "none" && filledFraction < .04)
                         faults.Add($"{job.Path} {place.Name} is empty");
-                    if ((isSquareFace || isWide) && filled < 1)
+                    if ((isThumbnail || isOpaque) && filledFraction < 1)
                         faults.Add($"{job.Path} {place.Name} has a hole");
-                    if (!isSquareFace && !isWide && edge)
+                    if (!isThumbnail && !isOpaque && touchesEdge)
                         faults.Add($"{job.Path} {place.Name} is cut off");
                 }
             }
@@ -89,33 +90,34 @@ public class PictureTests
     }
 
     // The share of dots that are not transparent, and whether any on the outermost lines can be seen.
-    static (double Filled, bool Edge) Look(SKBitmap pixels, SKRectI area)
+    static (double Filled, bool Edge) Measure(SKBitmap pixels, SKRectI area)
     {
-        int filled = 0;
-        bool edge = false;
+        int filledCount = 0;
+        bool touchesEdge = false;
         var bytes = pixels.GetPixelSpan();
         for (int y = area.Top; y < area.Bottom; y++)
         for (int x = area.Left; x < area.Right; x++)
         {
             int alpha = bytes[y * pixels.RowBytes + x * 4 + 3];
             if (alpha > 0)
-                filled++;
-            edge |= alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
+                filledCount++;
+            touchesEdge |=
+                alpha > 60 && (x == area.Left || y == area.Top || x == area.Right - 1 || y == area.Bottom - 1);
         }
-        return (filled / (double)(area.Width * area.Height), edge);
+        return (filledCount / (double)(area.Width * area.Height), touchesEdge);
     }
 
     [Fact]
-    public void Sprites_of_an_atlas_keep_their_distance()
+    public void Sprites_of_an_atlas_have_gaps_between_them()
     {
         foreach (var job in jobs.Where(job => job.Sprites != null))
         {
-            var places = job.Sprites!.Select(sprite => SKRectI.Inflate(sprite.Area, 2, 2)).ToArray();
-            Assert.All(places, place => Assert.True(SKRectI.Create(job.Width, job.Height).Contains(place), job.Path));
-            for (int i = 0; i < places.Length; i++)
+            var areas = job.Sprites!.Select(sprite => SKRectI.Inflate(sprite.Area, 2, 2)).ToArray();
+            Assert.All(areas, area => Assert.True(SKRectI.Create(job.Width, job.Height).Contains(area), job.Path));
+            for (int i = 0; i < areas.Length; i++)
             for (int j = 0; j < i; j++)
                 Assert.False(
-                    places[i].IntersectsWith(places[j]),
+                    areas[i].IntersectsWith(areas[j]),
                     $"{job.Path}: {job.Sprites![i].Name} touches {job.Sprites[j].Name}"
                 );
         }
@@ -135,21 +137,25 @@ public class PictureTests
         "Character/Star_Dot_Ani/00901_pep_a_dot_ani",
         "Character/Thumbnail/00901_pep_a"
     )]
-    public void Only_what_looks_different_has_another_origin(string table, string color, params string[] changed)
+    public void Only_pictures_that_look_different_get_another_fingerprint(
+        string table,
+        string color,
+        params string[] changed
+    )
     {
-        using var folder = Copy();
+        using var folder = CopyTables();
         var path = folder.File($"pictures/{table}.csv");
         File.WriteAllText(path, File.ReadAllText(path).Replace(color, "#123456"));
         var others = new PictureTable(folder.Path)
-            .Jobs()
+            .CreateJobs()
             .Zip(jobs)
             .AsParallel()
             .AsOrdered()
-            .Where(static pair => pair.First.Origin() != pair.Second.Origin());
+            .Where(static pair => pair.First.GetFingerprint() != pair.Second.GetFingerprint());
         Assert.Equal(changed, others.Select(static pair => pair.First.Path[(pair.First.Path.IndexOf('/') + 1)..]));
     }
 
-    static TestFolder Copy()
+    static TestFolder CopyTables()
     {
         var folder = new TestFolder();
         foreach (string file in Directory.EnumerateFiles(content, "*.csv", SearchOption.AllDirectories))
@@ -162,15 +168,15 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_name_that_nobody_draws_is_an_error()
+    public void A_picture_that_no_rule_draws_is_an_error()
     {
-        using var folder = Copy();
+        using var folder = CopyTables();
         File.WriteAllText(
             folder.File("tables/MainQuest/vl2_bt_main_quest.csv"),
             "main_quest_id,image_name\n1,cover_city\n2,cover_of_nothing\n3,\n"
         );
 
-        var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder.Path).Jobs());
+        var error = Assert.Throws<InvalidDataException>(() => new PictureTable(folder.Path).CreateJobs());
         Assert.Contains("cover_of_nothing", error.Message);
         Assert.DoesNotContain("cover_city", error.Message);
     }

@@ -18,10 +18,11 @@ public class ScoreTests
     static Song Arrange(string text) => Arranger.Arrange(Score.Parse("test.txt", parts + text));
 
     /// <summary>Each note as bar:tick+length=pitch.</summary>
-    static string Notes(Song song, string part) =>
+    static string FormatNotes(Song song, string part) =>
         string.Join(
             ' ',
-            song.Notes.Where(n => n.Part.Name == part).Select(n => $"{n.Bar}:{n.Tick}+{n.Length}={n.Pitch}")
+            song.Notes.Where(note => note.Part.Name == part)
+                .Select(note => $"{note.Bar}:{note.Tick}+{note.Length}={note.Pitch}")
         );
 
     [Theory]
@@ -30,68 +31,72 @@ public class ScoreTests
     [InlineData("1 . . 3_5 | - . . .", "0:0+48=60 0:144+24=64 0:168+72=67")] // only the last of two is held on
     [InlineData("0 #4 b7 1' 1, 8! . .", "0:0+24=59 0:24+24=66 0:48+24=70 0:72+24=72 0:96+24=48 0:120+24=72")]
     [InlineData("1 . . . fill 5 . . .", "0:0+48=60 1:0+48=67")]
-    public void A_tune_is_written_in_degrees(string row, string notes)
+    public void Melodies_are_written_in_scale_degrees(string row, string notes)
     {
-        var song = Arrange(
+        var hasTwoBars = Arrange(
             $"section verse 2\nlead {row}" + (row.Contains('|') || row.Contains("fill") ? "" : " | . . . .")
         );
-        Assert.Equal(notes, Notes(song, "lead"));
+        Assert.Equal(notes, FormatNotes(hasTwoBars, "lead"));
     }
 
     [Theory]
     [InlineData("up 2", 62)]
     [InlineData("key A minor", 57)] // the first degree stays in reach of a voice
     [InlineData("key F major", 65)]
-    public void One_word_changes_the_key(string word, int first) =>
+    public void A_section_can_change_the_key(string word, int first) =>
         Assert.Equal(first, Arrange($"section verse 1 {word}\nlead 1").Notes.Single().Pitch);
 
     [Fact]
-    public void A_section_like_another_keeps_what_it_does_not_change()
+    public void A_section_like_another_inherits_what_it_does_not_change()
     {
         var song = Arrange(
             "section verse 2\nchords C | G\nkick x...x...\nlead 1 | 2\nlow with lead\nsection last 2 like verse up 12\nlead 3 | 5\nlead 1"
         );
-        Assert.Equal("0:0+192=60 1:0+192=62 2:0+192=76 3:0+192=79", Notes(song, "lead"));
-        Assert.Equal(Notes(song, "lead"), Notes(song, "low"));
-        Assert.Equal(8, song.Notes.Count(n => n.Part.Name == "kick"));
+        Assert.Equal("0:0+192=60 1:0+192=62 2:0+192=76 3:0+192=79", FormatNotes(song, "lead"));
+        Assert.Equal(FormatNotes(song, "lead"), FormatNotes(song, "low"));
+        Assert.Equal(8, song.Notes.Count(note => note.Part.Name == "kick"));
         Assert.Equal(4, song.Bars);
         Assert.Equal(8, song.Seconds);
     }
 
     [Fact]
-    public void Chords_go_the_shortest_way_and_change_when_they_must()
+    public void Each_chord_is_played_close_to_the_previous_one()
     {
         var song = Arrange("section verse 2\nchords C | F G\npad x--- ----\nbass 1.5. 1.0.");
         int[][] chords =
         [
             .. song
-                .Notes.Where(n => n.Part.Name == "pad")
-                .GroupBy(n => n.Start)
-                .Select(g => g.Select(n => n.Pitch).Order().ToArray()),
+                .Notes.Where(note => note.Part.Name == "pad")
+                .GroupBy(note => note.Start)
+                .Select(chord => chord.Select(note => note.Pitch).Order().ToArray()),
         ];
         Assert.Equal(3, chords.Length);
         Assert.All(
             chords.Zip(chords.Skip(1)),
-            pair => Assert.True(pair.First.Zip(pair.Second).Sum(p => Math.Abs(p.First - p.Second)) <= 6)
+            movedSemitones =>
+                Assert.True(
+                    movedSemitones.First.Zip(movedSemitones.Second).Sum(notes => Math.Abs(notes.First - notes.Second))
+                        <= 6
+                )
         );
-        Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", Notes(song, "bass")); // the last one leads back to C
+        Assert.Equal("0:0+48=36 0:96+48=43 1:0+48=41 1:96+48=35", FormatNotes(song, "bass")); // the last one leads back to C
     }
 
     [Fact]
-    public void A_second_voice_stays_on_the_chord()
+    public void A_second_voice_uses_notes_of_the_chord()
     {
         var song = Arrange("section verse 1\nchords C\nlead 5 6 8 10\nlow under lead");
-        Assert.Equal("0:0+48=64 0:48+48=64 0:96+48=67 0:144+48=72", Notes(song, "low"));
+        Assert.Equal("0:0+48=64 0:48+48=64 0:96+48=67 0:144+48=72", FormatNotes(song, "low"));
     }
 
     [Fact]
-    public void Swing_moves_the_notes_between_the_eighths()
+    public void Swing_delays_the_notes_between_eighths()
     {
         var song = Arranger.Arrange(
             Score.Parse("test.txt", parts + "swing 58\nsection verse 1\nkick xxxx............")
         );
-        Assert.Equal([0, 14, 24, 38], song.Notes.Select(n => n.Tick));
-        Assert.Equal([14, 10, 14, 10], song.Notes.Select(n => n.Length));
+        Assert.Equal([0, 14, 24, 38], song.Notes.Select(note => note.Tick));
+        Assert.Equal([14, 10, 14, 10], song.Notes.Select(note => note.Length));
     }
 
     [Theory]
@@ -101,9 +106,9 @@ public class ScoreTests
     [InlineData("section verse 1\nkick x..y", 9, "y")]
     [InlineData("section verse 1 like chorus", 8, "chorus")]
     [InlineData("section verse one", 8, "one")]
-    public void A_mistake_is_named_with_its_line(string text, int line, string what)
+    public void Errors_name_the_line_and_the_invalid_word(string text, int line, string invalidWord)
     {
         var error = Assert.Throws<InvalidDataException>(() => Arrange(text));
-        Assert.Contains($"test.txt, line {line}: '{what}'", error.Message);
+        Assert.Contains($"test.txt, line {line}: '{invalidWord}'", error.Message);
     }
 }

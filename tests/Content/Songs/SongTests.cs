@@ -20,15 +20,15 @@ public class SongTests
 
     [Theory]
     [MemberData(nameof(Songs))]
-    public void A_song_can_be_hummed_and_played(string name)
+    public void Scores_of_songs_have_no_faults(string name)
     {
         var score = Read(name);
-        Faults.None(new Review(Arranger.Arrange(score)).Faults(Arranger.Arrange(score.Preview())));
+        Faults.AssertNone(new SongReview(Arranger.Arrange(score)).FindFaults(Arranger.Arrange(score.Preview())));
     }
 
     /// <summary>One after another they would take long: all are rendered at once.</summary>
     [Fact]
-    public void Songs_are_equally_loud_and_their_choruses_lift()
+    public void Songs_are_equally_loud_and_louder_in_the_chorus()
     {
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
         Parallel.ForEach(
@@ -37,23 +37,23 @@ public class SongTests
             {
                 var score = Read(name);
                 var song = Arranger.Arrange(score);
-                var sound = new Mixer(score, song).Play(Master.Song);
+                var sound = new Mixer(score, song).Play(Master.SongLoudness);
                 var loudness = new Loudness(sound);
-                foreach (var fault in new Review(song).Faults(sound))
+                foreach (var fault in new SongReview(song).FindFaults(sound))
                     faults.Add($"{name}: {fault}");
-                if (Math.Abs(loudness.Whole + 14) > 1)
-                    faults.Add($"{name} has {loudness.Whole:0.0} LUFS");
-                if (HeardPeak(sound) is > -1 and var peak)
+                if (Math.Abs(loudness.Overall + 14) > 1)
+                    faults.Add($"{name} has {loudness.Overall:0.0} LUFS");
+                if (GetEncodedPeak(sound) is > -1 and var peak)
                     faults.Add($"{name} has a peak of {peak:0.0} dB");
-                if (sound.Length != (int)Math.Round(song.Seconds * Stereo.Rate))
+                if (sound.Length != (int)Math.Round(song.Seconds * StereoSound.FrameRate))
                     faults.Add($"{name} has no whole bars");
             }
         );
-        Faults.None(faults);
+        Faults.AssertNone(faults);
     }
 
     /// <summary>As the game plays it: packing moves the peaks.</summary>
-    static double HeardPeak(Stereo sound)
+    static double GetEncodedPeak(StereoSound sound)
     {
         var opus = new QOPUS();
         opus.OpenBuffer(OpusWriter.ToArray(sound.ToSamples(), 2), looping: false);

@@ -29,7 +29,7 @@ public sealed class SoundMakerTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void Songs_loops_and_effects_lie_where_the_game_looks()
+    public void Sound_files_have_the_paths_that_the_game_uses()
     {
         const string score =
             "title Test\ntempo 150\npreview chorus 1\nmelody lead lead\nsection verse 1\nlead 1 2 3 4\nsection chorus 2\nlead 5 6 7 8\n";
@@ -65,15 +65,15 @@ public sealed class SoundMakerTests : IDisposable
             ],
             output.Files.Keys.Order(StringComparer.Ordinal)
         );
-        Assert.Equal(4.8, Length(output.Files["patch/Music/CN/first.opus"]), 6);
-        Assert.Equal(1.6, Length(output.Files["patch/Preview/CN/first.opus"]), 6);
-        Assert.Equal(4.8, Length(output.Files["built-in/BGM/bgm_shop.opus"]), 6);
+        Assert.Equal(4.8, GetSeconds(output.Files["patch/Music/CN/first.opus"]), 6);
+        Assert.Equal(1.6, GetSeconds(output.Files["patch/Preview/CN/first.opus"]), 6);
+        Assert.Equal(4.8, GetSeconds(output.Files["built-in/BGM/bgm_shop.opus"]), 6);
 
         // What nobody says has no voice, and a long line takes longer.
         var voices = new FPKFile();
         Assert.True(voices.Open(new MemoryStream(output.Files["patch/Voice/CN/Scenario/prologue.fpk"])));
         Assert.Equal(["2.opus", "3.opus"], Enumerable.Range(0, voices.FileCount).Select(voices.GetFileName));
-        Assert.InRange(Length(voices.GetFileData(0)!), 0.4, Length(voices.GetFileData(1)!) / 1.5);
+        Assert.InRange(GetSeconds(voices.GetFileData(0)!), 0.4, GetSeconds(voices.GetFileData(1)!) / 1.5);
     }
 
     void Write(string path, string text)
@@ -83,7 +83,7 @@ public sealed class SoundMakerTests : IDisposable
         File.WriteAllText(file, text);
     }
 
-    static double Length(byte[] file)
+    static double GetSeconds(byte[] file)
     {
         var reader = new QOPUS();
         reader.OpenBuffer(file, looping: false);

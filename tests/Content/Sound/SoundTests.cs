@@ -10,12 +10,12 @@ public class SoundTests
 
     [Theory]
     [MemberData(nameof(InstrumentNames))]
-    public void An_instrument_begins_and_ends_without_a_click(string name)
+    public void Instruments_start_and_end_without_a_click(string name)
     {
         foreach (int pitch in new[] { 36, 60, 96 })
         {
-            var sound = new Stereo(6 * Stereo.Rate);
-            Instruments.Find(name).Play(new(0, Stereo.Rate / 3, pitch, 0.8, pitch, 5), sound);
+            var sound = new StereoSound(6 * StereoSound.FrameRate);
+            Instruments.Find(name).Play(new(0, StereoSound.FrameRate / 3, pitch, 0.8, pitch, 5), sound);
             float peak = sound.Peak;
             Assert.InRange(peak, 0.01f, 4f);
             Assert.True(Math.Abs(sound.Left[0]) < peak * 0.05f, "It starts with a step.");
@@ -32,13 +32,15 @@ public class SoundTests
     [InlineData("lead")]
     [InlineData("voice")]
     [InlineData("rubber")]
-    public void An_instrument_is_in_tune(string name)
+    public void Instruments_are_in_tune(string name)
     {
         foreach (int pitch in new[] { 45, 60, 69, 84 })
         {
-            var sound = new Stereo(Stereo.Rate);
-            Instruments.Find(name).Play(new(0, Stereo.Rate / 2, pitch, 0.8, pitch, 5), sound);
-            double cents = 1200 * Math.Log2(Frequency(sound, Stroke.Frequency(pitch)) / Stroke.Frequency(pitch));
+            var sound = new StereoSound(StereoSound.FrameRate);
+            Instruments.Find(name).Play(new(0, StereoSound.FrameRate / 2, pitch, 0.8, pitch, 5), sound);
+            double cents =
+                1200
+                * Math.Log2(MeasureFrequency(sound, PlayedNote.GetFrequency(pitch)) / PlayedNote.GetFrequency(pitch));
             Assert.True(Math.Abs(cents) < 9, $"{name} is {cents:0} cents off at {pitch}.");
         }
     }
@@ -46,27 +48,27 @@ public class SoundTests
     /// <summary>
     /// The frequency next to an expected one at which a sound is most like itself, measured over eight periods.
     /// </summary>
-    static double Frequency(Stereo sound, double expected)
+    static double MeasureFrequency(StereoSound sound, double expected)
     {
         const int from = 4800;
         const int window = 4800;
         const int periods = 8;
-        double middle = periods * Stereo.Rate / expected;
-        int first = (int)(middle * 0.985);
-        int count = (int)(middle * 0.03) + 3;
-        double[] likeness =
+        double expectedShift = periods * StereoSound.FrameRate / expected;
+        int minShift = (int)(expectedShift * 0.985);
+        int count = (int)(expectedShift * 0.03) + 3;
+        double[] correlations =
         [
             .. Enumerable
-                .Range(first, count)
+                .Range(minShift, count)
                 .Select(shift =>
                     Enumerable.Range(from, window).Sum(i => (double)sound.Left[i] * sound.Left[i + shift])
                 ),
         ];
-        int best = Array.IndexOf(likeness, likeness[1..^1].Max());
-        double before = likeness[best - 1];
-        double at = likeness[best];
-        double after = likeness[best + 1];
-        return periods * Stereo.Rate / (first + best + (before - after) / (before - 2 * at + after) / 2);
+        int best = Array.IndexOf(correlations, correlations[1..^1].Max());
+        double before = correlations[best - 1];
+        double peak = correlations[best];
+        double after = correlations[best + 1];
+        return periods * StereoSound.FrameRate / (minShift + best + (before - after) / (before - 2 * peak + after) / 2);
     }
 
     [Theory]
@@ -74,26 +76,26 @@ public class SoundTests
     [InlineData(1000, -50, -50)]
     [InlineData(40, -20, -26)] // ears hear lows less, and highs more
     [InlineData(8000, -20, -16.7)]
-    public void Loudness_is_what_ears_hear(double frequency, double level, double expected)
+    public void Loudness_depends_on_how_well_people_hear_a_frequency(double frequency, double level, double expected)
     {
-        var sound = new Stereo(3 * Stereo.Rate);
+        var sound = new StereoSound(3 * StereoSound.FrameRate);
         for (int i = 0; i < sound.Length; i++)
             sound.Left[i] = sound.Right[i] = (float)(
-                Stereo.Gain(level) * Math.Sin(Math.Tau * frequency * i / Stereo.Rate)
+                StereoSound.ToFactor(level) * Math.Sin(Math.Tau * frequency * i / StereoSound.FrameRate)
             );
-        Assert.Equal(expected, new Loudness(sound).Whole, 0.6);
+        Assert.Equal(expected, new Loudness(sound).Overall, 0.6);
     }
 
     [Fact]
-    public void A_loop_has_no_seam_also_after_encoding()
+    public void Loops_have_no_audible_seam_even_after_encoding()
     {
         var score = Score.Parse(
             "loop.txt",
             "tempo 150\nharmony pad pad\nbass bass subbass\nmelody lead lead octave 4\nsection a 2\nchords C | G\npad x---\nbass 1---\nlead 5 - 3 - | 2 - 7, -"
         );
         var loop = new Mixer(score, Arranger.Arrange(score)).Play(-14, loop: true);
-        Assert.Equal(3.2 * Stereo.Rate, loop.Length);
-        Assert.InRange(Seam(loop.Left), 0, 1.5);
+        Assert.Equal(3.2 * StereoSound.FrameRate, loop.Length);
+        Assert.InRange(GetSeamRatio(loop.Left), 0, 1.5);
 
         var reader = new QOPUS();
         reader.OpenBuffer(OpusWriter.ToArray(loop.ToSamples(), 2), looping: false);
@@ -104,11 +106,11 @@ public class SoundTests
         [
             .. Enumerable.Range(0, loop.Length).Select(i => BitConverter.ToInt16(bytes, i * 4) / 32768f),
         ];
-        Assert.InRange(Seam(decoded), 0, 1.5);
+        Assert.InRange(GetSeamRatio(decoded), 0, 1.5);
     }
 
     /// <summary>The step from the end to the start, as a multiple of the largest step around it.</summary>
-    static double Seam(float[] samples)
+    static double GetSeamRatio(float[] samples)
     {
         float largest = 0;
         for (int i = 1; i < 2000; i++)
@@ -120,15 +122,15 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_struck_note_sounds_at_once()
+    public void The_sound_of_a_hit_note_starts_immediately()
     {
-        var effects = Effects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
+        var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         var hit = effects.Play("sfx_note_def_01");
-        Assert.InRange(hit.Length, 1, 45 * Stereo.Rate / 1000);
+        Assert.InRange(hit.Length, 1, 45 * StereoSound.FrameRate / 1000);
         Assert.InRange(
             Array.FindIndex(hit.Left, value => Math.Abs(value) == hit.Left.Max(Math.Abs)),
             0,
-            2 * Stereo.Rate / 1000
+            2 * StereoSound.FrameRate / 1000
         );
     }
 
@@ -136,12 +138,17 @@ public class SoundTests
     [InlineData("sfx_com_", 50, 180)]
     [InlineData("sfx_adventure_char_", 150, 400)]
     [InlineData("sfx_super_", 500, 2500)]
-    public void Sounds_that_come_often_are_short(string names, int shortest, int longest)
+    public void Frequent_sounds_are_short(string names, int minMilliseconds, int maxMilliseconds)
     {
-        var effects = Effects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
+        var effects = SoundEffects.Read(Path.Combine(Repository.Content, "sounds", "effects.txt"));
         Assert.All(
             effects.Names.Where(name => name.StartsWith(names)),
-            name => Assert.InRange(effects.Play(name).Length * 1000 / Stereo.Rate, shortest, longest)
+            name =>
+                Assert.InRange(
+                    effects.Play(name).Length * 1000 / StereoSound.FrameRate,
+                    minMilliseconds,
+                    maxMilliseconds
+                )
         );
     }
 }

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class TableCheckTests
 {
     [Fact]
-    public void Finds_what_names_nothing_and_what_is_missing()
+    public void Invalid_references_and_missing_rows_are_found()
     {
         using var folder = new TestFolder();
         Write(folder, "Staff/vl2_bt_staff_cn", "staff_id\n131");
@@ -28,7 +28,7 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void Finds_songs_in_the_list_without_missions()
+    public void Listed_songs_without_missions_are_found()
     {
         using var folder = new TestFolder();
         Write(folder, "Song/vl2_bt_song_cn", "song_id,show_songlist\n1,Y\n2,Y\n3,N");
@@ -44,7 +44,7 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void Finds_places_of_an_adventure_without_a_stage_or_a_way()
+    public void Invalid_stages_and_links_on_a_map_are_found()
     {
         using var folder = new TestFolder();
         Write(folder, "Adventure/vl2_bt_adventure_stage", "season_id,stage_id\n4,1\n4,2\n5,3");
@@ -62,7 +62,7 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void Finds_steps_and_lines_that_a_script_has_no_use_for()
+    public void Invalid_commands_and_lines_of_dialogue_are_found()
     {
         using var folder = new TestFolder();
         Write(folder, "String/popup_strings_cn", "id\nDEFAULT_BUTTON_TEXT");

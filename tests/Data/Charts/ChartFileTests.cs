@@ -9,17 +9,17 @@ public class ChartFileTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(3000)]
-    public void What_is_written_is_read_again(int notes)
+    public void Charts_are_unchanged_after_writing_and_reading(int notes)
     {
-        var score = Chart(notes);
-        Assert.True(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out var read));
+        var score = CreateChart(notes);
+        Assert.True(B2Loader.LoadFromMemory(WriteFile(score), 0, WriteFile(score).Length, out var read));
         AssertSame(score, read);
     }
 
     [Fact]
-    public void A_chart_of_one_event_and_unnumbered_sounds_needs_no_codes()
+    public void Charts_with_a_single_distinct_event_and_unnumbered_sounds_can_be_read()
     {
-        var score = Chart(0);
+        var score = CreateChart(0);
         score.Instruments.Clear();
         score.Instruments[7] = new()
         {
@@ -41,7 +41,7 @@ public class ChartFileTests
                     }
                 );
         score.Tracks[9] = new();
-        Assert.True(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out var read));
+        Assert.True(B2Loader.LoadFromMemory(WriteFile(score), 0, WriteFile(score).Length, out var read));
         AssertSame(score, read);
     }
 
@@ -53,7 +53,7 @@ public class ChartFileTests
     [InlineData("12.wav", "12.wav", -1)]
     [InlineData("song.opus", "song.opus", -1)]
     [InlineData("a99999999999.wav", "a99999999999.wav", -1)]
-    public void Names_leave_their_number(string name, string token, int number)
+    public void File_names_are_split_into_a_name_and_a_number(string name, string token, int number)
     {
         Assert.Equal((token, number), StringTokenizer.Tokenize(name));
         Assert.Equal(name, StringTokenizer.Merge(token, number));
@@ -63,14 +63,14 @@ public class ChartFileTests
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(1000)]
-    public void Portions_of_any_size_give_the_same_bytes(int portion)
+    public void Encrypted_streams_can_be_written_in_parts_of_any_size(int partSize)
     {
         var bytes = new byte[20_000];
         new Random(1).NextBytes(bytes);
         var file = new MemoryStream();
         var writer = new EncryptedStream(file, 1, 2);
-        for (int at = 0; at < bytes.Length; at += portion)
-            writer.Write(bytes.AsSpan(at, Math.Min(portion, bytes.Length - at)));
+        for (int position = 0; position < bytes.Length; position += partSize)
+            writer.Write(bytes.AsSpan(position, Math.Min(partSize, bytes.Length - position)));
         Assert.InRange(file.Length, bytes.Length + 100, 2 * bytes.Length);
 
         file.Position = 0;
@@ -80,37 +80,37 @@ public class ChartFileTests
     }
 
     [Fact]
-    public void A_damaged_file_is_no_chart_and_leaves_no_trace()
+    public void Damaged_charts_are_rejected_quickly_and_erased_from_memory()
     {
-        var good = FileOf(Chart(200));
+        var validFile = WriteFile(CreateChart(200));
         var random = new Random(2);
-        var time = Stopwatch.StartNew();
-        for (int length = 0; length < good.Length; length += 13)
+        var stopwatch = Stopwatch.StartNew();
+        for (int length = 0; length < validFile.Length; length += 13)
         {
-            var cut = good[..length];
-            Assert.False(B2Loader.LoadFromMemory(cut, 0, length, out var score));
+            var truncated = validFile[..length];
+            Assert.False(B2Loader.LoadFromMemory(truncated, 0, length, out var score));
             Assert.Null(score);
-            Assert.All(cut, static value => Assert.Equal(0, value));
+            Assert.All(truncated, static value => Assert.Equal(0, value));
         }
         for (int i = 0; i < 300; i++)
         {
             // Scrambled with the right keys, so that the damage reaches every count.
-            var changed = (byte[])good.Clone();
-            changed[random.Next(28, changed.Length)] ^= (byte)(1 << random.Next(8));
-            B2Loader.LoadFromMemory(changed, 0, changed.Length, out _);
+            var damaged = (byte[])validFile.Clone();
+            damaged[random.Next(28, damaged.Length)] ^= (byte)(1 << random.Next(8));
+            B2Loader.LoadFromMemory(damaged, 0, damaged.Length, out _);
         }
-        Assert.InRange(time.ElapsedMilliseconds, 0, 5000);
+        Assert.InRange(stopwatch.ElapsedMilliseconds, 0, 5000);
     }
 
     [Fact]
-    public void Equal_sounds_and_impossible_tempos_and_instruments_are_refused()
+    public void Charts_with_duplicate_instruments_or_invalid_tempos_or_instruments_are_rejected()
     {
-        var twice = Chart(1);
-        twice.Instruments[5] = twice.Instruments[1];
-        var still = Chart(1);
-        still.Tracks[16].Events[0].Data.Tempo = 0;
-        var unknown = Chart(1);
-        unknown
+        var duplicateInstrument = CreateChart(1);
+        duplicateInstrument.Instruments[5] = duplicateInstrument.Instruments[1];
+        var invalidTempo = CreateChart(1);
+        invalidTempo.Tracks[16].Events[0].Data.Tempo = 0;
+        var invalidInstrument = CreateChart(1);
+        invalidInstrument
             .Tracks[16]
             .Events.Add(
                 new()
@@ -119,11 +119,11 @@ public class ChartFileTests
                     Data = new() { Ins = ScoreDefine.SOUND_MAX_NUM },
                 }
             );
-        foreach (var score in (MasterScore[])[twice, still, unknown])
-            Assert.False(B2Loader.LoadFromMemory(FileOf(score), 0, FileOf(score).Length, out _));
+        foreach (var score in (MasterScore[])[duplicateInstrument, invalidTempo, invalidInstrument])
+            Assert.False(B2Loader.LoadFromMemory(WriteFile(score), 0, WriteFile(score).Length, out _));
     }
 
-    static MasterScore Chart(int notes)
+    static MasterScore CreateChart(int notes)
     {
         var random = new Random(notes);
         var score = new MasterScore
@@ -183,7 +183,7 @@ public class ChartFileTests
         return score;
     }
 
-    static byte[] FileOf(MasterScore score)
+    static byte[] WriteFile(MasterScore score)
     {
         var file = new MemoryStream();
         B2File.Write(file, score);
@@ -200,11 +200,11 @@ public class ChartFileTests
             expected.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed)),
             actual.Instruments.Select(static entry => (entry.Key, entry.Value.Name, entry.Value.Streamed))
         );
-        Assert.Equal(Events(expected), Events(actual));
+        Assert.Equal(GetEvents(expected), GetEvents(actual));
 
-        static IEnumerable<(int, int, EventType, EventData)> Events(MasterScore score) =>
+        static IEnumerable<(int, int, EventType, EventData)> GetEvents(MasterScore score) =>
             score.Tracks.SelectMany(static entry =>
-                entry.Value.Events.Select(thing => (entry.Key, thing.Tick, thing.Type, thing.Data))
+                entry.Value.Events.Select(chartEvent => (entry.Key, chartEvent.Tick, chartEvent.Type, chartEvent.Data))
             );
     }
 }

@@ -17,9 +17,9 @@ public class PatternValidatorTests
     [InlineData("1:0:1:48 0:50:2:48", "CheckTwoLineLinkedNotes - No linked starting note: Track 999 / Note 50 (Measure 0)")]
     [InlineData("9:0:1:48 10:48:4:48", "CheckSixLineLinkedNotes - Invalid link group idx: Track 91011 / Note 48 (Measure 0)")]
     [InlineData("14:0:1:48 15:24 15:48:2:48", "CheckFourLineLinkedNotes - No linked starting note: Track 1415 / Note 48 (Measure 0)")]
-    public void Notes_that_no_play_can_judge_are_named(string notes, string expected)
+    public void Invalid_notes_are_reported_with_their_track_and_position(string notes, string expected)
     {
-        var score = Chart(2, notes);
+        var score = CreateChart(2, notes);
         var failures = new List<string>();
         new VLPatternValidator(score, failures.Add).CheckNotes();
         Assert.Equal(expected, string.Join('\n', failures));
@@ -44,9 +44,9 @@ public class PatternValidatorTests
     [InlineData(6, "6:0:1:48 7:40:2:48", "A slide has a gap: Track 7 / Note 40 (Measure 0)")]
     [InlineData(6, "6:0:1:48 6:48:2:48", "A slide stays on its lane: Track 6 / Note 48 (Measure 0)")]
     [InlineData(6, "6:0:90", "Nobody knows the attribute 90: Track 6 / Note 0 (Measure 0)")]
-    public void Charts_that_nobody_can_play_are_not_written(int lines, string notes, string expected)
+    public void Charts_are_written_only_if_they_are_playable(int lines, string notes, string expected)
     {
-        var score = Chart(lines, notes);
+        var score = CreateChart(lines, notes);
         if (expected == "")
             Assert.True(
                 B2Loader.LoadFromMemory(B2Writer.SaveToMemory(score), 0, B2Writer.SaveToMemory(score).Length, out _)
@@ -56,21 +56,21 @@ public class PatternValidatorTests
     }
 
     [Fact]
-    public void A_chart_needs_its_beginning_and_its_end()
+    public void Charts_need_a_start_and_enough_time_at_the_end()
     {
         var empty = Assert
             .Throws<InvalidDataException>(static () => B2Writer.SaveToMemory(new() { InitialTempo = 120 }))
             .Message;
         Assert.Equal(4, empty.Split('\n').Length);
-        var cut = Chart(2, "1:0");
-        cut.PlayTick = 190;
+        var truncated = CreateChart(2, "1:0");
+        truncated.PlayTick = 190;
         Assert.Contains(
             "before tick 198",
-            Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(cut)).Message
+            Assert.Throws<InvalidDataException>(() => B2Writer.SaveToMemory(truncated)).Message
         );
     }
 
-    static MasterScore Chart(int lines, string notes)
+    static MasterScore CreateChart(int lines, string notes)
     {
         var score = new MasterScore
         {

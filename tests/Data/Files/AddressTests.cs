@@ -11,27 +11,27 @@ public class AddressTests
     [InlineData("http://host/a", "http://host/a", "host/a")]
     [InlineData("file://", "file://", "")]
     [InlineData("file:///", "file:///", "/")]
-    public void A_path_as_an_address(string path, string address, string local)
+    public void Local_paths_are_converted_to_URIs_and_back(string path, string expectedUri, string expectedPath)
     {
         var uri = new LocalUri(path);
-        Assert.Equal((address, local), (uri.ToString(), uri.LocalPath));
+        Assert.Equal((expectedUri, expectedPath), (uri.ToString(), uri.LocalPath));
     }
 
     [Theory]
     [InlineData("x\\y", "file:///data/x/y")]
     [InlineData("/x", "file:///data/x")]
     [InlineData("", "file:///data")]
-    public void Goes_on_below_a_root(string relative, string expected)
+    public void Relative_paths_are_appended_to_a_root(string relative, string expected)
     {
         var root = new LocalUri("/data");
-        var whole = new LocalUri(root, relative);
-        Assert.Equal(expected, whole.ToString());
-        Assert.Equal(expected[12..], whole.ToRelativeLocalPath(root));
+        var combined = new LocalUri(root, relative);
+        Assert.Equal(expected, combined.ToString());
+        Assert.Equal(expected[12..], combined.ToRelativeLocalPath(root));
         Assert.Throws<UriFormatException>(() => root.ToRelativeLocalPath(new("/else")));
     }
 
     [Fact]
-    public void Only_local_files_exist()
+    public void Only_URIs_of_local_files_can_be_found_and_deleted()
     {
         using var folder = new TestFolder();
         var file = folder.File("a");
@@ -55,8 +55,8 @@ public class AddressTests
     [InlineData("file://x", "file:///x", "file://x")]
     [InlineData("jar:file:///a.apk!/assets", "jar:file:///a.apk!/assets", "jar:file:///a.apk!/assets")]
     [InlineData("https://host/a", "https://host/a", "https://host/a")]
-    public void Addresses_with_three_slashes_and_with_two(string text, string three, string two) =>
-        Assert.Equal((three, two), (MakeFileUrl.Rebuild(text), MakeFileUrl.RebuildForWin32_fopen(text)));
+    public void File_URLs_are_built_with_three_or_two_slashes(string text, string threeSlashes, string twoSlashes) =>
+        Assert.Equal((threeSlashes, twoSlashes), (MakeFileUrl.Rebuild(text), MakeFileUrl.RebuildForWin32_fopen(text)));
 
     [Theory]
     [InlineData("Music/CN/a.opus", true)]
@@ -74,6 +74,6 @@ public class AddressTests
     [InlineData("a:b", false)]
     [InlineData("a\nb", false)]
     [InlineData("a\0b", false)]
-    public void Paths_from_outside_stay_in_their_folder(string path, bool allowed) =>
-        Assert.Equal(allowed ? "/data/root/" + path.Replace('\\', '/') : null, FolderPath.Below("/data/root/", path));
+    public void Untrusted_paths_are_accepted_only_if_they_stay_in_their_folder(string path, bool isAllowed) =>
+        Assert.Equal(isAllowed ? "/data/root/" + path.Replace('\\', '/') : null, SafePath.Resolve("/data/root/", path));
 }

@@ -6,18 +6,18 @@ namespace Velmora.Tests;
 
 public class BundleTests
 {
-    static readonly byte[] png = Png(8, 4);
+    static readonly byte[] png = CreatePng(8, 4);
 
-    static byte[] Png(int width, int height)
+    static byte[] CreatePng(int width, int height)
     {
         using var bitmap = new SKBitmap(width, height);
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    static BundleWriter Writer(SKRectI lastSprite)
+    static BundleWriter CreateWriter(SKRectI lastSprite)
     {
         var writer = new BundleWriter();
-        writer.AddTexture("aurora", Png(3, 2));
+        writer.AddTexture("aurora", CreatePng(3, 2));
         writer.AddAtlas(
             "Icons",
             png,
@@ -27,32 +27,32 @@ public class BundleTests
     }
 
     [Fact]
-    public void Gives_textures_and_atlases_from_memory_and_from_a_file()
+    public void Textures_and_atlases_can_be_loaded_from_memory_and_from_a_file()
     {
         using var folder = new TestFolder();
-        var bytes = Writer(new(4, 0, 8, 4)).ToArray();
+        var bytes = CreateWriter(new(4, 0, 8, 4)).ToArray();
         File.WriteAllBytes(folder.File("a.vl2A"), bytes);
-        foreach (var opened in (Bundle?[])[Bundle.Open(bytes, "a"), Bundle.Open(folder.File("a.vl2A"))])
+        foreach (var openedBundle in (Bundle?[])[Bundle.Open(bytes, "a"), Bundle.Open(folder.File("a.vl2A"))])
         {
-            using var bundle = opened!;
-            using var texture = bundle.Texture("aurora")!;
-            using var atlas = bundle.Atlas("Icons")!;
-            using var whole = bundle.Texture("Icons")!;
+            using var bundle = openedBundle!;
+            using var texture = bundle.LoadTexture("aurora")!;
+            using var atlas = bundle.LoadAtlas("Icons")!;
+            using var atlasTexture = bundle.LoadTexture("Icons")!;
 
-            Assert.Equal((3, 2, 8, 4), (texture.Width, texture.Height, whole.Width, whole.Height));
+            Assert.Equal((3, 2, 8, 4), (texture.Width, texture.Height, atlasTexture.Width, atlasTexture.Height));
             Assert.Equal(["item_gold", "item_star"], atlas.Sprites.Select(sprite => sprite.Name));
             Assert.Equal((new(0, 0, 4, 4), new(1, 1, 2, 2)), (atlas.Sprites[0].Area, atlas.Sprites[0].Border));
-            Assert.Null(bundle.Texture("none"));
-            Assert.Null(bundle.Atlas("aurora"));
+            Assert.Null(bundle.LoadTexture("none"));
+            Assert.Null(bundle.LoadAtlas("aurora"));
         }
     }
 
     [Fact]
-    public void What_is_broken_comes_as_nothing()
+    public void Missing_and_damaged_bundles_and_atlases_are_null()
     {
         Assert.Null(Bundle.Open("/none/a.vl2A"));
         Assert.Null(Bundle.Open([1, 2, 3], "a"));
-        Assert.Null(Bundle.Open(Writer(new(4, 0, 9, 4)).ToArray(), "a")!.Atlas("Icons"));
+        Assert.Null(Bundle.Open(CreateWriter(new(4, 0, 9, 4)).ToArray(), "a")!.LoadAtlas("Icons"));
     }
 
     [Theory]
@@ -62,7 +62,7 @@ public class BundleTests
     [InlineData("{\"textures\":{\"a\":null}}")]
     [InlineData("{\"atlases\":{\"a\":null}}")]
     [InlineData("{\"atlases\":{\"a\":{\"picture\":null}}}")]
-    public void A_broken_index_makes_no_bundle(string index)
+    public void Bundles_with_an_invalid_index_are_not_opened(string index)
     {
         var pack = new PackWriter();
         pack.Add("bundle.json", Encoding.UTF8.GetBytes(index));

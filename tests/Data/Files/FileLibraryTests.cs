@@ -11,19 +11,19 @@ public sealed class FileLibraryTests : IDisposable
 {
     readonly TestFolder folder = new();
     readonly ScriptedHttp http = new();
-    readonly List<HttpReply> replies = [];
-    readonly GameHost host = GameHost.ForTests(() => Template.Create<RoutineTaskManager>());
+    readonly List<HttpResponse> responses = [];
+    readonly GameHost host = GameHost.CreateForTests(() => Template.Create<RoutineTaskManager>());
     readonly string cache;
     readonly string builtIn;
 
     public FileLibraryTests()
     {
-        Machine.Resources = new FolderResources(folder.File("100%20#"), folder.File("player_cn"));
-        Machine.Http = http;
+        Platform.Resources = new FolderResources(folder.File("100%20#"), folder.File("player_cn"));
+        Platform.Http = http;
         http.Reply = _ =>
         {
-            replies.Add(new());
-            return replies[^1];
+            responses.Add(new());
+            return responses[^1];
         };
         Open<QFLU>();
         (cache, builtIn) = (GetRootPath(PATH_T.Cache), GetRootPath(PATH_T.BuiltInAssets));
@@ -35,18 +35,18 @@ public sealed class FileLibraryTests : IDisposable
     {
         Close();
         host.Dispose();
-        Machine.Http = new ScriptedHttp();
-        Machine.Resources = new MemoryResources();
+        Platform.Http = new ScriptedHttp();
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 
-    static Result LoadFromNet(Action<Result> callback, params string[] addresses)
+    static Result Download(Action<Result> callback, params string[] urls)
     {
         var result = new Result(callback);
-        foreach (var address in addresses)
+        foreach (var url in urls)
         {
-            result.Add(PATH_T.Custom, RES_T.Bytes, address);
-            result[result.Count - 1].CustomUrl = address;
+            result.Add(PATH_T.Custom, RES_T.Bytes, url);
+            result[result.Count - 1].CustomUrl = url;
         }
         Instance!.OnLoad(result);
         return result;
@@ -59,7 +59,7 @@ public sealed class FileLibraryTests : IDisposable
     }
 
     [Fact]
-    public void Local_files_are_there_when_the_call_returns()
+    public void Local_files_are_loaded_before_the_call_returns()
     {
         File.WriteAllText(cache + "a.csv", "\uFEFFin the cache");
         File.WriteAllText(builtIn + "b.csv", "built in");
@@ -82,28 +82,28 @@ public sealed class FileLibraryTests : IDisposable
     }
 
     [Fact]
-    public void Paths_find_their_root()
+    public void Roots_of_full_paths_are_recognized()
     {
         Assert.Equal(PATH_T.Cache, FindRootPathType(cache + "a"));
         Assert.Equal(PATH_T.FPack, FindRootPathType("/elsewhere"));
-        Assert.True(ExtractSubPathSafe(PATH_T.Cache, cache + "a/b", out var rest));
-        Assert.Equal("a/b", rest);
+        Assert.True(ExtractSubPathSafe(PATH_T.Cache, cache + "a/b", out var subPath));
+        Assert.Equal("a/b", subPath);
 
         File.WriteAllText(cache + "a.bsv", "x");
         Result? loaded = null;
-        Assert.True(LoadYield(PATH_T.Cache, RES_T.Bytes, cache + "a.bsv", result => loaded = result)!.Done);
+        Assert.True(LoadYield(PATH_T.Cache, RES_T.Bytes, cache + "a.bsv", result => loaded = result)!.IsDone);
         Assert.Equal("x"u8, loaded![0].Bytes!);
     }
 
     [Fact]
-    public void Pictures_out_of_a_pack_come_later_and_broken_ones_as_nothing()
+    public void Damaged_or_missing_files_in_packs_are_loaded_as_null()
     {
         var writer = new PackWriter();
         writer.Add("broken.png", [1, 2, 3]);
         int id = VirtualFileSystem.MountFpkFromMemory(writer.ToArray());
         Result? loaded = null;
 
-        var waiting = LoadListYield(
+        var routine = LoadListYield(
             [
                 new(PATH_T.FPack, RES_T.Texture, $"{id}:/broken.png"),
                 new(PATH_T.FPack, RES_T.AssetBundle, $"{id}:/broken.png"),
@@ -112,25 +112,25 @@ public sealed class FileLibraryTests : IDisposable
             result => loaded = result
         );
 
-        var clock = Stopwatch.StartNew();
-        while (!waiting!.Done && clock.Elapsed.TotalSeconds < 10)
+        var stopwatch = Stopwatch.StartNew();
+        while (!routine!.IsDone && stopwatch.Elapsed.TotalSeconds < 10)
             host.Step();
         Assert.Equal([null, null, null], loaded!.Datas.Select(data => data.Raw));
     }
 
     [Fact]
-    public void One_request_is_on_the_net_at_a_time_and_is_tried_twice()
+    public void Only_one_download_runs_at_a_time_and_failed_ones_are_retried_in_the_fallback_language()
     {
         int calls = 0;
-        var result = LoadFromNet(_ => calls++, "http://host/a_cn.csv", "http://host/b.csv");
+        var result = Download(_ => calls++, "http://host/a_cn.csv", "http://host/b.csv");
 
         Step(3);
         Assert.Single(http.Sent);
-        replies[0].Answer(404, []);
+        responses[0].Complete(404, []);
         Step(3);
-        replies[1].Answer(404, []);
+        responses[1].Complete(404, []);
         Step(3);
-        replies[2].Answer(200, "b"u8.ToArray());
+        responses[2].Complete(200, "b"u8.ToArray());
         Step(3);
 
         Assert.Equal((1, true, false, true), (calls, result.IsDone, result[0].IsSucceed, result[1].IsSucceed));
@@ -139,21 +139,21 @@ public sealed class FileLibraryTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_is_called_after_a_cancel_or_the_end_of_the_library(bool cancel)
+    public void Callbacks_are_not_called_after_cancelling_a_request_or_closing_the_library(bool cancel)
     {
         int calls = 0;
-        var result = LoadFromNet(_ => calls++, "http://host/a");
+        var result = Download(_ => calls++, "http://host/a");
         if (cancel)
             result.Cancel();
         else
             Close();
         Step(2);
-        Assert.NotNull(replies[0].Error);
+        Assert.NotNull(responses[0].Error);
 
         if (!cancel)
             Open<QFLU>();
-        var next = LoadFromNet(_ => calls++, "http://host/b");
-        replies[1].Answer(200, []);
+        var next = Download(_ => calls++, "http://host/b");
+        responses[1].Complete(200, []);
         Step(2);
         Assert.Equal((1, false, true), (calls, result.IsDone, next.IsDone));
     }

@@ -10,14 +10,14 @@ public sealed class LocalFileTests : IDisposable
     public void Dispose()
     {
         PathHelper.DocumentSubPath = "";
-        Machine.Resources = new MemoryResources();
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 
     [Fact]
-    public void Server_files_lie_below_the_players_folder()
+    public void Files_from_the_server_are_stored_in_the_players_folder()
     {
-        Machine.Resources = new FolderResources("/program", "/data");
+        Platform.Resources = new FolderResources("/program", "/data");
         PathHelper.DocumentSubPath = "/vl2_res";
         Assert.Equal(
             "/data/ServerData/vl2_res/Music/CN/a.opus",
@@ -27,7 +27,7 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Fact]
-    public void File_operations_tell_whether_they_worked()
+    public void File_operations_return_whether_they_succeeded()
     {
         string a = folder.File("a");
         string b = folder.File("deep/er/b");
@@ -40,7 +40,7 @@ public sealed class LocalFileTests : IDisposable
         Assert.True(FileSystemHelper.ReplaceFile(a, b));
         Assert.True(FileSystemHelper.LoadLocalFile(b, out var bytes));
         Assert.Equal([1], bytes!);
-        Assert.Equal(Hash.Of([1]).Hex, FileSystemHelper.MakeFileHash(b));
+        Assert.Equal(Hash.Compute([1]).Hex, FileSystemHelper.MakeFileHash(b));
 
         Assert.True(FileSystemHelper.DeleteFile(a));
         Assert.False(FileSystemHelper.LoadLocalFile(a, out _));
@@ -49,7 +49,7 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Fact]
-    public void Hashes_compare_by_value()
+    public void Hashes_are_compared_by_value()
     {
         var hash = new Hash("0123456789ABCDEF0123456789abcdef");
         Assert.Equal("0123456789abcdef0123456789abcdef", hash.ToString());
@@ -63,7 +63,7 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Fact]
-    public void A_key_source_scrambles_and_descrambles()
+    public void Files_can_be_decrypted_with_the_same_key_source()
     {
         var keys = new FileEncryptionExtension();
         byte[] song = [.. Enumerable.Range(0, 100).Select(i => (byte)i)];

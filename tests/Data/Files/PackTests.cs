@@ -14,7 +14,7 @@ public class PackTests
         ["none"] = [],
     };
 
-    static byte[] Pack(int version = PackWriter.Plain, FPKOptionFlags options = NONE)
+    static byte[] CreatePack(int version = PackWriter.PlainVersion, FPKOptionFlags options = NONE)
     {
         var writer = new PackWriter(version, options);
         foreach (var (path, content) in files)
@@ -36,9 +36,9 @@ public class PackTests
     [InlineData(4097, ENCRYPTED, false)]
     [InlineData(4097, ENCRYPTED_XS, false)]
     [InlineData(4097, ENCRYPTED_XS | COMPRESS_LZ4, false)]
-    public void Gives_back_what_was_packed(int version, FPKOptionFlags options, bool asItIs)
+    public void Packed_files_can_be_read_again(int version, FPKOptionFlags options, bool isStoredUnchanged)
     {
-        var bytes = Pack(version, options);
+        var bytes = CreatePack(version, options);
         var pack = Open(bytes)!;
 
         Assert.Equal(files.Count, pack.FileCount);
@@ -48,23 +48,23 @@ public class PackTests
             Assert.Equal(path, pack.GetFileName(index));
             Assert.Equal(content, pack.GetFileData(index));
             if (content.Length > 0)
-                Assert.Equal(asItIs, bytes.AsSpan().IndexOf(content) >= 0);
+                Assert.Equal(isStoredUnchanged, bytes.AsSpan().IndexOf(content) >= 0);
         }
         Assert.Equal(version == 4096, bytes.AsSpan().IndexOf("Tables/A.bsv"u8) >= 0);
     }
 
     /// <summary>Other readers take no block without a byte.</summary>
     [Fact]
-    public void An_empty_entry_is_a_block_too()
+    public void Empty_files_are_stored_as_a_block_of_one_byte()
     {
-        var writer = new PackWriter(PackWriter.Masked, COMPRESS_LZ4);
+        var writer = new PackWriter(PackWriter.MaskedVersion, COMPRESS_LZ4);
         writer.Add("none", []);
         var bytes = writer.ToArray();
         Assert.Equal((28 + 1 + 16 + 4, 0), (bytes.Length, bytes[28]));
     }
 
     [Fact]
-    public void The_plain_layout_is_what_other_tools_write()
+    public void Packs_of_other_tools_in_the_plain_layout_can_be_read()
     {
         var bytes = new byte[28 + 144 + 5];
         int[] header = [4096, 0, 5, 5, 33, 1, 0];
@@ -93,7 +93,7 @@ public class PackTests
     [InlineData("A/x", "033432ef2e7084dcf5eecc8e")]
     [InlineData("a/x", "2ebec9b5f2bf7eae229f030d")]
     [InlineData("Voice/星.opus", "e37e97536edcca247aca30ab")]
-    public void The_keystream_depends_on_the_stored_path(string path, string expected)
+    public void The_keystream_depends_on_the_path_including_its_letter_case(string path, string expected)
     {
         var bytes = new byte[12];
         FPKUtil.EncDec2(bytes, path);
@@ -101,7 +101,7 @@ public class PackTests
     }
 
     [Fact]
-    public void The_simple_mask_grows_by_one_step_every_two_bytes()
+    public void The_simple_mask_increases_by_one_step_every_two_bytes()
     {
         var mask = new byte[1101];
         FPKUtil.EncDec(mask, "ab");
@@ -113,9 +113,9 @@ public class PackTests
     [Theory]
     [InlineData(4096)]
     [InlineData(4097)]
-    public void A_cut_pack_is_not_opened(int version)
+    public void Truncated_packs_are_not_opened(int version)
     {
-        var bytes = Pack(version);
+        var bytes = CreatePack(version);
         for (int length = 0; length < bytes.Length; length++)
             Assert.Null(Open(bytes[..length]));
     }
@@ -124,33 +124,33 @@ public class PackTests
     [InlineData(4096, NONE)]
     [InlineData(4097, NONE)]
     [InlineData(4097, COMPRESS_LZ4)]
-    public void Wrong_numbers_take_no_memory_and_throw_nothing(int version, FPKOptionFlags options)
+    public void Damaged_headers_neither_cause_exceptions_nor_large_allocations(int version, FPKOptionFlags options)
     {
-        var whole = Pack(version, options);
+        var validPack = CreatePack(version, options);
         int index =
-            whole.Length
+            validPack.Length
             - (
                 version == 4096 ? 144 : 16 + Encoding.UTF8.GetByteCount(files.Keys.Order(StringComparer.Ordinal).Last())
             );
-        var places = Enumerable
+        var offsets = Enumerable
             .Range(1, 6)
             .Select(i => 4 * i)
             .Concat(Enumerable.Range(0, 4).Select(i => index + 4 * i));
-        foreach (int place in places)
-        foreach (byte top in (byte[])[0x7F, 0x80, 0xFF])
+        foreach (int offset in offsets)
+        foreach (byte mask in (byte[])[0x7F, 0x80, 0xFF])
         {
-            byte[] wrong = [.. whole];
-            wrong[place + 3] ^= top;
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            if (Open(wrong) is { } pack)
+            byte[] damaged = [.. validPack];
+            damaged[offset + 3] ^= mask;
+            long allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+            if (Open(damaged) is { } pack)
                 for (int i = 0; i < pack.FileCount; i++)
                     pack.GetFileData(i);
-            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore, 0, 1 << 20);
         }
     }
 
     [Fact]
-    public void Paths_that_no_reader_takes_are_not_written()
+    public void Paths_that_are_too_long_or_already_in_the_pack_are_rejected()
     {
         var writer = new PackWriter();
         writer.Add(new('a', 128), []);
@@ -159,7 +159,7 @@ public class PackTests
     }
 
     [Fact]
-    public void Two_spellings_of_one_path_make_no_pack()
+    public void Packs_with_two_paths_that_differ_only_in_letter_case_are_not_opened()
     {
         var writer = new PackWriter();
         writer.Add("a1", []);

@@ -18,12 +18,12 @@ public sealed class VirtualFileSystemTests : IDisposable
     public void Dispose()
     {
         VirtualFileSystem.UnmountAllFpk();
-        Machine.Resources = new MemoryResources();
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 
     [Fact]
-    public void Mounts_are_numbered_and_no_number_comes_twice()
+    public void Each_mounted_pack_gets_a_new_ID()
     {
         int first = VirtualFileSystem.MountFpkFromMemory(pack);
         Assert.Equal(-1, VirtualFileSystem.MountFpkFromMemory(pack[..50]));
@@ -44,7 +44,7 @@ public sealed class VirtualFileSystemTests : IDisposable
     [InlineData("http://127.0.0.1/a")]
     [InlineData("jar:file:///a")]
     [InlineData("")]
-    public void Names_of_nothing(string uri)
+    public void Files_with_unknown_or_invalid_URIs_do_not_exist(string uri)
     {
         VirtualFileSystem.MountFpkFromMemory(pack);
         Assert.False(VirtualFileSystem.FileExists(uri));
@@ -58,7 +58,7 @@ public sealed class VirtualFileSystemTests : IDisposable
     [InlineData("a#b?c")]
     [InlineData("li_cn")]
     [InlineData("my 游戏")]
-    public void A_players_folder_may_have_any_name(string name)
+    public void Paths_may_contain_characters_that_have_a_meaning_in_URLs(string name)
     {
         var file = folder.File(name + "/Etc.fpk");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -72,12 +72,12 @@ public sealed class VirtualFileSystemTests : IDisposable
     }
 
     [Fact]
-    public void File_addresses_are_decoded_and_built_in_assets_found()
+    public void File_URIs_are_decoded_and_built_in_assets_are_found()
     {
         File.WriteAllText(folder.File("a b"), "blank");
         Assert.Equal("blank"u8, VirtualFileSystem.LoadFileBytesFromUri($"file://{folder.Path}/a%20b")!);
 
-        Machine.Resources = new FolderResources(folder.Path, folder.Path);
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
         Directory.CreateDirectory(ContentFolders.BuiltIn);
         File.WriteAllText(ContentFolders.BuiltIn + "/x", "built in");
         Assert.Equal("built in"u8, VirtualFileSystem.LoadFileBytesFromUri($"jar:file://{ContentFolders.BuiltIn}/x")!);

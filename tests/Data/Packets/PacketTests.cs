@@ -11,23 +11,23 @@ public sealed class PacketTests
     [InlineData("94C0C0CD303943", typeof(PVP.CS.SongComplete))]
     [InlineData("07000000 93 00 00 CF FFFFFFFFFFFFFFFF", typeof(Login.SC.LoginResult))]
     [InlineData("02000000 92 C0 92 01 CD 01 2C", typeof(Frontend.CS.ReqUserStatus))]
-    public void MessagesStandOnTheWireAsTheServersReadThem(string end, Type type)
+    public void Messages_are_written_in_the_format_of_the_servers(string end, Type type)
     {
-        PacketBodyBase body =
+        PacketBodyBase messages =
             type == typeof(Frontend.CS.ReqUserStatus)
                 ? new Frontend.CS.ReqUserStatus { GuidList = [1, 300], CompletionHandle = 2 }
             : type == typeof(PVP.CS.SongComplete) ? new PVP.CS.SongComplete { FinalScore = 12345, MaxCombo = 67 }
             : type == typeof(Login.SC.LoginResult)
                 ? new Login.SC.LoginResult { CertCode = ulong.MaxValue, CompletionHandle = 7 }
             : new Frontend.CS.Heartbeat();
-        var frame = structure.Write(body);
+        var frame = structure.Write(messages);
         Assert.EndsWith(end.Replace(" ", ""), Convert.ToHexString(frame));
         Assert.Equal(frame, structure.Write(structure.Read(frame, type)));
     }
 
     /// <summary>Each message, with its own members in place of none, comes back as it went.</summary>
     [Fact]
-    public void EveryMessageIsReadAsItWasWritten()
+    public void Every_message_is_unchanged_after_writing_and_reading()
     {
         Type[] directions =
         [
@@ -40,10 +40,14 @@ public sealed class PacketTests
             typeof(PVP.CS),
             typeof(PVP.SC),
         ];
-        foreach (var type in directions.SelectMany(static direction => PacketDefinitionAttribute.In(direction).Values))
+        foreach (
+            var type in directions.SelectMany(static direction =>
+                PacketDefinitionAttribute.GetMessageTypes(direction).Values
+            )
+        )
         {
             var frame = structure.Write((PacketBodyBase)Activator.CreateInstance(type)!);
-            Assert.Equal(frame.Length, structure.LengthOf(frame));
+            Assert.Equal(frame.Length, structure.GetLength(frame));
             Assert.Equal(frame, structure.Write(structure.Read(frame, type)));
         }
     }
@@ -53,17 +57,17 @@ public sealed class PacketTests
     [InlineData(3)]
     [InlineData(17)]
     [InlineData(10_000)]
-    public async Task FramesComeWholeHoweverTheirBytesArrive(int atOnce)
+    public async Task Frames_are_read_completely_no_matter_how_their_bytes_arrive(int maxBytesPerRead)
     {
         var texts = new[] { "a", "你好 😀", new string('x', 9000), "" };
         var bytes = texts
             .SelectMany(static text => structure.Write(new Frontend.CS.GroupChat { Message = text }))
             .ToArray();
-        var reader = new FrameReader(new SlowStream([.. bytes, 0xA1], atOnce), structure);
-        var heard = new List<string?>();
-        while (await reader.Next() is { } frame)
-            heard.Add(structure.Read<Frontend.CS.GroupChat>(frame).Message);
-        Assert.Equal(texts, heard);
+        var reader = new FrameReader(new SlowStream([.. bytes, 0xA1], maxBytesPerRead), structure);
+        var received = new List<string?>();
+        while (await reader.ReadAsync() is { } frame)
+            received.Add(structure.Read<Frontend.CS.GroupChat>(frame).Message);
+        Assert.Equal(texts, received);
     }
 
     [Theory]
@@ -71,13 +75,17 @@ public sealed class PacketTests
     [InlineData("A1B3")]
     [InlineData("A1B20700")]
     [InlineData("A1B2FFFF")]
-    public async Task WhatIsNoFrameEndsTheStream(string bytes) =>
+    public async Task Invalid_frames_cause_an_exception(string bytes) =>
         await Assert.ThrowsAsync<InvalidDataException>(async () =>
-            await new FrameReader(new MemoryStream(Convert.FromHexString(bytes)), structure, longest: 4096).Next()
+            await new FrameReader(
+                new MemoryStream(Convert.FromHexString(bytes)),
+                structure,
+                maxFrameLength: 4096
+            ).ReadAsync()
         );
 
     [Fact]
-    public void ABodyThatEndsEarlyOrIsAnotherIsRefused()
+    public void Truncated_messages_and_messages_of_another_type_are_rejected()
     {
         var frame = structure.Write(new Frontend.SC.GroupChat { SenderNick = "Mira", Message = "Hello" });
         Assert.Throws<InvalidDataException>(() => structure.Read<Frontend.SC.GroupChat>(frame[..^3]));
@@ -88,9 +96,9 @@ public sealed class PacketTests
     }
 
     /// <summary>Gives a few bytes at a time, as a net does.</summary>
-    sealed class SlowStream(byte[] bytes, int atOnce) : MemoryStream(bytes)
+    sealed class SlowStream(byte[] bytes, int maxBytesPerRead) : MemoryStream(bytes)
     {
-        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken ended = default) =>
-            ValueTask.FromResult(Read(buffer.Span[..Math.Min(atOnce, buffer.Length)]));
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default) =>
+            ValueTask.FromResult(Read(buffer.Span[..Math.Min(maxBytesPerRead, buffer.Length)]));
     }
 }

@@ -4,15 +4,15 @@ namespace Velmora.Tests;
 
 public class ChunkStreamTests
 {
-    static byte[] Decode(byte[] chunks, long most = 1 << 30)
+    static byte[] Decode(byte[] chunks, long maxBytes = 1 << 30)
     {
         var target = new MemoryStream();
-        ChunkStream.Decode(chunks, target, most);
+        ChunkStream.Decode(chunks, target, maxBytes);
         return target.ToArray();
     }
 
     [Fact]
-    public void Decodes_what_other_tools_write()
+    public void Files_of_other_tools_can_be_decoded()
     {
         Assert.Empty(Decode([]));
         Assert.Equal("hello"u8, Decode([0, 5, .. "hello"u8]));
@@ -26,7 +26,7 @@ public class ChunkStreamTests
     [InlineData(1)]
     [InlineData((1 << 20) + 1)]
     [InlineData(3 << 20)]
-    public void Gives_back_what_was_encoded(int size)
+    public void Encoded_content_is_unchanged_after_decoding(int size)
     {
         byte[] text = [.. Enumerable.Range(0, size).Select(i => (byte)(i / 50))];
         byte[] noise = new byte[size];
@@ -47,14 +47,14 @@ public class ChunkStreamTests
     [InlineData(new byte[] { 5, 9, 6, 0x50, 1, 2, 3, 4, 5 })] // an extra pass
     [InlineData(new byte[] { 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0 })]
     [InlineData(new byte[] { 0, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 1 })]
-    public void Corrupt_chunks_are_refused(byte[] chunks) => Assert.Throws<InvalidDataException>(() => Decode(chunks));
+    public void Corrupt_chunks_are_rejected(byte[] chunks) => Assert.Throws<InvalidDataException>(() => Decode(chunks));
 
     [Fact]
-    public void No_memory_is_taken_for_more_than_is_listed()
+    public void Chunks_beyond_the_allowed_size_are_rejected_without_allocating_memory()
     {
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Throws<InvalidDataException>(() => Decode([1, 0xFF, 0xFF, 0xFF, 0xFF, 3, 1, 0], most: 1000));
-        Assert.Throws<InvalidDataException>(() => Decode([0, 2, 1, 1, 0, 2, 1, 1], most: 3));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        long allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => Decode([1, 0xFF, 0xFF, 0xFF, 0xFF, 3, 1, 0], maxBytes: 1000));
+        Assert.Throws<InvalidDataException>(() => Decode([0, 2, 1, 1, 0, 2, 1, 1], maxBytes: 3));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore, 0, 1 << 20);
     }
 }

@@ -20,7 +20,7 @@ public class PatchListTests
     }
 
     [Fact]
-    public void Reads_every_column()
+    public void All_columns_are_read()
     {
         var entry = Read($"Music\\kr/a.opus,1000,{Md5},0,,True,0,,").Single().Value;
         Assert.Equal(
@@ -55,15 +55,15 @@ public class PatchListTests
     [InlineData("C:\\a,1,{0},0,,0,0,", false)]
     [InlineData(",1,{0},0,,0,0,", false)]
     [InlineData("", false)]
-    public void Takes_the_lines_that_are_right_and_meant_for_this_machine(string line, bool taken) =>
-        Assert.Equal(taken ? 2 : 1, Read(string.Format(line, Md5), $"last,1,{Md5},0,,0,0,").Count);
+    public void Only_valid_lines_for_this_platform_and_language_are_read(string line, bool isRead) =>
+        Assert.Equal(isRead ? 2 : 1, Read(string.Format(line, Md5), $"last,1,{Md5},0,,0,0,").Count);
 
     [Fact]
-    public void Of_one_path_the_last_line_counts_and_the_header_never() =>
+    public void The_last_line_of_a_path_applies_and_the_header_is_skipped() =>
         Assert.Equal(2, Read($"a,1,{Md5},0,,0,0,", $"a,2,{Md5},0,,0,0,").Single().Value.FileSize);
 
     [Fact]
-    public void Reads_what_it_writes()
+    public void Lists_are_unchanged_after_writing_and_reading()
     {
         PatchFileEntry[] entries =
         [

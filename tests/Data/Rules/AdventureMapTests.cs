@@ -6,20 +6,21 @@ namespace Velmora.Tests;
 
 public class AdventureMapTests
 {
-    public AdventureMapTests() => Chance.Seed(7);
+    public AdventureMapTests() => GameRandom.Seed(7);
 
     /// <summary>Each place with the ones that its row names: "1:2|3 2:3".</summary>
-    static SeasonMap Map(string ways, params int[] cleared)
+    static SeasonMap CreateMap(string links, params int[] cleared)
     {
         var map = new SeasonMap([
-            .. ways.Split(' ')
-                .Select(static place => place.Split(':'))
-                .Select(static place => new AdventureMapPos
+            .. links
+                .Split(' ')
+                .Select(static stage => stage.Split(':'))
+                .Select(static stage => new AdventureMapPos
                 {
-                    StageId = int.Parse(place[0]),
+                    StageId = int.Parse(stage[0]),
                     LinkedStageIdArr =
                     [
-                        .. place[1].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse),
+                        .. stage[1].Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse),
                     ],
                 }),
         ]);
@@ -34,12 +35,12 @@ public class AdventureMapTests
     [InlineData("1:2 2:1", "1-2")]
     [InlineData("1:1|2 2:", "1-2")] // to itself
     [InlineData("1:2|9 2:", "1-2")] // to nowhere
-    public void A_way_is_one_whoever_names_it(string ways, string expected) =>
+    public void Links_work_in_both_directions_no_matter_which_stage_names_them(string links, string expected) =>
         Assert.Equal(
             expected,
             string.Join(
                 ' ',
-                Map(ways)
+                CreateMap(links)
                     .Nodes.SelectMany(static node =>
                         node.Nodes.Where(other => node.MapNum < other.MapNum)
                             .Select(other => $"{node.MapNum}-{other.MapNum}")
@@ -55,16 +56,21 @@ public class AdventureMapTests
     [InlineData(1, 8, true, "")] // nothing leads there, and the others are a ring
     [InlineData(1, 99, true, "1")]
     [InlineData(1, 6, true, "1 6")]
-    public void Players_walk_over_open_places_and_bosses_anywhere(int from, int to, bool anywhere, string expected)
+    public void Players_need_open_stages_while_bosses_can_go_anywhere(
+        int from,
+        int to,
+        bool ignoresClosedStages,
+        string expected
+    )
     {
-        var map = Map("1:2|6 2:3 3:4 4:5 5:6 6: 7:8 8:", cleared: [1, 2]);
-        Assert.Equal(expected, string.Join(' ', map.FindPath(from, to, anywhere)));
+        var map = CreateMap("1:2|6 2:3 3:4 4:5 5:6 6: 7:8 8:", cleared: [1, 2]);
+        Assert.Equal(expected, string.Join(' ', map.FindPath(from, to, ignoresClosedStages)));
     }
 
     [Fact]
-    public void A_place_is_open_next_to_a_cleared_one()
+    public void Stages_open_next_to_a_cleared_stage()
     {
-        var map = Map("1:2 2:3 3:4 4:");
+        var map = CreateMap("1:2 2:3 3:4 4:");
         Assert.Equal([true, false, false, false], map.Nodes.Select(static node => node.IsActivePoint()));
         map.FindNode(2)!.IsCleared = true;
         Assert.Equal([true, false, true, false], map.Nodes.Select(static node => node.IsActivePoint()));
@@ -77,10 +83,10 @@ public class AdventureMapTests
     [InlineData(2, "2", "3:500 4:500")] // none near: further ones
     [InlineData(1, "", "1:1000")]
     [InlineData(3, "2 3 4 5 6 7 8", "1:1000")]
-    public void Who_flees_finds_a_free_place(int depth, string taken, string expected)
+    public void Fleeing_bosses_move_to_a_free_stage(int depth, string occupied, string expected)
     {
-        var map = Map("1:2 2:3|4|5|6|7 3: 4: 5: 6: 7:8 8:");
-        int[] except = [.. taken.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        var map = CreateMap("1:2 2:3|4|5|6|7 3: 4: 5: 6: 7:8 8:");
+        int[] except = [.. occupied.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         var found = Enumerable
             .Range(0, 1000)
             .Select(_ => map.FindRandomStageId(1, depth, except, chkAllNode: true))
@@ -95,20 +101,22 @@ public class AdventureMapTests
     [InlineData(9, 4)] // as far as there are any
     [InlineData(2, 2)]
     [InlineData(1, -1)]
-    public void A_place_at_one_distance(int depth, int expected) =>
-        Assert.Equal(expected, Map("1:2 2:3 3:4 4:").FindRandomChildNode(1, depth, [], chkAllNode: true));
+    public void Stages_are_selected_at_a_given_distance(int depth, int expected) =>
+        Assert.Equal(expected, CreateMap("1:2 2:3 3:4 4:").FindRandomChildNode(1, depth, [], chkAllNode: true));
 
     [Fact]
-    public void Two_hundred_places_take_no_time()
+    public void Selecting_one_of_two_hundred_stages_takes_less_than_five_milliseconds()
     {
-        var map = Map(string.Join(' ', Enumerable.Range(1, 200).Select(static i => $"{i}:{i + 1}|{i + 7}|{i + 20}")));
+        var map = CreateMap(
+            string.Join(' ', Enumerable.Range(1, 200).Select(static i => $"{i}:{i + 1}|{i + 7}|{i + 20}"))
+        );
         var best = Enumerable
             .Range(0, 10)
             .Min(_ =>
             {
-                var watch = Stopwatch.StartNew();
+                var stopwatch = Stopwatch.StartNew();
                 map.FindRandomStageId(100, 3, [99], chkAllNode: true);
-                return watch.Elapsed;
+                return stopwatch.Elapsed;
             });
         Assert.True(best.TotalMilliseconds < 5, $"It took {best}.");
     }
@@ -118,6 +126,10 @@ public class AdventureMapTests
     [InlineData(2, 3, false, false)]
     [InlineData(2, 3, true, true)]
     [InlineData(3, 0, true, false)]
-    public void The_legend_flees_in_her_turn_or_when_she_was_hit(int plays, int tries, bool wasHit, bool flees) =>
-        Assert.Equal(flees, AdventureRules.LegendFlees(plays, tries, wasHit));
+    public void The_legend_flees_after_a_hit_and_after_a_number_of_plays(
+        int plays,
+        int tries,
+        bool wasHit,
+        bool flees
+    ) => Assert.Equal(flees, AdventureRules.DoesLegendFlee(plays, tries, wasHit));
 }

@@ -4,15 +4,15 @@ namespace Velmora.Tests;
 
 public sealed class GoalEventTests
 {
-    static QuestGoal Goal(
+    static QuestGoal CreateGoal(
         GoalType type = GoalType.GT_SCORE,
         int id = 0,
         int grade = 0,
         int value = 0,
         int count = 10,
         GoalCountMethod method = GoalCountMethod.GCM_ADD,
-        GoalSubType sub = default
-    ) => QuestGoal.CreateDummy(type, sub, grade, id, value, count, method);
+        GoalSubType subType = default
+    ) => QuestGoal.CreateDummy(type, subType, grade, id, value, count, method);
 
     [Theory]
     [InlineData(900, 0, 0, 900, 7, 3, true, true)] // what the goal leaves out, it doesn't ask for
@@ -20,7 +20,7 @@ public sealed class GoalEventTests
     [InlineData(0, 5, 0, 0, 5, 3, true, true)]
     [InlineData(0, 5, 0, 0, 6, 3, false, false)]
     [InlineData(0, 0, 4, 0, 5, 3, false, false)]
-    public void A_goal_asks_for_what_it_names(
+    public void Events_match_a_goal_if_all_specified_values_agree(
         int value,
         int id,
         int grade,
@@ -31,20 +31,26 @@ public sealed class GoalEventTests
         bool exceptValue
     )
     {
-        var goal = Goal(id: id, grade: grade, value: value);
+        var goal = CreateGoal(id: id, grade: grade, value: value);
         Assert.Equal(
             (matched, exceptValue),
-            (goal.MatchedQuest(new(GoalType.GT_SCORE, 1, default, eventValue, eventId, eventGrade), out var near), near)
+            (
+                goal.MatchedQuest(
+                    new(GoalType.GT_SCORE, 1, default, eventValue, eventId, eventGrade),
+                    out var matchesExceptValue
+                ),
+                matchesExceptValue
+            )
         );
     }
 
     [Fact]
-    public void Kinds_must_agree_and_only_song_missions_ignore_the_song()
+    public void Events_of_another_type_never_match_and_only_song_missions_ignore_the_ID()
     {
-        Assert.False(Goal().MatchedQuest(new(GoalType.GT_COMBO)));
-        Assert.False(Goal().MatchedQuest(new(GoalType.GT_SCORE, SubType: GoalSubType.GST_CASH)));
+        Assert.False(CreateGoal().MatchedQuest(new(GoalType.GT_COMBO)));
+        Assert.False(CreateGoal().MatchedQuest(new(GoalType.GT_SCORE, SubType: GoalSubType.GST_CASH)));
         Assert.True(
-            Goal(GoalType.GT_QUICK_SONG_MISSION_100, id: 5)
+            CreateGoal(GoalType.GT_QUICK_SONG_MISSION_100, id: 5)
                 .MatchedQuest(new(GoalType.GT_QUICK_SONG_MISSION_100, GoalId: 6))
         );
         Assert.False(((QuestGoal?)null).MatchedQuest(new(GoalType.GT_SCORE)));
@@ -54,10 +60,13 @@ public sealed class GoalEventTests
     [InlineData(GoalCountMethod.GCM_ADD, 19)]
     [InlineData(GoalCountMethod.GCM_ASSIGN, 12)]
     [InlineData(GoalCountMethod.GCM_MAX, 0)]
-    public void Events_add_up_or_replace(GoalCountMethod method, int expected) =>
+    public void Counts_are_added_or_replaced_depending_on_the_method(GoalCountMethod method, int expected) =>
         Assert.Equal(
             expected,
-            ((int[])[4, 12, 3]).Aggregate(0, (count, gained) => method.Count(count, new(GoalType.GT_SCORE, gained)))
+            ((int[])[4, 12, 3]).Aggregate(
+                0,
+                (count, gained) => method.GetUpdatedCount(count, new(GoalType.GT_SCORE, gained))
+            )
         );
 
     [Theory]
@@ -67,14 +76,15 @@ public sealed class GoalEventTests
     [InlineData(GoalCountMethod.GCM_MAX, GoalSubType.GST_NONE, 3, 5)]
     [InlineData(GoalCountMethod.GCM_MAX, GoalSubType.GST_NONE, -3, 5)]
     [InlineData(GoalCountMethod.GCM_MAX, GoalSubType.GST_NONE, -300, 10)]
-    public void Missions_of_events_count_in_their_own_way(
+    public void Missions_of_play_events_have_their_own_counting_rules(
         GoalCountMethod method,
-        GoalSubType sub,
+        GoalSubType subType,
         int gained,
         int expected
     ) =>
         Assert.Equal(
             expected,
-            Goal(method: method, sub: sub).CountForPlayEvent(2, new(GoalType.GT_SCORE, gained, sub, 900))
+            CreateGoal(method: method, subType: subType)
+                .GetUpdatedPlayEventCount(2, new(GoalType.GT_SCORE, gained, subType, 900))
         );
 }

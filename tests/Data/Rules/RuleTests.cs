@@ -12,8 +12,17 @@ public class RuleTests
     [InlineData(3, 10, 30, 3, 30)]
     [InlineData(10, 10, -30, 10, 600)] // a full one waits from now on
     [InlineData(12, 10, -30, 12, 600)]
-    public void A_balance_refills_by_itself(int value, int max, int dueIn, int then, int nextIn) =>
-        Assert.Equal((then, now.AddSeconds(nextIn)), Recharge.Step(value, max, now.AddSeconds(dueIn), now, 600, 1));
+    public void Balances_recharge_over_time(
+        int value,
+        int max,
+        int secondsUntilCharge,
+        int expectedValue,
+        int expectedSeconds
+    ) =>
+        Assert.Equal(
+            (expectedValue, now.AddSeconds(expectedSeconds)),
+            Recharge.Calculate(value, max, now.AddSeconds(secondsUntilCharge), now, 600, 1)
+        );
 
     [Theory]
     [InlineData(0, ClassType.ClassC)]
@@ -23,7 +32,7 @@ public class RuleTests
     [InlineData(399, ClassType.ClassA)]
     [InlineData(400, ClassType.ClassS)]
     [InlineData(500, ClassType.ClassSS)]
-    public void A_score_reaches_a_class(int score, ClassType reached) =>
+    public void Scores_reach_the_highest_class_they_are_sufficient_for(int score, ClassType reached) =>
         Assert.Equal(
             reached,
             new SongPatternBase
@@ -33,7 +42,7 @@ public class RuleTests
                 scoreBaseForA = 300,
                 scoreBaseForS = 400,
                 scoreBaseForSS = 500,
-            }.ClassOf(score)
+            }.GetClassType(score)
         );
 
     /// <summary>Level 1 needs 100, level 2 needs 200, and the third is the last.</summary>
@@ -42,19 +51,24 @@ public class RuleTests
     [InlineData(1, 50, 50, 2, 0)]
     [InlineData(1, 0, 310, 3, 10)]
     [InlineData(3, 10, 500, 3, 510)]
-    public void An_account_rises_through_its_levels(int level, int exp, int gained, int newLevel, int newExp) =>
-        Assert.Equal((newLevel, newExp), new AccountLevels().AddUserExp(level, exp, gained));
+    public void Accounts_gain_levels_and_keep_the_remaining_experience(
+        int level,
+        int exp,
+        int gained,
+        int newLevel,
+        int newExp
+    ) => Assert.Equal((newLevel, newExp), new AccountLevels().AddUserExp(level, exp, gained));
 
     /// <summary>The game is told the level, and finds the rest itself.</summary>
     [Theory]
     [InlineData(50)]
     [InlineData(260)]
     [InlineData(900)]
-    public void Game_and_server_agree_on_what_is_left(int gained)
+    public void Game_and_server_calculate_the_same_remaining_experience(int gained)
     {
-        var (level, left) = new AccountLevels().AddUserExp(1, 50, gained);
+        var (level, remaining) = new AccountLevels().AddUserExp(1, 50, gained);
 
-        Assert.Equal(left, new AccountLevels().ExpAfterLevelUp(1, level, 50 + gained));
+        Assert.Equal(remaining, new AccountLevels().GetExpAfterLevelUp(1, level, 50 + gained));
     }
 
     sealed class AccountLevels : IUserExpMapper

@@ -11,7 +11,7 @@ public sealed class ReaderTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_file_that_was_written_reads_the_same()
+    public void WAV_files_are_unchanged_after_writing_and_reading()
     {
         short[] samples = [.. Enumerable.Range(0, 2 * 1_000).Select(i => (short)(i * 7))];
         var reader = Open(new WAV(), WavWriter.ToArray(samples, 2, 44_100));
@@ -28,16 +28,16 @@ public sealed class ReaderTests : IDisposable
     [Theory]
     [InlineData(300, 200, 500)] // the rest, then the start
     [InlineData(200, 0, 500)] // the whole twice, then silence
-    public void A_loop_fills_all_that_is_wanted(int length, int from, int wanted)
+    public void Looping_readers_always_fill_the_buffer(int length, int from, int requested)
     {
         short[] samples = [.. Enumerable.Range(1, length).Select(i => (short)i)];
         var reader = Open(new WAV(), WavWriter.ToArray(samples, 1, 1_000));
         reader.Seek(from / 1_000.0);
-        Assert.Equal(length - from, Read(reader, wanted).Length);
+        Assert.Equal(length - from, Read(reader, requested).Length);
         reader.Seek(from / 1_000.0);
         reader.SetLooping(true);
-        short[] expected = [.. samples[from..], .. samples, .. new short[wanted]];
-        Assert.Equal(expected[..wanted], Read(reader, wanted));
+        short[] expected = [.. samples[from..], .. samples, .. new short[requested]];
+        Assert.Equal(expected[..requested], Read(reader, requested));
     }
 
     [Theory]
@@ -51,7 +51,7 @@ public sealed class ReaderTests : IDisposable
     [InlineData("a huge format chunk", "cut off")]
     [InlineData("cut in the header", "cut off")]
     [InlineData("no WAV file", "no WAV file")]
-    public void A_header_is_understood_or_refused_with_the_reason(string fault, string? reason)
+    public void WAV_headers_are_accepted_or_rejected_with_a_reason(string fault, string? reason)
     {
         var file = WavWriter.ToArray(new short[100], 1).ToList();
         // csharpier-ignore
@@ -79,9 +79,9 @@ public sealed class ReaderTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void An_Opus_file_keeps_its_length_and_its_sound(int channels)
+    public void Opus_files_keep_their_length_and_sound(int channels)
     {
-        var reader = Open(new QOPUS(), Opus(Sine(3, channels), channels));
+        var reader = Open(new QOPUS(), EncodeOpus(CreateSineWave(3, channels), channels));
         Assert.Equal((new AUDELFormat(channels, 48_000), 3.0), (reader.Format, reader.LengthInSeconds));
         Assert.Equal(3 * 48_000 * 2 * channels, reader.LengthInBytes);
 
@@ -101,14 +101,14 @@ public sealed class ReaderTests : IDisposable
     /// A download that broke off, or a disk that lost something: the reader plays what is there, or refuses.
     /// </summary>
     [Fact]
-    public void An_Opus_file_cut_or_damaged_anywhere_never_does_more_than_end_early()
+    public void Truncated_and_damaged_Opus_files_are_played_partly_or_rejected()
     {
-        var whole = Opus(Sine(3, 2), 2);
+        var validFile = EncodeOpus(CreateSineWave(3, 2), 2);
         var random = new Random(3);
         int played = 0;
         for (int i = 0; i < 150; i++)
         {
-            var file = i % 2 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
+            var file = i % 2 == 0 ? validFile[..random.Next(validFile.Length)] : [.. validFile];
             for (int changes = i % 2 * 4; changes > 0; changes--)
                 file[random.Next(file.Length)] = (byte)random.Next(256);
             var reader = new QOPUS();
@@ -138,14 +138,14 @@ public sealed class ReaderTests : IDisposable
         return MemoryMarshal.Cast<byte, short>(bytes.AsSpan(0, reader.Read(bytes))).ToArray();
     }
 
-    static short[] Sine(int seconds, int channels) =>
+    static short[] CreateSineWave(int seconds, int channels) =>
         [
             .. Enumerable
                 .Range(0, seconds * 48_000 * channels)
                 .Select(i => (short)(10_000 * Math.Sin(i / channels * Math.Tau * 440 / 48_000))),
         ];
 
-    byte[] Opus(short[] samples, int channels)
+    byte[] EncodeOpus(short[] samples, int channels)
     {
         File.WriteAllBytes(folder.File("a.wav"), WavWriter.ToArray(samples, channels));
         using var encoder = Process.Start(

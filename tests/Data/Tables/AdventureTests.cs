@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class AdventureTests
 {
     [Fact]
-    public void Stages_exchanges_and_seasons()
+    public void Stages_exchanges_and_texts_depend_on_the_current_season()
     {
         var songs = new VLMSongManager().With(
             ("Song/vl2_bt_song_cn", "song_id\n7\n"),

@@ -24,7 +24,7 @@ public sealed class ContestTests : IDisposable
     [InlineData("20260308", "1 '' 20, 2 '' 30")]
     [InlineData("99990101", "1 '' 20, 2 '' 30")]
     [InlineData("2026-3-7", "")]
-    public void Ranks_earn_what_holds_on_the_day(string day, string rewards)
+    public void Rank_rewards_depend_on_the_day(string day, string rewards)
     {
         var ranks = new VLMRankManager().With(
             ("Rank/vl2_bt_rank_tier", "rank_tier_id,tier,ui_string_key,start_day,end_day\n1,1,TOP,20260301,20260307\n"),
@@ -47,7 +47,7 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
-    public void A_day_of_a_table_must_be_one()
+    public void Invalid_days_in_a_table_are_errors()
     {
         var error = Assert.Throws<TableException>(() =>
             new VLMRankManager().With(("Rank/vl2_bt_rank_tier", "rank_tier_id,start_day\n4,20260230\n"))
@@ -56,9 +56,9 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
-    public void Tiers_of_the_battles_earn_something_and_are_described()
+    public void Duel_tiers_have_rewards_and_descriptions()
     {
-        var battles = new VLMGhostPVPManager().With(
+        var duels = new VLMGhostPVPManager().With(
             (
                 "GhostPVP/vl2_bt_pvp_rank",
                 "pvp_ranking_id,ranking_grade,ranking_name,limit_elo\n1,3,GOLD,1500\n2,3,,1\n"
@@ -66,15 +66,12 @@ public sealed class ContestTests : IDisposable
             ("GhostPVP/vl2_bt_pvp_rank_reward", "pvp_rank_reward_id,ranking_grade\n1,3\n2,9\n3,3\n")
         );
 
-        var gold = battles.GetRewardByTier(3)!;
+        var gold = duels.GetRewardByTier(3)!;
         Assert.Equal(("Gold", "First 5 %", "From 1500"), (gold.TierName, gold.TierRangeDesc, gold.TierSubDesc));
         Assert.Equal([1, 3], gold.RewardList.Select(reward => reward.RankTierRewardId));
-        Assert.Equal([3, 9], battles.GetRewardList().Keys);
-        Assert.Equal(
-            ("", "", "From 0"),
-            (battles.GetTierName(9), battles.GetTierRangeDesc(9), battles.GetTierEloDesc(9))
-        );
-        Assert.Null(battles.GetRewardByTier(1));
+        Assert.Equal([3, 9], duels.GetRewardList().Keys);
+        Assert.Equal(("", "", "From 0"), (duels.GetTierName(9), duels.GetTierRangeDesc(9), duels.GetTierEloDesc(9)));
+        Assert.Null(duels.GetRewardByTier(1));
     }
 
     [Theory]
@@ -82,9 +79,14 @@ public sealed class ContestTests : IDisposable
     [InlineData(2, true, AssetType.Cash, 10)]
     [InlineData(4, true, AssetType.Cash, 20)]
     [InlineData(100, false, AssetType.Gold, 0)]
-    public void New_opponents_cost_more_and_more(int refreshCount, bool isKnown, AssetType type, int price)
+    public void The_cost_of_new_opponents_rises_with_the_number_of_refreshes(
+        int refreshCount,
+        bool isKnown,
+        AssetType type,
+        int price
+    )
     {
-        var battles = new VLMGhostPVPManager().With(
+        var duels = new VLMGhostPVPManager().With(
             (
                 "GhostPVP/vl2_bt_pvp_refresh_cost",
                 "id,min_count,max_count,type,value\n1,0,0,GOLD,0\n2,1,3,CASH,10\n3,3,99,CASH,20\n"
@@ -92,12 +94,12 @@ public sealed class ContestTests : IDisposable
         );
         Assert.Equal(
             (isKnown, type, price),
-            (battles.GetRefreshCost(refreshCount, out var priceType, out int value), priceType, value)
+            (duels.GetRefreshCost(refreshCount, out var priceType, out int value), priceType, value)
         );
     }
 
     [Fact]
-    public void Places_have_endings() =>
+    public void Ordinal_numbers_have_the_correct_endings() =>
         Assert.Equal(
             ["", "st", "nd", "rd", "th", "th", "th", "th", "st", "nd", "st", "th"],
             new[] { 0, 1, 2, 3, 4, 11, 12, 13, 21, 22, 101, 111 }.Select(VLMGhostPVPManager.GetOrdinalString)

@@ -13,25 +13,25 @@ public class CsvTests
     [InlineData("1,one\\ntwo", "one\ntwo")]
     [InlineData("1,", "")]
     [InlineData("1", "")]
-    public void A_cell(string row, string text) =>
+    public void Cells_are_unquoted_and_unescaped(string row, string text) =>
         Assert.Equal(text, Assert.Single(Read<UIString>("\"id\",text_kr\r\n" + row)).Text);
 
     [Fact]
-    public void Rows_end_at_EOF_and_blank_ones_are_skipped() =>
+    public void Reading_ends_at_EOF_and_skips_blank_rows() =>
         Assert.Equal(
             [1, 0, 3],
             Read<UserExp>("\uFEFFLevel,unknown,exp\n1,x,10\n\n  \r\n,,\n3\nEOF\n4,x,40").Select(row => row.Level)
         );
 
     [Fact]
-    public void Numbered_lines()
+    public void A_first_column_with_line_numbers_is_skipped()
     {
         var reader = new CsvSerializer<UserExp> { UseLineNumbers = true };
         Assert.Equal(7, Assert.Single(reader.Deserialize("no,level\n1,7\n2,EOF\n3,8"u8)).Level);
     }
 
     [Fact]
-    public void Numbered_columns_fill_lists()
+    public void Numbered_columns_are_read_into_lists()
     {
         var row = Assert.Single(Read<AchievementDetail>("reward_type_1,reward_id_1,reward_value_2\nITEM,501,9"));
         Assert.Equal(
@@ -46,15 +46,15 @@ public class CsvTests
     [InlineData("level\n1,2", "row 2: the row has more cells than the table has columns")]
     [InlineData("level,exp\n1,2\n\n3,x", "row 4, exp: 'x' is no number")]
     [InlineData("", "The CSV File is Invalid. See Inner Exception for more inoformation.")]
-    public void What_is_wrong(string text, string message) =>
+    public void Errors_name_the_row_and_the_column(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidCsvFormatException>(() => Read<UserExp>(text)).Message);
 
     [Fact]
-    public void A_list_has_no_further_columns() =>
+    public void Columns_beyond_the_length_of_a_list_are_errors() =>
         Assert.Throws<InvalidCsvFormatException>(() => Read<AchievementDetail>("reward_type_3\nITEM"));
 
     [Fact]
-    public void A_file_of_named_columns()
+    public void Rows_are_written_by_column_name()
     {
         using var folder = new TestFolder();
         var writer = new CSVWriter();

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class EtcTests
 {
     [Fact]
-    public void The_way_to_the_highest_level()
+    public void Account_levels_are_calculated_from_experience()
     {
         IUserExpMapper exps = new EtcTablesLoader().With(("Etc/vl2_bt_exp", "level,exp\n3,600\n1,100\n2,300\n"));
         Assert.Equal((3, 100, 0, 0), (exps.GetMaxLevel(), exps.GetUserExp(1), exps.GetUserExp(3), exps.GetUserExp(9)));
@@ -22,7 +22,7 @@ public class EtcTests
     }
 
     [Fact]
-    public void Parts_of_the_game_and_what_opens_them()
+    public void Menu_contents_have_unlock_conditions()
     {
         IMenuContentsMapper menu = new EtcTablesLoader().With(
             (
@@ -40,7 +40,7 @@ public class EtcTests
     }
 
     [Fact]
-    public void Icons_and_currencies()
+    public void Icons_and_currency_IDs_are_found()
     {
         var etc = new EtcTablesLoader().With(
             (
@@ -58,10 +58,10 @@ public class EtcTests
     [InlineData("KR", "k")]
     [InlineData("jp", "j")]
     [InlineData("cn", "")]
-    public void Help_pages_differ_by_country(string nation, string page)
+    public void Help_pages_depend_on_the_country(string nation, string page)
     {
-        var before = TableSource.Nation;
-        TableSource.Nation = () => nation;
+        var previousNation = TableSource.GetCountry;
+        TableSource.GetCountry = () => nation;
         try
         {
             var etc = new EtcTablesLoader().With(("Etc/helpLinkUrl", "scene_id,url_kr,url_jp\n4,k,j\n"));
@@ -69,19 +69,19 @@ public class EtcTests
         }
         finally
         {
-            TableSource.Nation = before;
+            TableSource.GetCountry = previousNation;
         }
     }
 
     [Fact]
-    public void An_unknown_region_has_no_texts()
+    public void Unknown_regions_have_empty_texts()
     {
         var region = new EtcTablesLoader().GetSectorInfoBase(9);
         Assert.Equal((9, "", ""), (region.Id, region.SectorName, region.IconPath));
     }
 
     [Fact]
-    public void Rows_of_one_number_stay_together()
+    public void Rows_with_the_same_key_are_grouped_in_their_order()
     {
         var quotes = new ManagerQuoteLoader([
             new() { PriorityKey = 2, Text = "b" },

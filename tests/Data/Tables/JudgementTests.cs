@@ -14,13 +14,13 @@ public sealed class JudgementTests : IDisposable
 
     public JudgementTests()
     {
-        Machine.Resources = new FolderResources(folder.Path, folder.Path);
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
         TestTables.Write(folder, "assets/Tables/judgement", BuiltIn);
     }
 
     public void Dispose()
     {
-        Machine.Resources = new MemoryResources();
+        Platform.Resources = new MemoryResources();
         folder.Dispose();
     }
 
@@ -35,7 +35,7 @@ public sealed class JudgementTests : IDisposable
     [InlineData("""[{"ms_time_delta":40},{"ms_time_delta":30},{"ms_time_delta":20}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("""[{"ms_time_delta":40},null,{"ms_time_delta":20},{"ms_time_delta":10}]""", "0:150 1:110 2:80 3:50")]
     [InlineData("null", "0:150 1:110 2:80 3:50")]
-    public void The_server_may_change_them_for_the_next_play(string reply, string windows)
+    public void Judgements_from_the_server_apply_from_the_next_play_on(string reply, string windows)
     {
         manager.InitJudgementData();
         Assert.Equal(
@@ -50,7 +50,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void The_server_names_their_values_otherwise()
+    public void All_values_of_a_judgement_from_the_server_are_applied()
     {
         var good = Json.Read<StageJudgement>(
             """{"judgment_score":0.5,"life_guard":-3,"leader_skill_gauge":0.25,"ms_time_delta":40}"""
@@ -65,7 +65,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_widens_a_window_until_the_play_is_over()
+    public void Skills_change_a_time_window_until_the_play_ends()
     {
         manager.ResetInGameJudgement();
         var perfect = manager.Judgements[3];
@@ -84,7 +84,7 @@ public sealed class JudgementTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_built_in_ones_there_is_an_error()
+    public void Missing_or_incomplete_built_in_judgements_are_errors()
     {
         TestTables.Write(folder, "assets/Tables/judgement", "SCORE\n1\n1\n1\n");
         Assert.Equal(

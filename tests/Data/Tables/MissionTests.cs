@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class MissionTests
 {
     [Fact]
-    public void The_steps_of_an_achievement_follow_each_other()
+    public void The_steps_of_an_achievement_are_linked_in_their_order()
     {
         using var texts = new TestTexts(
             "NAME,Singer",
@@ -48,7 +48,7 @@ public class MissionTests
     }
 
     [Fact]
-    public void A_step_needs_its_achievement()
+    public void Steps_without_an_achievement_are_errors()
     {
         var error = Assert.Throws<TableException>(() =>
             new VLMQuestManager().With(
@@ -63,7 +63,7 @@ public class MissionTests
     }
 
     [Fact]
-    public void Missions_and_what_they_earn()
+    public void Missions_and_their_rewards_are_found()
     {
         var quests = new VLMQuestManager().With(
             ("Quest/vl2_bt_daily_mission_cn", "daily_mission_id,goal_type\n1,CLEAR_QUICK\n2,SCORE\n3,CLEAR_QUICK\n"),

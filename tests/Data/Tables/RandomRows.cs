@@ -15,24 +15,24 @@ static class RandomRows
         orderby type.Name
         select type;
 
-    public static List<T> Make<T>(int count)
+    public static List<T> Create<T>(int count)
         where T : new()
     {
         var random = new Random(count);
-        return [.. Enumerable.Range(0, count).Select(_ => (T)Record(typeof(T), random))];
+        return [.. Enumerable.Range(0, count).Select(_ => (T)CreateRecord(typeof(T), random))];
     }
 
     static bool IsColumn(PropertyInfo property) => property.IsDefined(typeof(CsvColumnAttribute));
 
-    static object Record(Type type, Random random)
+    static object CreateRecord(Type type, Random random)
     {
         var record = Activator.CreateInstance(type)!;
         foreach (var property in type.GetProperties().Where(IsColumn))
-            property.SetValue(record, Value(property, random));
+            property.SetValue(record, CreateValue(property, random));
         return record;
     }
 
-    static object Value(PropertyInfo property, Random random)
+    static object CreateValue(PropertyInfo property, Random random)
     {
         int count = property.GetCustomAttribute<CsvColumnAttribute>() switch
         {
@@ -41,14 +41,14 @@ static class RandomRows
             _ => 0,
         };
         if (count == 0)
-            return Value(property.PropertyType, random);
+            return CreateValue(property.PropertyType, random);
         var items = Array.CreateInstance(property.PropertyType.GetElementType()!, count);
         for (int i = 0; i < count; i++)
-            items.SetValue(Value(property.PropertyType.GetElementType()!, random), i);
+            items.SetValue(CreateValue(property.PropertyType.GetElementType()!, random), i);
         return items;
     }
 
-    static object Value(Type type, Random random) =>
+    static object CreateValue(Type type, Random random) =>
         type == typeof(int) ? random.Next(int.MinValue, int.MaxValue)
         : type == typeof(float) ? random.NextSingle() * 100
         : type == typeof(bool) ? random.Next(2) == 1
@@ -58,15 +58,15 @@ static class RandomRows
             ? random.Next(2) == 1 ? new CustomDateTime(true, new(2026, 2, random.Next(1, 28), 23, 59, 58))
                 : new(false, default)
         : type == typeof(CustomVector3) ? new CustomVector3(random.Next(9), 0.5f, -random.Next(9))
-        : type.IsEnum ? OneWithText(type, random)
-        : Record(type, random);
+        : type.IsEnum ? SelectMember(type, random)
+        : CreateRecord(type, random);
 
-    static object OneWithText(Type type, Random random)
+    static object SelectMember(Type type, Random random)
     {
         var members = type.GetFields(BindingFlags.Public | BindingFlags.Static);
-        var written = members.Where(member => member.IsDefined(typeof(TextAttribute))).ToArray();
-        if (written.Length == 0)
-            written = members;
-        return written[random.Next(written.Length)].GetValue(null)!;
+        var membersWithText = members.Where(member => member.IsDefined(typeof(TextAttribute))).ToArray();
+        if (membersWithText.Length == 0)
+            membersWithText = members;
+        return membersWithText[random.Next(membersWithText.Length)].GetValue(null)!;
     }
 }

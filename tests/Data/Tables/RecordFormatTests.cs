@@ -8,24 +8,24 @@ public class RecordFormatTests
     public static TheoryData<Type> Records => [.. RandomRows.Records];
 
     [Fact]
-    public void Knows_the_records_of_all_tables() => Assert.InRange(RandomRows.Records.Count(), 115, 140);
+    public void The_record_types_of_all_tables_are_found() => Assert.InRange(RandomRows.Records.Count(), 115, 140);
 
     [Theory, MemberData(nameof(Records))]
-    public void Both_forms_give_equal_rows(Type record) =>
+    public void Rows_are_unchanged_after_writing_and_reading_in_both_formats(Type record) =>
         GetType()
             .GetMethod(
-                nameof(GiveEqualRows),
+                nameof(AssertEqualRows),
                 System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic
             )!
             .MakeGenericMethod(record)
             .Invoke(null, null);
 
-    static void GiveEqualRows<T>()
+    static void AssertEqualRows<T>()
         where T : class, new()
     {
-        var rows = RandomRows.Make<T>(20);
+        var rows = RandomRows.Create<T>(20);
         var text = new CsvSerializer<T>().Serialize(rows);
-        var binary = Binary(rows);
+        var binary = WriteBinary(rows);
 
         var fromBinary = BinSerializer.DeserializeList<T>(new(binary, 0, binary.Length))!;
         Assert.Equal(text, new CsvSerializer<T>().Serialize(fromBinary));
@@ -34,7 +34,7 @@ public class RecordFormatTests
         Assert.Equal(text, new CsvSerializer<T>().Serialize(fromText));
     }
 
-    static byte[] Binary<T>(List<T> rows)
+    static byte[] WriteBinary<T>(List<T> rows)
         where T : class, new()
     {
         var stream = new BufferStream();

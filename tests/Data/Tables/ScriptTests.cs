@@ -8,12 +8,12 @@ namespace Velmora.Tests;
 public sealed class ScriptTests : IDisposable
 {
     readonly TestFolder folder = new();
-    readonly GameHost host = GameHost.ForTests(() => Template.Create<RoutineTaskManager>());
+    readonly GameHost host = GameHost.CreateForTests(() => Template.Create<RoutineTaskManager>());
     readonly ScenarioTableManager scripts = new("Scenario", "Scenario");
 
     public ScriptTests()
     {
-        TableSource.Current = new(TableForm.Texts, folder.Path);
+        TableSource.Current = new(TableFormat.Csv, folder.Path);
         foreach (var script in new[] { "outer", "inner", "lesson" })
             TestTables.Write(folder, $"Scenario/Sequence/{script}_seq", $"ACTION,PARAM_1\nTALK,{script}\nWAIT,1\n");
         foreach (var script in new[] { "outer", "inner" })
@@ -33,13 +33,13 @@ public sealed class ScriptTests : IDisposable
     void Run(IEnumerator<object?> loading)
     {
         var routine = Routine.Start(loading);
-        for (int i = 0; i < 10 && !routine.Done; i++)
+        for (int i = 0; i < 10 && !routine.IsDone; i++)
             host.Step();
-        Assert.True(routine.Done);
+        Assert.True(routine.IsDone);
     }
 
     [Fact]
-    public void A_script_gives_way_to_one_within_it()
+    public void Unloading_a_nested_script_restores_the_outer_one()
     {
         Assert.Equal(" ", Current);
         Run(scripts.LoadScenario("outer"));
@@ -61,7 +61,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void The_first_script_of_a_key_is_found()
+    public void The_first_scenario_with_a_key_is_found()
     {
         scripts.With(("Scenario/Scenario", "SCENARIO_NO,RESOURCE_KEY\n2,outer\n1,outer\n"));
         Assert.Equal(2, scripts.GetScenarioInfo("outer")!.ScenarioNo);
@@ -69,7 +69,7 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
-    public void A_theater_always_answers()
+    public void Loading_a_theater_script_always_calls_back()
     {
         TestTables.Write(folder, "Theater/theater_cn/party", "speaker,talk,position1\n1,Hello,3\n99,Later,0\n");
         var theaters = new VLMTheaterManager().With(
@@ -77,19 +77,19 @@ public sealed class ScriptTests : IDisposable
         );
         Assert.Equal([70, 0, 0, 0], theaters.GetTheater(1)!.Characters);
 
-        var heard = new List<string>();
+        var received = new List<string>();
         foreach (int id in new[] { 1, 2, 3 })
             theaters.LoadTheaterScriptAsync(
                 id,
-                lines => heard.Add($"{id}: {string.Join(' ', lines.Select(line => line.Talk))}")
+                lines => received.Add($"{id}: {string.Join(' ', lines.Select(line => line.Talk))}")
             );
         host.Step();
         host.Step();
-        Assert.Equal(["1: Hello Later", "2: ", "3: "], heard);
+        Assert.Equal(["1: Hello Later", "2: ", "3: "], received);
     }
 
     [Fact]
-    public void The_map_of_a_season()
+    public void The_map_of_a_season_can_be_loaded_and_unloaded()
     {
         var songs = new VLMSongManager();
         var adventure = new VLMAdvantureManager(songs, songs);

@@ -16,7 +16,7 @@ public class ShopTests
     [InlineData(",,YNNNNNN", "2020-01-06 00:00:00", true)]
     [InlineData(",,YYYYYY", "2020-01-06 12:00:00", false)]
     [InlineData("20200101000000,20200102000000,YYNYYYY", "2020-01-01 12:00:00", false)]
-    public void Sale_days_and_hours(string cycle, string now, bool isOpen)
+    public void Packages_are_on_sale_only_in_their_period_and_on_their_weekdays(string cycle, string now, bool isOpen)
     {
         var shop = new VLMShopManager().With(
             ("Shop/vl2_bt_package_cycle", "package_id,start_date,end_date,day_of_week\n5," + cycle)
@@ -32,12 +32,12 @@ public class ShopTests
         }
         finally
         {
-            Clock.Reset(Clock.Machine);
+            Clock.Reset(Clock.SystemSource);
         }
     }
 
     [Fact]
-    public void A_package_and_what_is_in_it()
+    public void Packages_have_products_and_prices()
     {
         var shop = new VLMShopManager().With(
             ("Shop/vl2_bt_package", "package_id,cost\n5,10\n5,20\n"),
@@ -57,7 +57,7 @@ public class ShopTests
     }
 
     [Fact]
-    public void Exchanges_of_an_item_are_described()
+    public void Exchanges_of_an_item_have_descriptions()
     {
         new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\nSWAP,Two for one\n"));
         var items = new VLMItemManager().With(

@@ -20,7 +20,7 @@ public class SkillTests
         );
 
     [Fact]
-    public void A_skill_knows_its_texts_and_levels()
+    public void Skills_have_texts_and_levels()
     {
         var skill = Skills.GetSkill(7)!;
         Assert.Equal(
@@ -32,7 +32,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void A_skill_without_texts_has_empty_ones()
+    public void Skills_without_texts_have_empty_ones()
     {
         var skill = Skills.GetSkill(8)!;
         Assert.Equal(
@@ -46,14 +46,14 @@ public class SkillTests
     [InlineData(SkillInvokeObjectType.Score, 10, 145)]
     [InlineData(SkillInvokeObjectType.Score, 0, 100)]
     [InlineData(SkillInvokeObjectType.Hp, 10, 100)]
-    public void What_a_skill_is_worth(SkillInvokeObjectType type, int level, int percent) =>
+    public void Skill_power_depends_on_type_and_level(SkillInvokeObjectType type, int level, int percent) =>
         Assert.Equal(percent, Skills.GetSkillTypePower(type, level));
 
     [Theory]
     [InlineData(1, "10 more gold")]
     [InlineData(2, "15% stronger")]
     [InlineData(3, "+15 points stronger")]
-    public void What_a_costume_does(int costume, string text)
+    public void Costume_skills_are_described(int costume, string text)
     {
         new VLMStringManager().With(
             (
@@ -65,9 +65,9 @@ public class SkillTests
     }
 
     [Fact]
-    public void Costumes_are_complete()
+    public void Costumes_have_texts_themes_and_skills()
     {
-        var costumes = Costumes();
+        var costumes = LoadCostumes();
         var costume = costumes.GetCostume(10)!;
         Assert.Equal(("late", "Summer"), (costume.SpriteName, costume.ThemeBase!.ThemeName));
         Assert.Equal(
@@ -88,19 +88,22 @@ public class SkillTests
     }
 
     [Fact]
-    public void Every_star_has_two_looks_of_her_own()
+    public void Every_star_has_two_basic_costumes_and_her_own_ones()
     {
-        var costumes = Costumes();
-        var ofFive = costumes.GetCostumeListByCharacterId(5);
+        var costumes = LoadCostumes();
+        var costumesOfStar5 = costumes.GetCostumeListByCharacterId(5);
         Assert.Equal(5, costumes.GetCostume(1)!.CharacterId);
         Assert.Equal(
             [(1, 6), (2, 6), (12, 6)],
             costumes.GetCostumeListByCharacterId(6).Select(row => (row.CostumeId, row.CharacterId))
         );
-        Assert.Equal([(1, 5), (2, 5), (10, 5), (11, 5)], ofFive.Select(row => (row.CostumeId, row.CharacterId)));
+        Assert.Equal(
+            [(1, 5), (2, 5), (10, 5), (11, 5)],
+            costumesOfStar5.Select(row => (row.CostumeId, row.CharacterId))
+        );
     }
 
-    static VLMCostumeManager Costumes() =>
+    static VLMCostumeManager LoadCostumes() =>
         new VLMCostumeManager(Skills).With(
             ("Costume/costumeUI_cn", "id,ui_type,sprite_name\n10,COSTUME,early\n10,THEME,other\n10,COSTUME,late\n"),
             ("Costume/vl2_bt_costume_theme", "theme_id,theme_name\n3,Summer\n"),

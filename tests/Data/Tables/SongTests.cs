@@ -17,7 +17,7 @@ public class SongTests
         );
 
     [Fact]
-    public void A_song_has_charts_and_they_know_their_notes()
+    public void Songs_have_charts_with_note_counts()
     {
         var songs = Load();
         Assert.Equal([7, 9, 8], songs.GetAllSongBaseList().Select(song => song.SongId));
@@ -41,14 +41,14 @@ public class SongTests
         "Song/vl2_bt_song_pattern, song_pattern_id 72: song 7 has another chart for SD_EASY"
     )]
     [InlineData("71,5,EASY", "Song/vl2_bt_song_pattern, song_pattern_id 71: there is no song 5")]
-    public void A_chart_that_fits_no_song_is_an_error(string rows, string message) =>
+    public void Duplicate_charts_and_charts_without_a_song_are_errors(string rows, string message) =>
         Assert.Equal(
             message,
             Assert.Throws<TableException>(() => Load("song_pattern_id,song_id,difficulty\n" + rows)).Message
         );
 
     [Fact]
-    public void Songs_are_offered_by_country()
+    public void Songs_are_found_by_country()
     {
         var songs = Load();
         Assert.Equal([7, 8], songs.GetSongIdListBySongCountryCode(SongCountryCode.Kr));
@@ -60,7 +60,7 @@ public class SongTests
     }
 
     [Fact]
-    public void Quick_play_has_a_stage_for_each_chart()
+    public void Quick_play_has_a_stage_for_each_chart_of_a_song()
     {
         var songs = Load();
         var quick = new VLMQuickPlayManager(songs, songs, new VLMConfigManager()).With(
@@ -87,7 +87,7 @@ public class SongTests
     }
 
     [Fact]
-    public void Goals_and_tasks_of_quick_play_are_in_words()
+    public void Goals_and_quests_of_quick_play_have_descriptions()
     {
         using var texts = new TestTexts("STAGE_GOAL_SCORE_MORE,Score {0}", "PLAY,Play often", "GIFT,A gift");
         Assert.Equal("Score 900", new StageGoalTexts().GetGoalDesc(StageGoal.StageGoalType.GL_SCORE_MORE, 900));

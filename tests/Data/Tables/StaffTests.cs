@@ -17,14 +17,14 @@ public class StaffTests
     [InlineData(7, 3, ElementType.EL_VOCAL)]
     [InlineData(2, 1, ElementType.MAX_ELEMENT_TYPE)]
     [InlineData(4, 1, ElementType.EL_NONE)]
-    public void A_tour_is_for_the_stars_that_its_rewards_are_for(int tour, int weekday, ElementType element) =>
+    public void The_element_of_a_tour_depends_on_its_rewards(int tour, int weekday, ElementType element) =>
         Assert.Equal((weekday, element), (tours.GetTourSet(tour)!.Weekday, tours.GetTourSet(tour)!.Element));
 
     [Theory]
     [InlineData(30, 50, 20, 100)]
     [InlineData(80, 80, 40, 200)]
     [InlineData(120, 100, 60, 300)]
-    public void Better_stars_reach_higher_tiers(int performance, int limit, int minutes, int gold)
+    public void Higher_performance_reaches_higher_tour_tiers(int performance, int limit, int minutes, int gold)
     {
         var tier = tours.GetTourTier(7, performance)!;
         Assert.Equal((limit, minutes, gold), (tier.PerformancePercentMax, tier.TimeMinutes, tier.Gold));
@@ -32,7 +32,7 @@ public class StaffTests
     }
 
     [Fact]
-    public void Tours_and_staff_are_listed()
+    public void Tours_and_staff_are_listed_in_the_order_of_their_tables()
     {
         Assert.Equal([7, 2, 4], tours.GetAllTourSets().Select(tour => tour.TourId));
         Assert.Equal(20, tours.GetTourCharacterCountInfo()[4].UseStamina);

@@ -9,7 +9,7 @@ public class StarTests
     const string Groups = "character/vl2_bt_character_group";
 
     [Fact]
-    public void Notes_grow_with_grade_and_level()
+    public void Note_values_rise_with_grade_and_level()
     {
         var star = new VLMCharacterManager()
             .With(
@@ -32,11 +32,11 @@ public class StarTests
     [InlineData(50, 3, 5)]
     [InlineData(50, 5, 7)]
     [InlineData(5, 30, 31)]
-    public void Awakening_rounds_halves_to_even(int percent, int note, int awakened) =>
+    public void The_awakening_bonus_is_rounded_half_to_even(int percent, int note, int awakened) =>
         Assert.Equal(awakened, new NewCharacterBase { AwakeBonusStat = percent }.AddAwakeStatPercent(note));
 
     [Fact]
-    public void The_way_through_the_levels()
+    public void Levels_of_stars_and_skills_have_a_limit_and_require_experience()
     {
         var stars = new VLMCharacterManager().With(
             (Stars, "character_id\n7\n"),
@@ -53,7 +53,7 @@ public class StarTests
     }
 
     [Fact]
-    public void The_first_or_the_last_of_equal_rows_counts()
+    public void Each_table_determines_whether_the_first_or_the_last_of_duplicate_rows_applies()
     {
         var stars = new VLMCharacterManager().With(
             ("character/vl2_bt_character_exp", "grade,level,exp\n1,1,10\n1,1,20\n"),
@@ -77,7 +77,7 @@ public class StarTests
     [InlineData(2, 5, 30, 0)]
     [InlineData(3, 3, 0, 0)]
     [InlineData(4, 2, 0, 0)]
-    public void Several_steps_cost_their_sum(int from, int to, int gold, int superGold)
+    public void Several_boosts_cost_the_sum_of_their_prices(int from, int to, int gold, int superGold)
     {
         var stars = new VLMCharacterManager().With(
             ("character/vl2_bt_character_stat_up_cost", "grade,stat_up,gold\n1,1,10\n1,2,20\n1,3,30\n"),
@@ -94,7 +94,7 @@ public class StarTests
     [InlineData(7, "1001")]
     [InlineData(8, "1002 1003")]
     [InlineData(9, "")]
-    public void A_star_awakes_with_her_own_materials_or_those_of_her_kind(int id, string items)
+    public void Stars_awaken_with_their_own_materials_or_the_defaults_for_their_grade_and_element(int id, string items)
     {
         var stars = new VLMCharacterManager().With(
             (Stars, "character_id,min_grade,element\n7,3,VOCAL\n8,3,VOCAL\n9,3,DANCE\n"),
@@ -111,7 +111,7 @@ public class StarTests
     }
 
     [Fact]
-    public void The_curve_of_a_stat()
+    public void Stats_rise_from_the_minimum_to_the_maximum()
     {
         var stars = new VLMCharacterManager().With((Formulas, "grade,level,formula_level\n1,1,1\n6,60,210\n"));
         Assert.Equal(
@@ -131,7 +131,11 @@ public class StarTests
     [InlineData("20 20 3 0", 1000, "20 20 3")]
     [InlineData("0 0 0 0", 0, "")]
     [InlineData("12 0 7", 0, "12 0 7")]
-    public void Stars_that_stand_together(string lineUp, int bonus, string after)
+    public void Groups_of_stars_give_a_tour_bonus_and_are_placed_next_to_each_other(
+        string lineUp,
+        int bonus,
+        string expectedLineUp
+    )
     {
         var stars = new VLMCharacterManager().With(
             (
@@ -139,13 +143,13 @@ public class StarTests
                 "id,character_id_1,character_id_2,character_id_3,character_id_4,tour_bonus\n1,12,7,,,10\n2,0,7,0,0,1\n3,5,7,12,,100\n4,20,,20,,1000\n"
             )
         );
-        List<int> line = [.. lineUp.Split(' ').Select(int.Parse)];
-        Assert.Equal(bonus, stars.GetTourBonus(line));
-        Assert.Equal(after, string.Join(' ', line));
+        List<int> starIds = [.. lineUp.Split(' ').Select(int.Parse)];
+        Assert.Equal(bonus, stars.GetTourBonus(starIds));
+        Assert.Equal(expectedLineUp, string.Join(' ', starIds));
     }
 
     [Fact]
-    public void Relations_and_the_groups_of_each_star()
+    public void Related_stars_and_groups_are_found_for_each_star()
     {
         var stars = new VLMCharacterManager().With(
             (Groups, "id,character_id_1,character_id_2,character_id_3\n1,3,7,12\n2,7,,\n")
@@ -163,7 +167,7 @@ public class StarTests
     [InlineData("1,7,12\n2,12,7", "Duplicated entry 2")]
     [InlineData("1,0,0", "Empty entry 1")]
     [InlineData("1,65535,0", "Invalid character id 65535")]
-    public void A_group_that_can_not_be(string rows, string message) =>
+    public void Invalid_groups_are_errors(string rows, string message) =>
         Assert.EndsWith(
             message,
             Assert
@@ -174,7 +178,7 @@ public class StarTests
         );
 
     [Fact]
-    public void Collections_show_the_stars_that_there_are()
+    public void Collections_contain_only_existing_stars()
     {
         new VLMStringManager().With(
             ("String/ui_strings_cn", "id,text_KR\nCHARACTER_COLLECTION_GROUP_NAME_1,The first\n")
@@ -196,7 +200,7 @@ public class StarTests
     }
 
     [Fact]
-    public void A_mood_is_found_whatever_its_letter_case()
+    public void Expressions_are_found_regardless_of_letter_case()
     {
         var stars = new VLMCharacterManager().With(
             (

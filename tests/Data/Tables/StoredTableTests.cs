@@ -19,7 +19,7 @@ public class StoredTableTests
     [InlineData(-1, "FF")]
     [InlineData(-32, "E0")]
     [InlineData(-33, "DCDFFFFFFF")]
-    public void Small_numbers_are_short(int number, string bytes)
+    public void Small_integers_take_fewer_bytes(int number, string bytes)
     {
         var stream = new BufferStream();
         int length = VarInt.WriteVarInt(stream, number);
@@ -33,7 +33,7 @@ public class StoredTableTests
     }
 
     [Fact]
-    public void Days_and_missing_texts()
+    public void Weekdays_and_null_texts_can_be_written()
     {
         var stream = new BufferStream();
         stream.WriteCDOW(new("YNNNNNY"));
@@ -44,7 +44,7 @@ public class StoredTableTests
     }
 
     [Fact]
-    public void A_view_ends_where_its_part_ends()
+    public void Reading_beyond_the_end_of_a_stream_part_is_an_error()
     {
         var stream = new BufferStream(new byte[16], 2, 3);
         Assert.Throws<EndOfStreamException>(() => stream.ReadS32());
@@ -52,25 +52,25 @@ public class StoredTableTests
     }
 
     [Fact]
-    public void An_empty_table_has_eighteen_bytes()
+    public void An_empty_table_takes_eighteen_bytes()
     {
         var file = BCCFileWriter.Write([], []);
         Assert.Equal(18, file.Length);
-        var text = new BCCFile(file, 0, file.Length).GetChunk(1);
-        text.Initialize();
-        Assert.True(text.Encrypted && text.Stream!.Rest.IsEmpty);
+        var chunk = new BCCFile(file, 0, file.Length).GetChunk(1);
+        chunk.Initialize();
+        Assert.True(chunk.Encrypted && chunk.Stream!.Remaining.IsEmpty);
     }
 
     [Fact]
-    public void The_stored_form_hides_its_text_and_is_wiped_once_read()
+    public void Stored_tables_are_encrypted_and_can_be_erased_after_reading()
     {
-        var file = products.Store(text);
+        var file = products.Encode(text);
         Assert.True(file.AsSpan().IndexOf("goods"u8) < 0);
-        Assert.Equal(file, products.Store(text));
+        Assert.Equal(file, products.Encode(text));
 
         var chunk = new BCCFile(file, 0, file.Length).GetChunk(1);
         chunk.Initialize();
-        Assert.Equal(text, chunk.Stream!.Rest.ToArray());
+        Assert.Equal(text, chunk.Stream!.Remaining.ToArray());
         chunk.Wipe();
         Assert.True(chunk.Stream.Bytes.AsSpan(^text.Length..).IndexOfAnyExcept((byte)0) < 0);
     }
@@ -80,35 +80,39 @@ public class StoredTableTests
         new()
         {
             { "nothing", file => file, "7 8" },
-            { "another type of the last column", file => Changed(file, 9 + 2 + 6 * 8 - 1), "7 8" },
-            { "another number of columns", file => Changed(file, 9), "7 8" },
-            { "a negative number of records", file => Changed(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
-            { "more records than there are", file => Changed(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
-            { "a damaged text", file => Changed(file, file.Length - 1), "7 8" },
+            { "another type of the last column", file => Damage(file, 9 + 2 + 6 * 8 - 1), "7 8" },
+            { "another number of columns", file => Damage(file, 9), "7 8" },
+            { "a negative number of records", file => Damage(file, 9 + 2 + 6 * 8, 0xFF), "7 8" },
+            { "more records than there are", file => Damage(file, 9 + 2 + 6 * 8, 0x03), "7 8" },
+            { "a damaged text", file => Damage(file, file.Length - 1), "7 8" },
             {
                 "both forms damaged",
-                file => Changed(Changed(file, 9), file.Length - 2),
+                file => Damage(Damage(file, 9), file.Length - 2),
                 "Shop/vl2_bt_product, row 3, goods_value"
             },
-            { "the wrong signature", file => Changed(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
-            { "a first form that is too long", file => Changed(file, 7), "Shop/vl2_bt_product, The file ends" },
+            { "the wrong signature", file => Damage(file, 0), "Shop/vl2_bt_product, Invalid BCC" },
+            { "a first form that is too long", file => Damage(file, 7), "Shop/vl2_bt_product, The file ends" },
             { "half of the file", file => file[..(file.Length / 2)], "Shop/vl2_bt_product, The file ends" },
             { "an empty file", _ => [], "Shop/vl2_bt_product, Invalid BCC" },
         };
 
     [Theory, MemberData(nameof(Damages))]
-    public void A_damaged_table(string damage, Func<byte[], byte[]> change, string expected)
+    public void Damaged_tables_are_read_from_their_intact_part_or_named_in_an_error(
+        string damage,
+        Func<byte[], byte[]> applyDamage,
+        string expected
+    )
     {
         Assert.NotEmpty(damage);
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder.File("Shop"));
-        File.WriteAllBytes(folder.File("Shop/vl2_bt_product.bsv"), change(products.Store(text)));
+        File.WriteAllBytes(folder.File("Shop/vl2_bt_product.bsv"), applyDamage(products.Encode(text)));
 
         string result;
         try
         {
             var table = new GameTable<ProductBase>(products.Name);
-            new TestGroup("Shop", table).Load(new(TableForm.Files, folder.Path));
+            new TestGroup("Shop", table).Load(new(TableFormat.Files, folder.Path));
             Assert.Equal([70, 80], table.Rows.Select(row => row.GoodsValue));
             result = string.Join(' ', table.Rows.Select(row => row.ProductId));
         }
@@ -119,10 +123,10 @@ public class StoredTableTests
         Assert.StartsWith(expected, result);
     }
 
-    static byte[] Changed(byte[] file, int at, byte? value = null)
+    static byte[] Damage(byte[] file, int offset, byte? value = null)
     {
-        var changed = file.ToArray();
-        changed[at] = value ?? (byte)~changed[at];
-        return changed;
+        var damaged = file.ToArray();
+        damaged[offset] = value ?? (byte)~damaged[offset];
+        return damaged;
     }
 }

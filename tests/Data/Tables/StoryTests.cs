@@ -8,7 +8,7 @@ public class StoryTests
         "main_quest_episode_id,sequence,chapter,chapter_sequence\n201,3,2,1\n101,1,1,1\n202,4,2,2\n102,2,1,2\n";
 
     [Fact]
-    public void Quests_are_numbered_through_the_story()
+    public void Quests_are_numbered_consecutively_through_the_story()
     {
         var story = new VLMMainQuestManager().With(
             ("MainQuest/vl2_bt_main_quest_episode", Episodes),
@@ -50,7 +50,7 @@ public class StoryTests
     }
 
     [Fact]
-    public void A_quest_needs_its_episode()
+    public void Quests_without_an_episode_are_errors()
     {
         var error = Assert.Throws<TableException>(() =>
             new VLMMainQuestManager().With(

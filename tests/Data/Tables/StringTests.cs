@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class StringTests
 {
     [Fact]
-    public void Screens_and_message_boxes_have_their_texts_after_the_first_wave()
+    public void Texts_of_screens_and_popups_are_available_after_opening_the_string_table()
     {
         using var folder = new TestFolder();
         TestTables.Write(
@@ -22,7 +22,7 @@ public class StringTests
         var source = TableSource.Current;
         try
         {
-            TableSource.Current = new(TableForm.Texts, folder.Path);
+            TableSource.Current = new(TableFormat.Csv, folder.Path);
             for (var steps = VL2DataManager.OpenStringTable(); steps.MoveNext(); ) { }
 
             Assert.Equal("Hello Mira!\nWelcome", "GREETING".UiLocalize("Mira"));
@@ -40,7 +40,7 @@ public class StringTests
     }
 
     [Fact]
-    public void Another_language_stands_in_for_missing_texts()
+    public void Missing_texts_are_replaced_by_those_of_another_language()
     {
         var strings = new VLMStringManager().With(
             ("String/ui_strings_cn", "id,text_KR\nHERE,here\n"),
@@ -63,16 +63,16 @@ public class StringTests
     [InlineData("A ToAd, a bad TOAD", "A ●●●●, a ●●● ●●●●")]
     [InlineData("Nothing here ●", "Nothing here ●")]
     [InlineData("bbadad", "●●●●●●")]
-    public void Insults_are_masked(string text, string shown)
+    public void Insults_are_masked(string text, string expected)
     {
         var strings = new VLMStringManager().With(
             ("String/insult_words_cn", "insult_words\nbad\n Badly \n●●\n\"\"\ntoad\nb●●●ad\n")
         );
-        Assert.Equal((shown, text != shown), (strings.ReplaceInsult(text), strings.CheckForInsult(text)));
+        Assert.Equal((expected, text != expected), (strings.ReplaceInsult(text), strings.CheckForInsult(text)));
     }
 
     [Fact]
-    public void Notices_of_a_version_are_also_for_its_patches()
+    public void Notices_of_a_version_are_also_shown_for_its_patch_versions()
     {
         var strings = new VLMStringManager().With(
             (
@@ -85,7 +85,7 @@ public class StringTests
     }
 
     [Fact]
-    public void Small_look_ups_and_their_misses()
+    public void Mail_titles_loading_tips_and_error_texts_are_found_or_have_a_default()
     {
         var strings = new VLMStringManager().With(
             ("String/MailTitlePack_cn", "KEY,TEXT\nGIFT,A gift\n"),
@@ -107,13 +107,13 @@ public class StringTests
     [InlineData("id,nickname\n1,Comet\n2,Nova\n", "Comet")]
     [InlineData("id,nickname\n1,Comet\n", "Comet")]
     [InlineData(null, "")]
-    public void Nicknames_load_when_they_are_wanted(string? text, string proposal)
+    public void Recommended_nicknames_are_loaded_on_demand(string? text, string expected)
     {
         using var folder = new TestFolder();
         if (text != null)
             TestTables.Write(folder, "String/nicknames_recommend", text);
         var source = TableSource.Current;
-        TableSource.Current = new(TableForm.Texts, folder.Path);
+        TableSource.Current = new(TableFormat.Csv, folder.Path);
         try
         {
             var strings = new VLMStringManager();
@@ -121,7 +121,7 @@ public class StringTests
             bool called = false;
             for (var steps = strings.CR_LoadNicknameRecommendString(() => called = true); steps.MoveNext(); ) { }
             Assert.True(called);
-            Assert.Equal(proposal, strings.GetRandomNickname());
+            Assert.Equal(expected, strings.GetRandomNickname());
         }
         finally
         {

@@ -15,10 +15,10 @@ public class TableTextTests
         ];
 
     [Theory, MemberData(nameof(Enumerations))]
-    public void Texts_become_values_and_go_back(Type enumeration)
+    public void Enum_values_are_converted_to_texts_and_back(Type enumeration)
     {
         var converter = TypeDescriptor.GetConverter(enumeration);
-        bool isOneWay = enumeration.GetCustomAttribute<TableTextsAttribute>()!.OneWay;
+        bool isOneWay = enumeration.GetCustomAttribute<TableTextsAttribute>()!.IsReadOnly;
         foreach (var member in enumeration.GetFields(BindingFlags.Public | BindingFlags.Static))
         foreach (var text in member.GetCustomAttributes<TextAttribute>().Take(1))
         {
@@ -54,11 +54,11 @@ public class TableTextTests
     [InlineData("SSR", RarityType.MAX_RARITY_TYPE)]
     [InlineData("satellite", LeaderSkill.INGAME_MODE.CHANNEL)]
     [InlineData("star_scout", GachaUIType.END)]
-    public void A_text_that_is_almost_right(string text, Enum value) =>
+    public void Texts_must_match_exactly_and_unknown_ones_give_a_default_value(string text, Enum value) =>
         Assert.Equal(value, TypeDescriptor.GetConverter(value.GetType()).ConvertFromInvariantString(text));
 
     [Fact]
-    public void Without_a_text()
+    public void Missing_texts_and_unknown_values_have_defaults()
     {
         Assert.Equal(GoodsType.MaxGoodsType, new GoodsTypeConverter().DoConvertFrom(null));
         Assert.Equal(ShopTabType.Prism, new ShopTabTypeConverter().DoConvertFrom(null));
@@ -67,14 +67,14 @@ public class TableTextTests
     }
 
     [Fact]
-    public void The_hidden_pattern_has_no_name_on_the_screen()
+    public void The_hidden_difficulty_is_displayed_as_question_marks()
     {
         Assert.Equal("??????", new StageDifficultyConverter().DoConvertTo(StageDifficulty.SD_SC));
         Assert.Equal("SC", StageDifficultyConverter.ToDescriptionString(StageDifficulty.SD_SC));
     }
 
     [Fact]
-    public void Rewards_that_are_currencies() =>
+    public void Only_rewards_that_are_currencies_are_converted_to_a_currency() =>
         Assert.Equal(
             "2:Gold 3:Stamina 4:Cash 9:PvpStamina 11:SocialPoint 14:Mileage 15:PvpPoint 17:GachaAssetSuper 18:GachaAssetNormal 19:PeakPoint 23:ChargedCash 25:ActionPoint",
             string.Join(

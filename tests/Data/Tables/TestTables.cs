@@ -9,17 +9,17 @@ static class TestTables
         where T : TableManager
     {
         using var folder = new TestFolder();
-        foreach (var table in group.Waves().SelectMany(static wave => wave))
+        foreach (var table in group.GetLoadBatches().SelectMany(static batch => batch))
             Write(folder, table.Name, "none");
         foreach (var (table, text) in tables)
             Write(folder, table, text);
-        group.Load(new(TableForm.Texts, folder.Path));
+        group.Load(new(TableFormat.Csv, folder.Path));
         return group;
     }
 
     public static void Write(TestFolder folder, string table, string text)
     {
-        var path = folder.File(table + GroupFiles.Text);
+        var path = folder.File(table + GroupFiles.CsvExtension);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }

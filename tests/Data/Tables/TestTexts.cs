@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>Shows a few texts of its own, written "key,text", until it is disposed.</summary>
 sealed class TestTexts : IDisposable
 {
-    readonly (IUIStringMapper UI, IPopupStringMapper Popup, bool IsOpened) before = (
+    readonly (IUIStringMapper UI, IPopupStringMapper Popup, bool IsOpened) previous = (
         StringAccessor.UI,
         StringAccessor.Popup,
         StringAccessor.IsOpened
@@ -15,5 +15,5 @@ sealed class TestTexts : IDisposable
     public TestTexts(params string[] rows) =>
         new VLMStringManager().With(("String/ui_strings_cn", "id,text_KR\n" + string.Join('\n', rows)));
 
-    public void Dispose() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = before;
+    public void Dispose() => (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = previous;
 }

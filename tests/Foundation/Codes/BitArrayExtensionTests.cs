@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class BitArrayExtensionTests
 {
     [Fact]
-    public void NineBitsTakeTwoBytesWithTheLowestBitFirst()
+    public void Nine_bits_are_stored_in_two_bytes_with_the_lowest_bit_first()
     {
         var bits = new BitArray(9)
         {
@@ -15,17 +15,17 @@ public class BitArrayExtensionTests
             [8] = true,
         };
 
-        var bytes = Stored.Bytes(writer => writer.WriteBitArray(bits));
+        var bytes = BinaryTestData.Write(writer => writer.WriteBitArray(bits));
 
         Assert.Equal("090000000901", Convert.ToHexString(bytes));
-        Assert.Equal(bits.Cast<bool>(), Stored.Reader(bytes).ReadBitArray().Cast<bool>());
-        Stored.FailsWhereverCut(bytes, reader => reader.ReadBitArray());
+        Assert.Equal(bits.Cast<bool>(), BinaryTestData.CreateReader(bytes).ReadBitArray().Cast<bool>());
+        BinaryTestData.AssertTruncationFails(bytes, reader => reader.ReadBitArray());
     }
 
     [Fact]
-    public void SpareBitsAreLost()
+    public void Unused_bits_of_the_last_byte_are_discarded()
     {
-        var bits = Stored.Reader(2, 0, 0, 0, 0xFF).ReadBitArray();
+        var bits = BinaryTestData.CreateReader(2, 0, 0, 0, 0xFF).ReadBitArray();
 
         Assert.Equal([0b11], bits.ToNewBuffer());
     }
@@ -33,9 +33,9 @@ public class BitArrayExtensionTests
     [Theory]
     [InlineData(int.MaxValue, typeof(EndOfStreamException))]
     [InlineData(-1, typeof(InvalidDataException))]
-    public void AFalseCountIsRefusedBeforeMemoryIsTaken(int count, Type error)
+    public void An_impossible_count_is_rejected_before_memory_is_allocated(int count, Type error)
     {
-        var reader = Stored.Reader([.. BitConverter.GetBytes(count), 1, 2, 3]);
+        var reader = BinaryTestData.CreateReader([.. BitConverter.GetBytes(count), 1, 2, 3]);
         var before = GC.GetAllocatedBytesForCurrentThread();
 
         Assert.Throws(error, () => reader.ReadBitArray());

@@ -10,16 +10,16 @@ public class HuffmanTreeTests
     [InlineData(new[] { 1, 1, 1, 1 }, "00 01 10 11")] // equal counts keep their order
     [InlineData(new[] { 1, 1, 2, 3 }, "110 111 10 0")]
     [InlineData(new[] { 7 }, "")]
-    public void CodesFollowFromTheCounts(int[] counts, string codes)
+    public void Codes_depend_only_on_the_counts(int[] counts, string codes)
     {
-        var tree = Counted(counts);
+        var tree = CreateTree(counts);
 
-        Assert.Equal(codes, Codes(tree, counts.Length));
-        Assert.Equal(codes, Codes(Reread(tree), counts.Length));
+        Assert.Equal(codes, GetCodes(tree, counts.Length));
+        Assert.Equal(codes, GetCodes(SaveAndLoad(tree), counts.Length));
     }
 
     [Fact]
-    public void DecodingGivesBackWhatWasEncoded()
+    public void Decoding_restores_the_encoded_symbols()
     {
         var random = new Random(7);
         var text = Enumerable
@@ -32,18 +32,19 @@ public class HuffmanTreeTests
         tree.Freq(text);
         tree.BuildTree();
 
-        Assert.Equal(text, Reread(tree).Decode(tree.Encode(text)));
+        Assert.Equal(text, SaveAndLoad(tree).Decode(tree.Encode(text)));
     }
 
     [Fact]
-    public void ACodeCutAtTheEndIsIgnored() =>
-        Assert.Equal([1, 0], Counted(5, 5, 2).Decode(new BitArray([false, true, true, true])));
+    public void An_incomplete_code_at_the_end_is_ignored() =>
+        Assert.Equal([1, 0], CreateTree(5, 5, 2).Decode(new BitArray([false, true, true, true])));
 
     [Fact]
-    public void EveryBitIsTheOnlySymbol() => Assert.Equal([0, 0, 0], Counted(4).Decode(new BitArray(3)));
+    public void Every_bit_is_decoded_to_the_symbol_if_there_is_only_one() =>
+        Assert.Equal([0, 0, 0], CreateTree(4).Decode(new BitArray(3)));
 
     [Fact]
-    public void WithoutATreeNothingIsCoded()
+    public void Without_a_tree_the_result_is_empty()
     {
         var tree = new HuffmanTree();
 
@@ -52,34 +53,35 @@ public class HuffmanTreeTests
     }
 
     [Fact]
-    public void AnUncountedSymbolIsAnError() => Assert.Throws<ArgumentException>(() => Counted(1, 1).Encode([2]));
+    public void Encoding_a_symbol_that_was_not_counted_throws() =>
+        Assert.Throws<ArgumentException>(() => CreateTree(1, 1).Encode([2]));
 
     [Fact]
-    public void CountsBeyond32BitsTogetherStillMakeATree()
+    public void The_sum_of_all_counts_may_exceed_32_bits()
     {
-        var counts = Stored.Bytes(writer =>
+        var counts = BinaryTestData.Write(writer =>
         {
             writer.Write((ushort)3);
             foreach (var count in new[] { uint.MaxValue, uint.MaxValue, 9u })
                 writer.WriteVarUInt(count);
         });
 
-        Assert.Equal("11 0 10", Codes(Read(counts), 3));
+        Assert.Equal("11 0 10", GetCodes(LoadTree(counts), 3));
     }
 
     [Fact]
-    public void CutCountsAreRefusedAndTheOldOnesStay()
+    public void Incomplete_counts_are_rejected_and_the_old_ones_stay()
     {
-        var tree = Counted(5, 5, 2);
-        var bytes = Stored.Bytes(Counted(100, 3, 70, 20_000).Serialize);
+        var tree = CreateTree(5, 5, 2);
+        var bytes = BinaryTestData.Write(CreateTree(100, 3, 70, 20_000).Serialize);
 
-        Stored.FailsWhereverCut(bytes, tree.Deserialize);
+        BinaryTestData.AssertTruncationFails(bytes, tree.Deserialize);
 
         tree.BuildTree();
-        Assert.Equal("11 0 10", Codes(tree, 3));
+        Assert.Equal("11 0 10", GetCodes(tree, 3));
     }
 
-    static HuffmanTree Counted(params int[] counts)
+    static HuffmanTree CreateTree(params int[] counts)
     {
         var tree = new HuffmanTree();
         for (var symbol = 0; symbol < counts.Length; symbol++)
@@ -88,21 +90,21 @@ public class HuffmanTreeTests
         return tree;
     }
 
-    static HuffmanTree Reread(HuffmanTree tree) => Read(Stored.Bytes(tree.Serialize));
+    static HuffmanTree SaveAndLoad(HuffmanTree tree) => LoadTree(BinaryTestData.Write(tree.Serialize));
 
-    static HuffmanTree Read(byte[] counts)
+    static HuffmanTree LoadTree(byte[] counts)
     {
         var tree = new HuffmanTree();
-        tree.Deserialize(Stored.Reader(counts));
+        tree.Deserialize(BinaryTestData.CreateReader(counts));
         tree.BuildTree();
         return tree;
     }
 
-    static string Codes(HuffmanTree tree, int symbols) =>
+    static string GetCodes(HuffmanTree tree, int symbolCount) =>
         string.Join(
             ' ',
             Enumerable
-                .Range(0, symbols)
+                .Range(0, symbolCount)
                 .Select(symbol => string.Concat(tree.Encode([symbol]).Cast<bool>().Select(bit => bit ? '1' : '0')))
         );
 }

@@ -15,12 +15,12 @@ public class VarUIntTests
     [InlineData(1_077_952_571, "FFFFFFFF")]
     [InlineData(1_077_952_572, "3F3C404040")]
     [InlineData(uint.MaxValue, "3FFFFFFFFF")]
-    public void EachLengthBeginsAndEndsWhereItShould(uint value, string stored)
+    public void Each_value_is_stored_in_the_shortest_form(uint value, string stored)
     {
-        var bytes = Stored.Bytes(writer => writer.WriteVarUInt(value));
+        var bytes = BinaryTestData.Write(writer => writer.WriteVarUInt(value));
 
         Assert.Equal(stored, Convert.ToHexString(bytes));
-        Assert.Equal(value, Stored.Reader(bytes).ReadVarUInt());
-        Stored.FailsWhereverCut(bytes, reader => reader.ReadVarUInt());
+        Assert.Equal(value, BinaryTestData.CreateReader(bytes).ReadVarUInt());
+        BinaryTestData.AssertTruncationFails(bytes, reader => reader.ReadVarUInt());
     }
 }

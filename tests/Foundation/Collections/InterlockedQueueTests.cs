@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 public class InterlockedQueueTests
 {
     [Fact]
-    public void ItemsOfEachThreadKeepTheirOrderAndNoneIsLost()
+    public void Items_of_each_thread_keep_their_order_and_none_is_lost()
     {
         const int Items = 20_000;
         var queue = new InterlockedQueue<(int Thread, int Number)>();
@@ -21,23 +21,23 @@ public class InterlockedQueueTests
             .ToList();
         writers.ForEach(writer => writer.Start());
 
-        var got = new List<(int Thread, int Number)>();
+        var received = new List<(int Thread, int Number)>();
         while (writers.Exists(writer => writer.IsAlive))
         {
-            queue.FlushToList(got);
+            queue.FlushToList(received);
             if (queue.TryDequeue(out var item))
-                got.Add(item);
+                received.Add(item);
         }
-        queue.FlushToList(got);
+        queue.FlushToList(received);
 
         Assert.True(queue.IsEmpty);
-        foreach (var thread in got.GroupBy(item => item.Thread))
+        foreach (var thread in received.GroupBy(item => item.Thread))
             Assert.Equal(Enumerable.Range(0, Items), thread.Select(item => item.Number));
-        Assert.Equal(3 * Items, got.Count);
+        Assert.Equal(3 * Items, received.Count);
     }
 
     [Fact]
-    public void PeekingLeavesTheItem()
+    public void Peeking_does_not_remove_the_item()
     {
         var queue = new InterlockedQueue<string>(["a", "b"]);
 
@@ -49,25 +49,25 @@ public class InterlockedQueueTests
     }
 
     [Fact]
-    public void ThePoolRunsTwoTasksAtOnceAndOutlivesAFailure()
+    public void The_pool_runs_two_tasks_at_once_and_continues_after_a_failure()
     {
         var pool = new ThreadPool();
         pool.Initialize();
         try
         {
-            var meeting = new Barrier(2);
-            var both = new[] { Meet(), Meet() };
+            var barrier = new Barrier(2);
+            var firstTasks = new[] { CreateMeetingTask(), CreateMeetingTask() };
             var failing = new ConcurrentTask(() => throw new InvalidOperationException());
-            var last = Meet();
-            foreach (var task in (ConcurrentTask[])[.. both, failing, last, Meet()])
+            var last = CreateMeetingTask();
+            foreach (var task in (ConcurrentTask[])[.. firstTasks, failing, last, CreateMeetingTask()])
                 pool.AddTask(task);
 
             failing.Join();
             last.Join();
 
-            Assert.Equal(2, meeting.CurrentPhaseNumber);
+            Assert.Equal(2, barrier.CurrentPhaseNumber);
 
-            ConcurrentTask Meet() => new(() => meeting.SignalAndWait(TimeSpan.FromSeconds(20)));
+            ConcurrentTask CreateMeetingTask() => new(() => barrier.SignalAndWait(TimeSpan.FromSeconds(20)));
         }
         finally
         {

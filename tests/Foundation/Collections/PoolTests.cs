@@ -5,9 +5,9 @@ namespace Velmora.Tests;
 public class PoolTests
 {
     [Fact]
-    public void AFullFixedPoolRefusesOneMore()
+    public void A_full_fixed_pool_throws()
     {
-        var pool = Pool(20, 20);
+        var pool = CreatePool(20, 20);
         for (var i = 0; i < 20; i++)
             pool.Alloc();
 
@@ -17,9 +17,9 @@ public class PoolTests
     }
 
     [Fact]
-    public void AFixedPoolMakesItemsWhenNoneIsFree()
+    public void A_fixed_pool_creates_items_when_none_is_free()
     {
-        var pool = Pool(4, 1);
+        var pool = CreatePool(4, 1);
 
         var taken = Enumerable.Range(0, 4).Select(_ => pool.Alloc()).ToArray();
 
@@ -29,9 +29,9 @@ public class PoolTests
     }
 
     [Fact]
-    public void AClearedFixedPoolGivesTheLastItemFirst()
+    public void A_cleared_fixed_pool_reuses_the_last_item_first()
     {
-        var pool = Pool(8, 8);
+        var pool = CreatePool(8, 8);
         pool.Alloc();
         var last = pool.Alloc();
 
@@ -46,13 +46,16 @@ public class PoolTests
     [InlineData(0, 0, "ERROR: new FixedPool create failed. invalid param. capacity = 0, reserveCount = 0")]
     [InlineData(4, -1, "ERROR: new FixedPool create failed. invalid param. capacity = 4, reserveCount = -1")]
     [InlineData(4, 5, "ERROR: new FixedPool create failed. capacity < reserveCount. capacity = 4, reserveCount = 5")]
-    public void AFixedPoolChecksItsSizes(int capacity, int reserveCount, string message) =>
-        Assert.Equal(message, Assert.Throws<InvalidOperationException>(() => Pool(capacity, reserveCount)).Message);
+    public void A_fixed_pool_rejects_invalid_sizes(int capacity, int reserveCount, string message) =>
+        Assert.Equal(
+            message,
+            Assert.Throws<InvalidOperationException>(() => CreatePool(capacity, reserveCount)).Message
+        );
 
     [Fact]
-    public void AFailedReserveChangesNothing()
+    public void Reserving_too_many_items_changes_nothing()
     {
-        var pool = Pool(4, 3);
+        var pool = CreatePool(4, 3);
 
         var error = Assert.Throws<OverflowException>(() => pool.ReserveAdd(int.MaxValue));
 
@@ -64,20 +67,20 @@ public class PoolTests
     }
 
     [Fact]
-    public void ACachedListReusesItsNodes()
+    public void A_cached_list_reuses_its_nodes()
     {
         var list = new CachedList<string>(2);
         var b = list.AddLast("b");
         list.AddFirst("a");
         list.AddAfter(b, "d");
         list.AddBefore(b.Next!, "c");
-        Assert.Equal("abcd", Text(list));
+        Assert.Equal("abcd", JoinValues(list));
 
         list.Remove(b);
         Assert.Same(b, list.AddLast("e"));
         Assert.True(list.Remove("c"));
         Assert.False(list.Remove("x"));
-        Assert.Equal("ade", Text(list));
+        Assert.Equal("ade", JoinValues(list));
 
         var nodes = list.Count + list.Capacity;
         list.Clear();
@@ -85,7 +88,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void AnEmptyCacheGrowsWithTheList()
+    public void A_cached_list_without_free_nodes_creates_more()
     {
         var list = new CachedList<int>(20);
         for (var i = 0; i < 20; i++)
@@ -98,17 +101,17 @@ public class PoolTests
     }
 
     [Fact]
-    public void WarmPoolsAllocateNothing()
+    public void Pools_with_enough_items_allocate_no_memory()
     {
-        var pool = Pool(100, 100);
+        var pool = CreatePool(100, 100);
         var list = new CachedList<object>(100);
-        Use();
+        UsePools();
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        Use();
+        UsePools();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
-        void Use()
+        void UsePools()
         {
             for (var i = 0; i < 100; i++)
                 list.AddLast(pool.Alloc());
@@ -119,9 +122,9 @@ public class PoolTests
         }
     }
 
-    static FixedPool<object> Pool(int capacity, int reserveCount) => new(capacity, reserveCount, _ => new());
+    static FixedPool<object> CreatePool(int capacity, int reserveCount) => new(capacity, reserveCount, _ => new());
 
-    static string Text(CachedList<string> list)
+    static string JoinValues(CachedList<string> list)
     {
         var text = "";
         for (var node = list.First; node != null; node = node.Next)

@@ -5,7 +5,7 @@ namespace Velmora.Tests;
 public class SortingTests
 {
     [Fact]
-    public void TheFirstComparisonThatDiffersDecides()
+    public void The_first_comparison_that_finds_a_difference_decides()
     {
         var list = new ComparisonList<int>([(_, _) => 0, null, (_, _) => -3, (_, _) => 8]);
         Assert.Equal(-3, list.Compare(1, 2));
@@ -22,13 +22,19 @@ public class SortingTests
     [InlineData((SortOrder.OrderType)2, 3, 7, 0)]
     [InlineData(SortOrder.OrderType.ASC, int.MinValue, int.MaxValue, -int.MaxValue)] // far apart, the difference has no room
     [InlineData(SortOrder.OrderType.DESC, int.MinValue, 1, int.MaxValue)]
-    public void KeysCompareInTheSortersDirection(SortOrder.OrderType order, int l, int r, int result)
+    public void Keys_are_compared_in_the_direction_of_the_sorter(
+        SortOrder.OrderType order,
+        int left,
+        int right,
+        int result
+    )
     {
         var sorter = new SortBase<string> { order = order };
 
-        Assert.Equal(result, sorter.CompareAction($"{l}", $"{r}", int.Parse));
+        Assert.Equal(result, sorter.CompareAction($"{left}", $"{right}", int.Parse));
     }
 
     [Fact]
-    public void ANewSorterPutsTheLargestFirst() => Assert.Equal(SortOrder.OrderType.DESC, new SortOrder().order);
+    public void A_new_sorter_sorts_in_descending_order() =>
+        Assert.Equal(SortOrder.OrderType.DESC, new SortOrder().order);
 }

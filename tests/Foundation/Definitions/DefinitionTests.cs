@@ -12,13 +12,13 @@ public sealed class DefinitionTests
     [InlineData(2560, 1600, 1536, 960)]
     [InlineData(3200, 2000, 1600, 1000)]
     [InlineData(1280, 700, 1280, 700)]
-    public void LargeScreensAreDrawnWithFewerPixels(int width, int height, int drawWidth, int drawHeight)
+    public void Large_screens_are_rendered_at_a_lower_resolution(int width, int height, int drawWidth, int drawHeight)
     {
-        using var host = GameHost.ForTests(width: width, height: height);
+        using var host = GameHost.CreateForTests(width: width, height: height);
         LowResolution.Apply(true);
-        Assert.Equal((drawWidth, drawHeight), (Screen.DrawWidth, Screen.DrawHeight));
+        Assert.Equal((drawWidth, drawHeight), (Screen.RenderWidth, Screen.RenderHeight));
         LowResolution.Apply(false);
-        Assert.Equal((width, height), (Screen.DrawWidth, Screen.DrawHeight));
+        Assert.Equal((width, height), (Screen.RenderWidth, Screen.RenderHeight));
     }
 
     [Theory]
@@ -26,7 +26,7 @@ public sealed class DefinitionTests
     [InlineData("QA", 1)]
     [InlineData("qa", 2)]
     [InlineData("", 2)]
-    public void AnUnknownServerTypeIsTheLiveOne(string text, int type) =>
+    public void An_unknown_server_type_counts_as_the_live_server(string text, int type) =>
         Assert.Equal(
             (GameDefine.ServerType)type,
             TypeDescriptor.GetConverter(typeof(GameDefine.ServerType)).ConvertFrom(text)
@@ -37,13 +37,13 @@ public sealed class DefinitionTests
     [InlineData("CN", LanguageDefine.Languages.NotSet)]
     [InlineData("0", LanguageDefine.Languages.NotSet)]
     [InlineData("MaxNum", LanguageDefine.Languages.NotSet)]
-    public void LanguagesAreKnownByTheirExactNames(string text, LanguageDefine.Languages language) =>
+    public void Languages_are_found_by_their_exact_names(string text, LanguageDefine.Languages language) =>
         Assert.Equal(language, LanguageDefine.LanguageFromString(text));
 
     [Theory]
     [InlineData("tables/String/ui_strings_cn.csv")]
     [InlineData("tables_cn/song.csv")]
     [InlineData("ui_cn")]
-    public void TheFallbackOfTheOnlyLanguageIsTheSameFile(string path) =>
+    public void Without_another_language_the_fallback_is_the_file_itself(string path) =>
         Assert.Equal(path, LanguageDefine.GetFallbackLanguageFilePath(path));
 }

@@ -34,7 +34,8 @@ public sealed class ExtensionTests
 
     [Theory]
     [MemberData(nameof(Values), DisableDiscoveryEnumeration = true)]
-    public void WhatTextsSay(object expected, Func<object> read) => Assert.Equal(expected, read());
+    public void Values_are_read_from_texts_and_dictionaries(object expected, Func<object> read) =>
+        Assert.Equal(expected, read());
 
     public static TheoryData<Func<object>> Errors =>
         new(
@@ -46,10 +47,10 @@ public sealed class ExtensionTests
 
     [Theory]
     [MemberData(nameof(Errors), DisableDiscoveryEnumeration = true)]
-    public void WhatIsAnError(Func<object> read) => Assert.ThrowsAny<Exception>(read);
+    public void Invalid_or_missing_values_throw(Func<object> read) => Assert.ThrowsAny<Exception>(read);
 
     [Fact]
-    public void TextsForTheScreen()
+    public void Texts_and_paths_are_formatted()
     {
         Assert.Equal("26. 07. 08", 20260708.ToDateString());
         Assert.Equal("", "KEY".UiLocalize(1));
@@ -58,7 +59,7 @@ public sealed class ExtensionTests
     }
 
     [Fact]
-    public void ShufflingKeepsEveryItem()
+    public void Shuffling_keeps_all_items()
     {
         List<int> list = [.. Enumerable.Range(0, 100)];
         list.Shuffle();
@@ -66,32 +67,32 @@ public sealed class ExtensionTests
         Assert.Equal(Enumerable.Range(0, 100), list.Order());
     }
 
-    sealed class Part : Component;
+    sealed class TestComponent : Component;
 
     [Fact]
-    public void ComponentsAreShownAndCalledLaterAsLongAsTheyLive()
+    public void Component_extensions_have_no_effect_on_destroyed_components()
     {
-        using var host = GameHost.ForTests();
-        var part = Template.Create<Part>(host.Ui);
-        part.SetActive(false);
-        Assert.False(part.Object.ActiveInTree);
-        part.SetActive(true);
+        using var host = GameHost.CreateForTests();
+        var component = Template.Create<TestComponent>(host.UiRoot);
+        component.SetActive(false);
+        Assert.False(component.Object.ActiveInHierarchy);
+        component.SetActive(true);
 
         int calls = 0;
-        part.RunDeferred(Wait.Seconds(1), () => calls++);
+        component.RunDeferred(Wait.Seconds(1), () => calls++);
         host.Step(0.05);
         Assert.Equal(0, calls);
         for (int i = 0; i < 30; i++)
             host.Step(0.05);
         Assert.Equal(1, calls);
 
-        part.RunDeferred(Wait.Seconds(0.2), () => calls++);
-        host.Ui.DestroyAllChildren();
+        component.RunDeferred(Wait.Seconds(0.2), () => calls++);
+        host.UiRoot.DestroyAllChildren();
         for (int i = 0; i < 3; i++)
             host.Step(0.1);
         Assert.Equal(1, calls);
-        Assert.Empty(host.Ui.Children);
-        part.SetActive(() => throw new InvalidOperationException());
-        ((Part?)null).SetActive(true);
+        Assert.Empty(host.UiRoot.Children);
+        component.SetActive(() => throw new InvalidOperationException());
+        ((TestComponent?)null).SetActive(true);
     }
 }

@@ -16,7 +16,7 @@ public class PrngTests
         };
 
     [Theory, MemberData(nameof(Vectors), DisableDiscoveryEnumeration = true)]
-    public void OutputsAreThePublishedOnes(IPrngBase prng, ulong first, ulong second, ulong firstAfterJump)
+    public void Outputs_match_the_published_algorithms(IPrngBase prng, ulong first, ulong second, ulong firstAfterJump)
     {
         Assert.Equal((first, second), (prng.Next(), prng.Next()));
 
@@ -26,7 +26,7 @@ public class PrngTests
     }
 
     [Fact]
-    public void SeedsAreMixedAsPublished()
+    public void SplitMix64_matches_the_published_algorithm()
     {
         var mix = new SplitMix64(Seed);
 
@@ -37,7 +37,7 @@ public class PrngTests
     [Theory]
     [InlineData(typeof(XRSR), 0x00B138ECDD63AD55)]
     [InlineData(typeof(XSP), 0x0000000000800045)]
-    public void OnlyXrsrJumpsWhenItsStateIsGiven(Type type, ulong first)
+    public void Only_XRSR_jumps_when_its_state_is_set(Type type, ulong first)
     {
         var prng = (IPrng)Activator.CreateInstance(type)!;
 
@@ -51,21 +51,21 @@ public class PrngTests
     [InlineData(typeof(XSR256P), 5, 3)]
     [InlineData(typeof(XSP), 3, 5)]
     [InlineData(typeof(XSR256SS), 7, 9)]
-    public void EachGeneratorBoundsItsValuesInItsOwnWay(Type type, ulong below8, ulong below10)
+    public void Bounded_values_are_the_same_on_every_machine(Type type, ulong below8, ulong below10)
     {
-        Assert.Equal(below8, New().Next(8));
-        Assert.Equal(below10, New().Next(10));
-        Assert.Equal(0u, New().Next(1));
+        Assert.Equal(below8, CreateGenerator().Next(8));
+        Assert.Equal(below10, CreateGenerator().Next(10));
+        Assert.Equal(0u, CreateGenerator().Next(1));
 
-        IPrngBase New() => (IPrngBase)Activator.CreateInstance(type, Seed)!;
+        IPrngBase CreateGenerator() => (IPrngBase)Activator.CreateInstance(type, Seed)!;
     }
 
     [Fact]
-    public void ABoundOfZeroGivesTheWholeOutputFromTheTop() =>
+    public void A_bound_of_zero_returns_the_whole_output() =>
         Assert.Equal(new XRSR(Seed).Next(), new XRSR(Seed).Next(0));
 
     [Fact]
-    public void FractionsAreTheTopBitsOfTheOutput()
+    public void Fractions_consist_of_the_top_bits_of_the_output()
     {
         var whole = new XRSR(Seed).Next() / Math.Pow(2, 64);
 
@@ -75,22 +75,22 @@ public class PrngTests
     }
 
     [Fact]
-    public void TheKeystreamIsTheSameInPieces()
+    public void Data_may_be_encrypted_in_parts()
     {
         var whole = new byte[100];
-        Provider().ProcessBytes(whole);
+        CreateProvider().ProcessBytes(whole);
         Assert.StartsWith("096D807C4F6CF80AE6E2A694", Convert.ToHexString(whole));
 
         // Cuts within a word, on its border, and a piece that ends in the word where it began.
-        var pieces = new byte[100];
-        var provider = Provider();
-        foreach (var piece in new[] { 0..3, 3..5, 5..8, 8..8, 8..31, 31..100 })
-            provider.ProcessBytes(pieces.AsSpan(piece));
-        Assert.Equal(whole, pieces);
+        var parts = new byte[100];
+        var provider = CreateProvider();
+        foreach (var part in new[] { 0..3, 3..5, 5..8, 8..8, 8..31, 31..100 })
+            provider.ProcessBytes(parts.AsSpan(part));
+        Assert.Equal(whole, parts);
 
-        Provider().ProcessBytes(pieces);
-        Assert.All(pieces, value => Assert.Equal(0, value));
+        CreateProvider().ProcessBytes(parts);
+        Assert.All(parts, value => Assert.Equal(0, value));
 
-        static PrngEncryptionProviderBase<XSR256SS> Provider() => new(new(Seed));
+        static PrngEncryptionProviderBase<XSR256SS> CreateProvider() => new(new(Seed));
     }
 }

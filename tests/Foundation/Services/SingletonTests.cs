@@ -5,57 +5,57 @@ namespace Velmora.Tests;
 
 public sealed class SingletonTests
 {
-    sealed class Slow : Singleton<Slow>
+    sealed class SlowSingleton : Singleton<SlowSingleton>
     {
-        public static int Made;
+        public static int InstanceCount;
 
-        public Slow()
+        public SlowSingleton()
         {
-            Interlocked.Increment(ref Made);
+            Interlocked.Increment(ref InstanceCount);
             Thread.Sleep(20);
         }
     }
 
-    sealed class FailsFirst : Singleton<FailsFirst>
+    sealed class FailingOnceSingleton : Singleton<FailingOnceSingleton>
     {
-        static int tries;
+        static int attempts;
 
-        public FailsFirst()
+        public FailingOnceSingleton()
         {
-            if (tries++ == 0)
+            if (attempts++ == 0)
                 throw new InvalidOperationException();
         }
     }
 
-    sealed class OnScreen : ComponentSingleton<OnScreen>;
+    sealed class TestComponent : ComponentSingleton<TestComponent>;
 
     [Fact]
-    public void ManyThreadsGetOneObjectUntilItIsRestarted()
+    public void All_threads_get_the_same_instance()
     {
-        var found = new Slow[8];
-        Parallel.For(0, found.Length, i => found[i] = Slow.Instance);
-        Assert.Single(found.Distinct());
-        Assert.Equal(1, Slow.Made);
-        Slow.Restart();
-        Assert.NotSame(found[0], Slow.Instance);
+        var instances = new SlowSingleton[8];
+        Parallel.For(0, instances.Length, i => instances[i] = SlowSingleton.Instance);
+        Assert.Single(instances.Distinct());
+        Assert.Equal(1, SlowSingleton.InstanceCount);
+        SlowSingleton.Restart();
+        Assert.NotSame(instances[0], SlowSingleton.Instance);
     }
 
     [Fact]
-    public void AFailedConstructorIsTriedAgain()
+    public void A_failed_constructor_is_called_again()
     {
-        Assert.Throws<InvalidOperationException>(() => FailsFirst.Instance);
-        Assert.NotNull(FailsFirst.Instance);
+        Assert.Throws<InvalidOperationException>(() => FailingOnceSingleton.Instance);
+        Assert.NotNull(FailingOnceSingleton.Instance);
     }
 
     [Fact]
-    public void AScreenComponentIsOnlyMadeOnDemand()
+    public void A_component_singleton_is_created_only_on_demand()
     {
-        using var host = GameHost.ForTests();
-        OnScreen.DestroyInstance();
-        Assert.Null(OnScreen.Instance);
-        var made = OnScreen.CreateInstance();
-        Assert.Same(host.Ui, made.Object.Parent);
-        made.Object.DestroyNow();
-        Assert.False(OnScreen.IsValid);
+        using var host = GameHost.CreateForTests();
+        TestComponent.DestroyInstance();
+        Assert.Null(TestComponent.Instance);
+        var component = TestComponent.CreateInstance();
+        Assert.Same(host.UiRoot, component.Object.Parent);
+        component.Object.DestroyNow();
+        Assert.False(TestComponent.IsValid);
     }
 }

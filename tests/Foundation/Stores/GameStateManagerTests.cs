@@ -12,75 +12,75 @@ public sealed class GameStateManagerTests
 
     public GameStateManagerTests()
     {
-        Machine.Preferences = preferences;
+        Platform.Preferences = preferences;
         GameStateManager.Restart();
     }
 
-    public sealed class Seen : PersistentState
+    public sealed class ProgressState : PersistentState
     {
         public int Count { get; set; }
         public List<string> Names { get; set; } = [];
         public SerializableDictionary<int, bool> Flags = [];
     }
 
-    public sealed class Other : PersistentState
+    public sealed class TextState : PersistentState
     {
         public string Text = "new";
     }
 
-    public sealed class Passing : GameState
+    public sealed class TemporaryState : GameState
     {
         public int Count;
     }
 
     static GameStateManager States => GameStateManager.Instance;
 
-    static void StartAgain()
+    static void RestartGame()
     {
         States.Close();
         GameStateManager.Restart();
     }
 
     [Fact]
-    public void AStateComesBackAfterAStartAlsoWhenNobodyAskedForItInBetween()
+    public void Persistent_states_survive_restarts_in_which_they_are_not_used()
     {
-        var seen = States.GetState<Seen>();
-        Assert.Same(seen, States.GetState<Seen>());
-        (seen.Count, seen.Names) = (3, ["星", "\"b\""]);
-        seen.Flags[-2] = true;
-        States.Bubble(new Other { Text = "changed" });
-        States.GetState<Passing>().Count = 7;
+        var progress = States.GetState<ProgressState>();
+        Assert.Same(progress, States.GetState<ProgressState>());
+        (progress.Count, progress.Names) = (3, ["星", "\"b\""]);
+        progress.Flags[-2] = true;
+        States.Bubble(new TextState { Text = "changed" });
+        States.GetState<TemporaryState>().Count = 7;
 
-        StartAgain();
-        StartAgain();
+        RestartGame();
+        RestartGame();
 
-        var back = States.GetState<Seen>();
-        Assert.NotSame(seen, back);
-        Assert.Equal(3, back.Count);
-        Assert.Equal(seen.Names, back.Names);
-        Assert.True(back.Flags[-2]);
-        Assert.Equal("changed", States.GetState<Other>().Text);
-        Assert.Equal(0, States.GetState<Passing>().Count);
+        var restored = States.GetState<ProgressState>();
+        Assert.NotSame(progress, restored);
+        Assert.Equal(3, restored.Count);
+        Assert.Equal(progress.Names, restored.Names);
+        Assert.True(restored.Flags[-2]);
+        Assert.Equal("changed", States.GetState<TextState>().Text);
+        Assert.Equal(0, States.GetState<TemporaryState>().Count);
     }
 
     [Fact]
-    public void HoweverOftenItIsSavedItIsWrittenOnceAFrame()
+    public void States_are_written_at_most_once_per_frame()
     {
-        using var host = GameHost.ForTests(static () => Template.Create<RoutineTaskManager>());
+        using var host = GameHost.CreateForTests(static () => Template.Create<RoutineTaskManager>());
         host.Step();
-        var seen = States.GetState<Seen>();
-        for (seen.Count = 1; seen.Count < 100; seen.Count++)
-            seen.Save();
+        var progress = States.GetState<ProgressState>();
+        for (progress.Count = 1; progress.Count < 100; progress.Count++)
+            progress.Save();
         Assert.False(preferences.Has(Key));
         host.Step();
         host.Step();
         var written = preferences.GetString(Key);
         Assert.NotEmpty(written);
 
-        seen.Count = 7;
-        seen.Save();
-        StartAgain(); // no frame comes after the last one
-        Assert.Equal(7, States.GetState<Seen>().Count);
+        progress.Count = 7;
+        progress.Save();
+        RestartGame(); // no frame comes after the last one
+        Assert.Equal(7, States.GetState<ProgressState>().Count);
         Assert.NotEqual(written, written = preferences.GetString(Key));
         host.Step();
         host.Step();
@@ -88,46 +88,46 @@ public sealed class GameStateManagerTests
     }
 
     [Fact]
-    public void AClearedStateIsGone()
+    public void A_cleared_state_starts_with_default_values()
     {
-        States.GetState<Other>().Text = "changed";
-        StartAgain();
-        States.ClearState<Other>();
-        StartAgain();
-        Assert.Equal("new", States.GetState<Other>().Text);
+        States.GetState<TextState>().Text = "changed";
+        RestartGame();
+        States.ClearState<TextState>();
+        RestartGame();
+        Assert.Equal("new", States.GetState<TextState>().Text);
     }
 
     [Fact]
-    public void TheStoredTextIsAnObjectOfTextsWithOnlyItsFirstByteChanged()
+    public void States_are_stored_as_JSON_with_a_changed_first_byte()
     {
-        States.GetState<Other>();
+        States.GetState<TextState>();
         States.Save();
 
         byte[] bytes = Convert.FromBase64String(preferences.GetString(Key));
         Assert.NotEqual((byte)'{', bytes[0]);
         bytes[0] = (byte)'{';
         var stored = Json.Read<Dictionary<string, string>>(Encoding.UTF8.GetString(bytes))!;
-        Assert.Equal("""{"Text":"new"}""", stored[nameof(Other)]);
+        Assert.Equal("""{"Text":"new"}""", stored[nameof(TextState)]);
     }
 
     [Theory]
     [InlineData("this is no Base64!")]
     [InlineData("AAAA")]
-    public void AnUnreadableStoreIsKeptAside(string text)
+    public void Unreadable_states_are_copied_before_they_are_overwritten(string text)
     {
         preferences.SetString(Key, text);
-        States.GetState<Seen>().Count = 1;
-        StartAgain();
-        Assert.Equal(1, States.GetState<Seen>().Count);
+        States.GetState<ProgressState>().Count = 1;
+        RestartGame();
+        Assert.Equal(1, States.GetState<ProgressState>().Count);
         Assert.Equal(text, preferences.GetString(Key + "damaged"));
     }
 
     [Fact]
-    public void ATextThatNoLongerFitsItsClassGivesANewObject()
+    public void A_state_that_no_longer_fits_its_class_is_reset()
     {
         var stored = new Preference();
-        stored.AddData(nameof(Seen), """{"Count":"many"}""");
+        stored.AddData(nameof(ProgressState), """{"Count":"many"}""");
         stored.Save("State");
-        Assert.Equal(0, States.GetState<Seen>().Count);
+        Assert.Equal(0, States.GetState<ProgressState>().Count);
     }
 }

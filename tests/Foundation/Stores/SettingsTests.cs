@@ -8,12 +8,12 @@ public sealed class SettingsTests
 {
     public SettingsTests()
     {
-        Machine.Preferences = new MemoryPreferences();
+        Platform.Preferences = new MemoryPreferences();
         UserPrefsWrap.InitUserPrefsWrap(1);
     }
 
     [Fact]
-    public void EachPlayerHasOwnValues()
+    public void Each_player_has_separate_values()
     {
         new UserPrefsWrapInt("sort").Set(3);
         new UserPrefsWrapBool("seen").Set(true);
@@ -29,7 +29,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void OnlyOneIsTrueAndAnotherKindCountsAsMissing()
+    public void Only_the_number_1_is_true_and_values_of_other_types_are_ignored()
     {
         new UserPrefsWrapInt("flag").Set(2);
         Assert.False(new UserPrefsWrapBool("flag").Get(true));
@@ -38,7 +38,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void AListKeepsItsOrderAndEmptyPieces()
+    public void A_list_keeps_its_order_and_empty_values()
     {
         var once = new UserPrefsWrapStringArray("once", "|", allowSameValue: false);
         Assert.Empty(once.Get());
@@ -56,7 +56,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void LocalSettingsLastUntilTheyAreReset()
+    public void Local_settings_are_kept_until_they_are_reset()
     {
         LocalSettingHolder.SetInt("number", -5);
         LocalSettingHolder.SetBool("flag", true);
@@ -74,7 +74,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void AProtectedTextTakesOnlyAscii()
+    public void A_protected_string_accepts_only_ASCII()
     {
         using var secret = new SecureString();
         secret.Append("key~");

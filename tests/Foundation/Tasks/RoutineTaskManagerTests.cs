@@ -5,11 +5,11 @@ namespace Velmora.Tests;
 
 public sealed class RoutineTaskManagerTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
-    static IEnumerator<object?> Fails()
+    static IEnumerator<object?> FailingRoutine()
     {
         throw new InvalidOperationException("oh");
 #pragma warning disable CS0162 // makes it an iterator
@@ -18,20 +18,20 @@ public sealed class RoutineTaskManagerTests : IDisposable
     }
 
     [Fact]
-    public void WithoutARunnerThereIsNoTaskAndNoError()
+    public void Without_a_manager_tasks_are_not_started_and_nothing_throws()
     {
-        Assert.Null(RoutineTaskManager.AddTask(Fails()));
+        Assert.Null(RoutineTaskManager.AddTask(FailingRoutine()));
         RoutineTaskManager.RemoveTask(null);
         RoutineTaskManager.ClearTasks();
     }
 
     [Fact]
-    public void TheFirstRunnerRunsAllTasksUntilItGoes()
+    public void The_first_manager_runs_all_tasks_until_it_is_destroyed()
     {
         int calls = 0;
         var first = SceneObject.Root.Add<RoutineTaskManager>();
         SceneObject.Root.Add<RoutineTaskManager>().Destroy();
-        Assert.Null(RoutineTaskManager.AddTask(Fails()));
+        Assert.Null(RoutineTaskManager.AddTask(FailingRoutine()));
         RoutineTaskManager.RunDeferred(Wait.EndOfFrame, () => calls++);
         RoutineTaskManager.RunDeferred(Wait.Seconds(1), () => calls += 10);
         host.Step();

@@ -5,18 +5,18 @@ namespace Velmora.Tests;
 public class FileLockTests
 {
     [Fact]
-    public void One_has_it_until_it_lets_go()
+    public void The_lock_is_in_use_until_it_is_disposed()
     {
         var folder = Directory.CreateTempSubdirectory("lock-");
         var path = Path.Combine(folder.FullName, "lock");
-        using (FileLock.TryTake(path))
-            Assert.Null(FileLock.TryTake(path));
-        using (var again = FileLock.TryTake(path))
-            Assert.NotNull(again);
+        using (FileLock.TryAcquire(path))
+            Assert.Null(FileLock.TryAcquire(path));
+        using (var secondLock = FileLock.TryAcquire(path))
+            Assert.NotNull(secondLock);
 
         // What can't be opened is taken by nobody.
-        Assert.ThrowsAny<Exception>(() => FileLock.TryTake(folder.FullName));
-        Assert.ThrowsAny<IOException>(() => FileLock.TryTake(path + "/below a file"));
+        Assert.ThrowsAny<Exception>(() => FileLock.TryAcquire(folder.FullName));
+        Assert.ThrowsAny<IOException>(() => FileLock.TryAcquire(path + "/below a file"));
         folder.Delete(recursive: true);
     }
 }

@@ -6,20 +6,20 @@ namespace Velmora.Tests;
 public class ChangeTrackerTests
 {
     readonly ChangeTracker<int> tracker = new();
-    readonly List<string> notices = [];
+    readonly List<string> notifications = [];
     int gold = 5;
 
     public ChangeTrackerTests() => tracker.AddTarget(new("Gold", new(() => gold)));
 
     [Fact]
-    public void TheFirstNoticeMeasuresFromZeroAndOnlyChangesAreTold()
+    public void The_first_notification_ignores_the_initial_value()
     {
         var sink = Log.Sink;
-        Log.Sink = (_, line) => notices.Add(line);
+        Log.Sink = (_, line) => notifications.Add(line);
         try
         {
-            tracker.AddSubscriber(First, "Gold", 5);
-            tracker.AddSubscriber(Second, "Gold", 5);
+            tracker.AddSubscriber(FirstCallback, "Gold", 5);
+            tracker.AddSubscriber(SecondCallback, "Gold", 5);
             tracker.UpdateAll();
             tracker.UpdateAll();
         }
@@ -28,47 +28,47 @@ public class ChangeTrackerTests
             Log.Sink = sink;
         }
 
-        Assert.Equal(["Observer/Notify: Gold = 0 => 5", "first Gold 0 5", "second Gold 0 5"], notices);
+        Assert.Equal(["Observer/Notify: Gold = 0 => 5", "first Gold 0 5", "second Gold 0 5"], notifications);
     }
 
     [Fact]
-    public void AChangeWithoutSubscribersIsSwallowedOnlyWhenAskedByName()
+    public void A_change_without_subscribers_counts_as_reported()
     {
         tracker.UpdateAll();
-        tracker.AddSubscriber(First, "Gold", 0);
+        tracker.AddSubscriber(FirstCallback, "Gold", 0);
         tracker.UpdateAll();
-        tracker.RemoveSubscriber(First);
+        tracker.RemoveSubscriber(FirstCallback);
 
         gold = 8;
         tracker.UpdateProperty("Gold");
         tracker.UpdateProperty("Silver");
-        tracker.AddSubscriber(First, "Gold", 0);
+        tracker.AddSubscriber(FirstCallback, "Gold", 0);
         tracker.UpdateAll();
 
-        Assert.Equal(["first Gold 0 5"], notices);
+        Assert.Equal(["first Gold 0 5"], notifications);
     }
 
     [Fact]
-    public void ACallbackIsSubscribedOnce()
+    public void A_callback_can_be_subscribed_only_once()
     {
-        tracker.AddSubscriber(First, "Gold", 0);
-        Assert.Throws<ArgumentException>(() => tracker.AddSubscriber(First, "Level", 0));
-        tracker.RemoveSubscriber(Second);
+        tracker.AddSubscriber(FirstCallback, "Gold", 0);
+        Assert.Throws<ArgumentException>(() => tracker.AddSubscriber(FirstCallback, "Level", 0));
+        tracker.RemoveSubscriber(SecondCallback);
 
         tracker.UpdateAll();
 
-        Assert.Equal(["first Gold 0 5"], notices);
+        Assert.Equal(["first Gold 0 5"], notifications);
     }
 
     [Fact]
-    public void OneCallbackFollowsSeveralValuesAsLongAsItsOwnerLives()
+    public void A_callback_for_several_values_is_called_until_its_owner_is_destroyed()
     {
-        using var host = GameHost.ForTests();
+        using var host = GameHost.CreateForTests();
         int level = 1;
         tracker.AddTarget(new("Level", new(() => level)));
         var bar = new Widget();
-        host.Ui.With(bar);
-        tracker.Follow(bar, First, "Gold", "Level");
+        host.UiRoot.With(bar);
+        tracker.Observe(bar, FirstCallback, "Gold", "Level");
         tracker.UpdateAll();
         bar.Object.Active = false; // a hidden one still follows
         gold = 7;
@@ -77,13 +77,13 @@ public class ChangeTrackerTests
         (gold, level) = (9, 2);
         tracker.UpdateAll();
 
-        Assert.Equal(["first Gold 0 5", "first Level 0 1", "first Gold 5 7"], notices);
+        Assert.Equal(["first Gold 0 5", "first Level 0 1", "first Gold 5 7"], notifications);
     }
 
     [Fact]
-    public void AnUnchangedUpdateAllocatesNothing()
+    public void An_update_without_changes_allocates_no_memory()
     {
-        tracker.AddSubscriber(First, "Gold", 0);
+        tracker.AddSubscriber(FirstCallback, "Gold", 0);
         tracker.UpdateAll();
         tracker.UpdateAll();
 
@@ -93,7 +93,9 @@ public class ChangeTrackerTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    void First(string key, int oldValue, int newValue) => notices.Add($"first {key} {oldValue} {newValue}");
+    void FirstCallback(string key, int oldValue, int newValue) =>
+        notifications.Add($"first {key} {oldValue} {newValue}");
 
-    void Second(string key, int oldValue, int newValue) => notices.Add($"second {key} {oldValue} {newValue}");
+    void SecondCallback(string key, int oldValue, int newValue) =>
+        notifications.Add($"second {key} {oldValue} {newValue}");
 }

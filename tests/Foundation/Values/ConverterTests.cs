@@ -16,13 +16,14 @@ public class ConverterTests
     [InlineData("2", false)]
     [InlineData("no", false)]
     [InlineData("", false)]
-    public void Flags(string text, bool expected) => Assert.Equal(expected, (bool)Read<CustomBoolean>(text));
+    public void Flags_are_read_from_words_and_numbers(string text, bool expected) =>
+        Assert.Equal(expected, (bool)Read<CustomBoolean>(text));
 
     [Theory]
     [InlineData("20240131235959", true, "2024-01-31T23:59:59")]
     [InlineData("0", false, "0001-01-01T00:00:00")]
     [InlineData("2024013123595", false, "0001-01-01T00:00:00")]
-    public void Dates(string text, bool useDateTime, string expected)
+    public void Only_texts_with_14_digits_are_read_as_dates(string text, bool useDateTime, string expected)
     {
         var date = Read<CustomDateTime>(text);
 
@@ -33,14 +34,14 @@ public class ConverterTests
     }
 
     [Fact]
-    public void FourteenLettersThatAreNoDateAreAnError() =>
+    public void A_text_with_14_digits_that_is_not_a_date_throws() =>
         Assert.Throws<FormatException>(() => Read<CustomDateTime>("20241331000000"));
 
     [Theory]
     [InlineData("YNNyNNY", "1000001")]
     [InlineData("YYYYYY", "0000000")]
     [InlineData("", "0000000")]
-    public void Weekdays(string text, string expected)
+    public void Weekdays_are_read_from_seven_letters(string text, string expected)
     {
         var days = Read<CustomDayOfWeek>(text);
 
@@ -65,7 +66,7 @@ public class ConverterTests
     [InlineData("1,2,3,4", 0, 0, 0)]
     [InlineData("7", 0, 0, 0)]
     [InlineData("", 0, 0, 0)]
-    public void Positions(string text, float x, float y, float z) =>
+    public void Positions_are_read_from_two_or_three_numbers(string text, float x, float y, float z) =>
         Assert.Equal(new Vector3(x, y, z), Read<CustomVector3>(text));
 
     static T Read<T>(string text) => (T)TypeDescriptor.GetConverter(typeof(T)).ConvertFromString(text)!;

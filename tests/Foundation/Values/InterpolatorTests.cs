@@ -7,19 +7,19 @@ public class InterpolatorTests
     int completions;
 
     [Fact]
-    public void TheValueGoesFromBeginToTarget()
+    public void The_value_moves_from_the_start_to_the_target()
     {
-        var value = Begun();
+        var value = StartFrom0To10();
 
-        Assert.Equal([0, 2.5f, 5, 10, 10], Enumerable.Range(0, 5).Select(_ => Step(value)));
+        Assert.Equal([0, 2.5f, 5, 10, 10], Enumerable.Range(0, 5).Select(_ => Update(value)));
         Assert.Equal((1, false), (completions, value.IsRunning));
     }
 
     [Fact]
-    public void SkippingReachesTheTargetSilently()
+    public void Skipping_reaches_the_target_without_calling_the_callback()
     {
-        var value = Begun();
-        Step(value);
+        var value = StartFrom0To10();
+        Update(value);
 
         value.Skip();
 
@@ -27,32 +27,32 @@ public class InterpolatorTests
     }
 
     [Fact]
-    public void AStoppedValueStaysAndGoesOnFromThere()
+    public void A_stopped_value_stays_until_the_next_movement()
     {
-        var value = Begun();
-        Step(value);
-        Step(value);
+        var value = StartFrom0To10();
+        Update(value);
+        Update(value);
 
         value.Stop();
-        Assert.Equal(2.5f, Step(value));
+        Assert.Equal(2.5f, Update(value));
 
         value.Begin(0, 2);
-        Assert.Equal([2.5f, 0], [Step(value), Step(value)]);
+        Assert.Equal([2.5f, 0], [Update(value), Update(value)]);
     }
 
     [Fact]
-    public void ABeginWithinTheCompletionIsCancelled()
+    public void A_movement_started_by_the_completion_callback_is_cancelled()
     {
-        var value = Begun();
+        var value = StartFrom0To10();
         value.OnCompleteCallback = () => value.Begin(20, 1);
 
         value.UpdateValue(1);
 
         Assert.False(value.IsRunning);
-        Assert.Equal(10, Step(value));
+        Assert.Equal(10, Update(value));
     }
 
-    Interpolator Begun()
+    Interpolator StartFrom0To10()
     {
         var value = new Interpolator { OnCompleteCallback = () => completions++ };
         value.Initialize(0);
@@ -60,7 +60,7 @@ public class InterpolatorTests
         return value;
     }
 
-    static float Step(Interpolator value)
+    static float Update(Interpolator value)
     {
         value.UpdateValue(0.25f);
         return value.GetValue();

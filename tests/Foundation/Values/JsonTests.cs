@@ -34,7 +34,7 @@ public class JsonTests
     )]
     [InlineData("""{"openYN": true, "Rank": 1}""", true, 0, Rank.Gold, 5)]
     [InlineData("""{"openYN": null, "start": null, "Count": null}""", false, 0, Rank.None, 5)]
-    public void MembersAreReadByNameAndType(string text, bool isOpen, int year, object rank, int count)
+    public void Members_are_read_by_name_and_type(string text, bool isOpen, int year, object rank, int count)
     {
         var reply = Json.Read<Reply>(text)!;
 
@@ -49,7 +49,7 @@ public class JsonTests
     [InlineData("""{"openYN": {"a": "Y"}}""")]
     [InlineData("""{"Rank": "Silver"}""")]
     [InlineData("""{"Count": """)]
-    public void TextThatDoesNotFitIsAJsonError(string text) =>
+    public void Invalid_JSON_throws_a_JsonException(string text) =>
         Assert.Throws<JsonException>(() => Json.Read<Reply>(text));
 
     [Theory]
@@ -60,7 +60,7 @@ public class JsonTests
     [InlineData("[1, 2]", new[] { 1, 2 })]
     [InlineData("""["a", "b"]""", new[] { "a", "b" })]
     [InlineData("""[1, "a"]""", new object[] { 1, "a" })]
-    public void UntypedValuesTakeTheTypeOfTheirText(string text, object expected)
+    public void Untyped_values_have_the_type_of_their_JSON_text(string text, object expected)
     {
         var value = Json.Read<Reply>($$"""{"Result": {{text}}}""")!.Result!;
 
@@ -69,14 +69,14 @@ public class JsonTests
     }
 
     [Fact]
-    public void TextIsWrittenInAscii() =>
+    public void JSON_is_written_in_ASCII() =>
         Assert.Equal(
             """{"a":["\"\\\n\u003C>&'\u00E9\u661F\uD83C\uDFB5\u007F~",1]}""",
             Json.Write(new Dictionary<string, object> { ["a"] = new object[] { "\"\\\n<>&'é星🎵\u007F~", 1 } })
         );
 
     [Fact]
-    public void AMapIsAPlainObjectWhateverItsKeys()
+    public void Dictionaries_are_written_as_JSON_objects_in_every_culture()
     {
         var culture = CultureInfo.CurrentCulture;
         try
@@ -98,28 +98,31 @@ public class JsonTests
     }
 
     [Fact]
-    public void MapsComeBackWithTheirTypes()
+    public void Dictionaries_keep_the_types_of_their_values()
     {
         var ticks = new DateTime(2024, 1, 31).Ticks;
 
         Assert.Equal(
             [new("a", ticks), new("b", 5)],
-            Reread(new SerializableDictionary<string, long> { ["a"] = ticks, ["b"] = 5 })
+            SaveAndLoad(new SerializableDictionary<string, long> { ["a"] = ticks, ["b"] = 5 })
         );
         Assert.Equal(
             [
                 [3, 1],
                 [],
             ],
-            Reread(new SerializableDictionary<int, int[]> { [1] = [3, 1], [2] = [] }).Values
+            SaveAndLoad(new SerializableDictionary<int, int[]> { [1] = [3, 1], [2] = [] }).Values
         );
-        Assert.Equal([null, "x"], Reread(new SerializableDictionary<int, string?> { [1] = null, [2] = "x" }).Values);
+        Assert.Equal(
+            [null, "x"],
+            SaveAndLoad(new SerializableDictionary<int, string?> { [1] = null, [2] = "x" }).Values
+        );
 
-        static T Reread<T>(T map) => Json.Read<T>(Json.Write(map))!;
+        static T SaveAndLoad<T>(T map) => Json.Read<T>(Json.Write(map))!;
     }
 
     [Fact]
-    public void AMapRefusesWhatIsMissingDoubleOrOfAnotherType()
+    public void A_dictionary_rejects_missing_keys_duplicates_and_wrong_types()
     {
         var map = Json.Read<SerializableDictionary<int, int>>("""{"1": 5, "2": "five", "3": null}""")!;
 
@@ -148,7 +151,7 @@ public class JsonTests
     [InlineData("""{"song_id":7,"openYN":"Y","end_date":"20240131235959"}""", 7, true, 2024)]
     [InlineData("""{"song_id":7,"openYN":"N","end_date":"20241331000000"}""", 7, false, 1)]
     [InlineData("""{"SongId":7,"openYN":null,"end_date":null}""", 0, false, 1)]
-    public void ServerRecordsAreReadByTheirSmallNames(string text, int id, bool isOpen, int year)
+    public void Members_of_server_records_have_names_in_snake_case(string text, int id, bool isOpen, int year)
     {
         var song = Json.Read<Song>(text)!;
 

@@ -32,7 +32,7 @@ sealed class MigrationCodeViewPage()
     );
 
 /// <summary>Two accounts, of which one stays.</summary>
-sealed class TwoAccountsPage()
+sealed class AccountChoicePage()
     : PopupPage(static () =>
         GameDataPopup.Create(
             new GameAsset
@@ -52,7 +52,7 @@ sealed class TwoAccountsPage()
     );
 
 /// <summary>The account of a code, before it takes the place of this one.</summary>
-sealed class TransferPage()
+sealed class TransferConfirmationPage()
     : PopupPage(static () =>
         GameDataPopup.Create(
             new GameAsset
@@ -69,7 +69,7 @@ sealed class TransferPage()
 sealed class LoginPage() : PopupPage(nameof(LoginPopup));
 
 /// <summary>The account of a guest, and that of a service.</summary>
-sealed class GuestOrServicePage()
+sealed class GuestAccountChoicePage()
     : PopupPage(static () =>
         UserDataSelectPopup.Open(
             [new("guest", 7, 3, "Biscuit", 4, 4_200, 0), new("7001", 8, 12, "Lumi", 18, 1_284_500, 2_360)],

@@ -7,9 +7,9 @@ namespace Velmora.Gallery;
 /// <summary>Little stars on a board: alone, as a boss, two on one place, and on their way out.</summary>
 sealed class AdventurePiecePage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 
     protected override void Build()
     {
@@ -24,12 +24,12 @@ sealed class AdventurePiecePage : Page
                 static piece => piece.RunAway(showEffect: true, null),
             ];
         int[] stars = [1, 146, 1, 146, 135, 135, 220];
-        float[] places = [-800, -540, -260, -260, 40, 320, 580];
+        float[] positions = [-800, -540, -260, -260, 40, 320, 580];
         for (int i = 0; i < stars.Length; i++)
         {
             var piece = new AdventurePiece(i) { BossStageId = stars[i] == 1 ? 0 : i };
-            this.With(piece.At(places[i], -100));
-            piece.InitData(StarPreview.Of(stars[i], world.Tables)!, showShadow: true);
+            this.With(piece.At(positions[i], -100));
+            piece.InitData(CharacterDataFactory.Create(stars[i], game.Tables)!, showShadow: true);
             if (piece.BossStageId > 0)
                 piece.UpdateHp(60, 100);
             piece.Show(showEffect: false, null);
@@ -37,7 +37,7 @@ sealed class AdventurePiecePage : Page
         }
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 /// <summary>The season that the sample account plays.</summary>
@@ -50,7 +50,7 @@ static class SampleSeason
     {
         var (tables, player) = (VL2Util.tableDataManager!, VL2Util.userDataManager!);
         player.AdventureManager.SetCurrentSeason(Season);
-        for (var map = tables.AdventureManager.CR_LoadSeasonMap(Season); map.MoveNext(); ) { }
+        for (var loading = tables.AdventureManager.CR_LoadSeasonMap(Season); loading.MoveNext(); ) { }
         new WebRequest2().getAdventureRecordList(Season).Request();
         GameStateManager.Instance.GetState<OutGameTutorialHolder>().SceneIdBool[GameDefine.ENUM_SCENE_ADVENTURE_MAIN] =
             true;
@@ -65,7 +65,7 @@ sealed class AdventureSeasonsPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_
 /// <summary>The trail with its places, the player's star and two rivals.</summary>
 sealed class AdventureMapPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_MAIN)
 {
-    protected internal override double Seconds => 4;
+    protected internal override double SecondsBeforeScreenshot => 4;
 
     protected override void Started()
     {
@@ -75,9 +75,9 @@ sealed class AdventureMapPage() : ScenePage(GameDefine.ENUM_SCENE_ADVENTURE_MAIN
 }
 
 /// <summary>A stage before it is played, with the rival who stands there.</summary>
-sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), static () => Param(101))
+sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), static () => CreateParam(101))
 {
-    internal static AdventureStartPopupParam Param(int stage)
+    internal static AdventureStartPopupParam CreateParam(int stage)
     {
         SampleSeason.Enter();
         return new() { StageId = stage, StartEvent = static (_, _) => { } };
@@ -85,14 +85,15 @@ sealed class AdventureStartPage() : PopupPage(nameof(AdventureStartPopup), stati
 }
 
 /// <summary>The same for a stage with all its stars.</summary>
-sealed class AdventureClearedPage() : PopupPage(nameof(AdventureStartPopup), static () => AdventureStartPage.Param(4));
+sealed class AdventureClearedPage()
+    : PopupPage(nameof(AdventureStartPopup), static () => AdventureStartPage.CreateParam(4));
 
 /// <summary>A season in numbers.</summary>
-sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), static () => None())
+sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), static () => EnterSeason())
 {
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 
-    internal static PopupParam? None()
+    internal static PopupParam? EnterSeason()
     {
         SampleSeason.Enter();
         return null;
@@ -100,11 +101,12 @@ sealed class AdventureStatusPage() : PopupPage(nameof(AdventureStatusPopup), sta
 }
 
 /// <summary>How it all works.</summary>
-sealed class AdventureHelpPage() : PopupPage(nameof(AdventureHelpPopup), static () => AdventureStatusPage.None());
+sealed class AdventureHelpPage()
+    : PopupPage(nameof(AdventureHelpPopup), static () => AdventureStatusPage.EnterSeason());
 
 /// <summary>The legend is beaten.</summary>
 sealed class AdventureBossClearPage()
-    : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.None());
+    : PopupPage(nameof(AdventureBossClearPopup), static () => AdventureStatusPage.EnterSeason());
 
 /// <summary>What a quick clear brought.</summary>
 sealed class AdventureStageClearPage()

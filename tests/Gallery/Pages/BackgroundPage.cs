@@ -15,7 +15,7 @@ sealed class BackgroundPage : Page
             TopBar(
                 RoundButton("back"),
                 "Quick play",
-                Pill("bolt", Theme.Good, "4 / 120"),
+                Pill("bolt", Theme.SuccessColor, "4 / 120"),
                 Pill("gem", Theme.Gem, "2,360")
             ),
             Row(
@@ -34,8 +34,8 @@ sealed class BackgroundPage : Page
                         800,
                         680,
                         Title("Higher Than Night"),
-                        Progress(740, 0.6f),
-                        Button("Start", Look.Go, 740, Theme.Buttons.LargestHeight).Then(Open)
+                        ProgressBar(740, 0.6f),
+                        Button("Start", ButtonStyles.Primary, 740, Theme.Buttons.MaxHeight).OnClick(Open)
                     )
                 )
                 .At(0, -40),
@@ -43,15 +43,15 @@ sealed class BackgroundPage : Page
         );
         message.Object.Active = false;
         message.With(
-            Backdrop(),
+            BlurredBackground(),
             PopupCard(
-                Disc("bolt", Theme.Good),
+                PopupIcon("bolt", Theme.SuccessColor),
                 Title("Out of stamina"),
                 Message("This song needs 10 stamina and you have 4.\nRefill it for 50 gems?", 780),
                 Row(
                         Theme.Popups.ButtonGap,
-                        Button("Not now", width: Theme.Popups.ButtonWidth).Then(Close),
-                        Button("Refill", Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+                        Button("Not now", width: Theme.Popups.ButtonWidth).OnClick(Close),
+                        Button("Refill", ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
                     )
                     .Padded(0, 26, 0, 0)
             )

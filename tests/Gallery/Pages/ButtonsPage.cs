@@ -8,18 +8,18 @@ namespace Velmora.Gallery;
 sealed class ButtonsPage : Page
 {
     readonly Label count = Title("0");
-    readonly Label told = Small("Press something");
-    int counted;
+    readonly Label message = SmallText("Press something");
+    int counter;
 
     protected override void Build() =>
         Object.With(
             TopBar(
-                RoundButton("back").Then(() => Tell("Back")),
+                RoundButton("back").OnClick(() => ShowMessage("Back")),
                 "Buttons",
-                Pill("bolt", Theme.Good, "96 / 120"),
+                Pill("bolt", Theme.SuccessColor, "96 / 120"),
                 Pill("G", Theme.Gold, "1,284,500"),
                 Pill("gem", Theme.Gem, "2,360"),
-                RoundButton("mail", Look.Dark).Then(() => Tell("Mail"))
+                RoundButton("mail", ButtonStyles.Dark).OnClick(() => ShowMessage("Mail"))
             ),
             Column(
                     Theme.Gap,
@@ -28,19 +28,19 @@ sealed class ButtonsPage : Page
                         Card(
                             900,
                             384,
-                            told,
+                            message,
                             Column(
                                     28,
                                     Row(
                                         24,
-                                        Push("Start", Look.Go),
-                                        Push("Casting", Look.Cool),
-                                        Push("Cancel", Look.Plain)
+                                        NamedButton("Start", ButtonStyles.Primary),
+                                        NamedButton("Casting", ButtonStyles.Secondary),
+                                        NamedButton("Cancel", ButtonStyles.Plain)
                                     ),
                                     Row(
                                         24,
-                                        Push("A long text makes a wide button", Look.Cool),
-                                        Push("Retry", Look.Plain, "retry")
+                                        NamedButton("A long text makes a wide button", ButtonStyles.Secondary),
+                                        NamedButton("Retry", ButtonStyles.Plain, "retry")
                                     )
                                 )
                                 .AlignStart()
@@ -48,11 +48,11 @@ sealed class ButtonsPage : Page
                         Card(
                             900,
                             384,
-                            Small("Hold to count: ever faster"),
+                            SmallText("Hold to count: ever faster"),
                             Row(24, Counter("minus", -1), Stack(count).Sized(200, 80), Counter("plus", 1)),
                             Row(
                                 24,
-                                TileButton("Story", "book", 238, 144, Theme.Good),
+                                TileButton("Story", "book", 238, 144, Theme.SuccessColor),
                                 TileButton("Shop", "bag", 238, 144, Theme.Difficulties.Normal),
                                 TileButton("Record", "chart", 128, 116)
                             )
@@ -60,47 +60,47 @@ sealed class ButtonsPage : Page
                     ),
                     Row(
                         Theme.Gap,
-                        Card(900, 384, Small("One button disables and locks the other"), Others()),
+                        Card(900, 384, SmallText("One button disables and locks the other"), LinkedButtons()),
                         Card(
                             900,
                             384,
-                            Small("The first box remembers for good, the second until the game starts afresh"),
-                            Row(16, Kept("gallery for good", forGood: true), Text("For good")),
-                            Row(16, Kept("gallery", forGood: false), Text("For now"))
+                            SmallText("The first box remembers for good, the second until the game starts afresh"),
+                            Row(16, StoredCheckbox("gallery for good", forGood: true), Text("For good")),
+                            Row(16, StoredCheckbox("gallery", forGood: false), Text("For now"))
                         )
                     )
                 )
                 .At(0, -48)
         );
 
-    VL2ButtonDirection Push(string text, ButtonLook look, string icon = "") =>
-        Button(text, look, icon: icon).Then(() => Tell(text));
+    VL2ButtonDirection NamedButton(string text, ButtonStyle style, string icon = "") =>
+        Button(text, style, icon: icon).OnClick(() => ShowMessage(text));
 
     VL2ButtonDirection Counter(string icon, int step)
     {
-        var button = RoundButton(icon).Then(() => count.Text = $"{counted += step}");
+        var button = RoundButton(icon).OnClick(() => count.Text = $"{counter += step}");
         button.useRepeat = true;
         return button;
     }
 
-    Row Others()
+    Row LinkedButtons()
     {
-        var other = Push("The other", Look.Go);
+        var other = NamedButton("The other", ButtonStyles.Primary);
         return Row(
             24,
-            Button("Enable").Then(() => other.SetEnabled(true)),
-            Button("Disable").Then(() => other.SetEnabled(false)),
-            Button("Lock").Then(other.SetLock),
+            Button("Enable").OnClick(() => other.SetEnabled(true)),
+            Button("Disable").OnClick(() => other.SetEnabled(false)),
+            Button("Lock").OnClick(other.SetLock),
             other
         );
     }
 
-    static VL2Checkbox Kept(string key, bool forGood)
+    static VL2Checkbox StoredCheckbox(string key, bool forGood)
     {
         var box = Checkbox(key);
         box.UseUserPrefs = forGood;
         return box;
     }
 
-    void Tell(string text) => told.Text = $"Pressed: {text}";
+    void ShowMessage(string text) => message.Text = $"Pressed: {text}";
 }

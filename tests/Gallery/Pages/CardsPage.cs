@@ -9,7 +9,7 @@ namespace Velmora.Gallery;
 sealed class CardsPage : Page
 {
     const float CardWidth = 345.6f;
-    const float Inner = 290;
+    const float InnerWidth = 290;
 
     static readonly (RewardType Type, int Id, int Value)[] rewards =
     [
@@ -27,9 +27,9 @@ sealed class CardsPage : Page
         (RewardType.RT_ITEM, 999_999, 1),
     ];
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build() =>
         Object.With(
@@ -42,40 +42,40 @@ sealed class CardsPage : Page
                     Titled("Staff", Staff())
                 )
                 .At(0, 170),
-            Card(1824, 280, Small("Rewards"), Grid(rewards.Length, 0, [.. rewards.Select(Reward)]))
+            Card(1824, 280, SmallText("Rewards"), Grid(rewards.Length, 0, [.. rewards.Select(Reward)]))
                 .Aligned(Align.Center)
                 .At(0, -300)
         );
 
-    protected override void Started() => SceneObject.Root.Need<RoutineTaskManager>();
+    protected override void Started() => SceneObject.Root.GetOrAdd<RoutineTaskManager>();
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     static Column Titled(string title, Component card) =>
-        Card(CardWidth, 620, Small(title), card).Aligned(Align.Center);
+        Card(CardWidth, 620, SmallText(title), card).Aligned(Align.Center);
 
     Column Star()
     {
-        var star = world.Star(135, 5, 44);
+        var star = game.CreateStar(135, 5, 44);
         StarCard card = new() { State = StarState.Main };
-        Label skill = Text("", Theme.Text.Small);
-        Label text = Message("", Inner);
-        Label exp = Small("");
-        card.Show(star, named: true);
+        Label skill = Text("", Theme.FontSizes.Small);
+        Label text = Message("", InnerWidth);
+        Label exp = SmallText("");
+        card.Show(star, showName: true);
         skill.ApplySkillName(SkillNameType.A, star);
         text.ApplySkillDesc(star);
-        text.Size = Theme.Text.Small;
-        exp.ApplyExpPerMaxExp(star, world.Tables.CharacterManager);
+        text.Size = Theme.FontSizes.Small;
+        exp.ApplyExpPerMaxExp(star, game.Tables.CharacterManager);
         return Column(14, card, skill, text, exp);
     }
 
     Column Song()
     {
-        var song = world.Tables.SongManager.GetSongBase(1)!;
+        var song = game.Tables.SongManager.GetSongBase(1)!;
         var jacket = Jacket(240);
         Label name = Text("");
-        Label artist = Small("");
-        Label element = Text("", Theme.Text.Chip, SKColors.White);
+        Label artist = SmallText("");
+        Label element = Text("", Theme.FontSizes.Chip, SKColors.White);
         jacket.ApplyAlbumJacketTexture(song);
         name.ApplyName(song);
         artist.ApplyArtistName(song);
@@ -85,10 +85,10 @@ sealed class CardsPage : Page
             jacket,
             name,
             artist,
-            new Mark(
-                Theme.Marks.ChipSize,
-                song.Element.Color(),
-                new Icon(song.Element.Icon(), Theme.Marks.ChipIcon),
+            new IconLabel(
+                Theme.BadgeStyles.ChipSize,
+                song.Element.GetColor(),
+                new Icon(song.Element.GetIcon(), Theme.BadgeStyles.ChipIconSize),
                 element
             )
         );
@@ -96,9 +96,9 @@ sealed class CardsPage : Page
 
     Column Stage()
     {
-        var song = world.Tables.SongManager.GetSongBase(3)!;
+        var song = game.Tables.SongManager.GetSongBase(3)!;
         var stage = new StageData(
-            new Played(),
+            new SampleStage(),
             new StageBase
             {
                 Song = song,
@@ -107,10 +107,10 @@ sealed class CardsPage : Page
                 Goals = [new() { GoalType = StageGoal.StageGoalType.GL_SCORE_MORE, GoalValue = 60_000 }],
             }
         );
-        Label difficulty = Text("", Theme.Text.Chip, SKColors.White);
+        Label difficulty = Text("", Theme.FontSizes.Chip, SKColors.White);
         Label name = Text("");
-        Label comment = Small("");
-        Label goal = Small("");
+        Label comment = SmallText("");
+        Label goal = SmallText("");
         Label score = Title("");
         Label cost = Text("");
         var jacket = Jacket(150);
@@ -124,18 +124,18 @@ sealed class CardsPage : Page
         return Column(
             14,
             jacket,
-            new Mark(Theme.Marks.ChipSize, stage.StageBase.Difficulty.Color(), null, difficulty),
+            new IconLabel(Theme.BadgeStyles.ChipSize, stage.StageBase.Difficulty.GetColor(), null, difficulty),
             name,
             comment,
             goal,
             score,
-            Row(8, Dot("bolt", Theme.Good), cost)
+            Row(8, RoundIcon("bolt", Theme.SuccessColor), cost)
         );
     }
 
     Column Package()
     {
-        var tables = world.Tables.ShopManager;
+        var tables = game.Tables.ShopManager;
         var item = new ShopItemData
         {
             ShopUI = tables.GetShopUI(203),
@@ -144,26 +144,26 @@ sealed class CardsPage : Page
         };
         var icon = new Image { Width = 170, Height = 170 };
         var price = new BuyButton(260);
-        Label name = Message("", Inner);
-        Label sub = Small("");
-        Label bought = Small("");
+        Label name = Message("", InnerWidth);
+        Label subtitle = SmallText("");
+        Label bought = SmallText("");
         icon.ApplyIcon(item);
-        (name.Size, name.Bold) = (Theme.Text.Small, true);
+        (name.Size, name.Bold) = (Theme.FontSizes.Small, true);
         name.ApplyNameWithSubText(item);
-        sub.ApplySubName(item);
+        subtitle.ApplySubName(item);
         bought.ApplyShopCycleRecord(item);
         price.Show(item);
-        return Column(16, icon, name, sub, bought, price);
+        return Column(16, icon, name, subtitle, bought, price);
     }
 
     Column Staff()
     {
-        var staff = new StaffData { StaffBase = world.Tables.StaffManager.GetStaffBase(134)! };
+        var staff = new StaffData { StaffBase = game.Tables.StaffManager.GetStaffBase(134)! };
         var face = Jacket(200);
         Label type = Text("");
-        Label title = Small("");
+        Label title = SmallText("");
         Label rank = Title("");
-        Label time = Small("");
+        Label time = SmallText("");
         Label cost = Text("");
         face.ApplyThumbnail(staff.StaffBase);
         type.ApplyTypeLabel(staff);
@@ -180,13 +180,13 @@ sealed class CardsPage : Page
             type,
             title,
             time,
-            Row(8, Dot("G", Theme.Gold), cost)
+            Row(8, RoundIcon("G", Theme.Gold), cost)
         );
     }
 
     static MissionRewardSlot Reward((RewardType Type, int Id, int Value) reward)
     {
-        var slot = new MissionRewardSlot(named: true);
+        var slot = new MissionRewardSlot(showName: true);
         slot.OnPropertyChanged(VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value));
         return slot;
     }
@@ -199,7 +199,7 @@ sealed class CardsPage : Page
             Radius = Theme.Cards.Radius,
         };
 
-    sealed class Played : ICommonUserStage
+    sealed class SampleStage : ICommonUserStage
     {
         public int StageId => 1;
         public StageState State => StageState.ST_COMPLETED;

@@ -29,28 +29,28 @@ sealed class CastingChancesPage()
 /// <summary>A star who has just come, all of her grade, and the ways on.</summary>
 sealed class OneNewStarPage() : NewStarsPage(1, 3)
 {
-    protected internal override double Seconds => 8;
+    protected internal override double SecondsBeforeScreenshot => 8;
 }
 
 /// <summary>Who is rare speaks first.</summary>
 sealed class SpeakingNewStarPage() : NewStarsPage(1)
 {
-    protected internal override double Seconds => 6;
+    protected internal override double SecondsBeforeScreenshot => 6;
 }
 
 /// <summary>Ten at once, when all have been skipped.</summary>
 sealed class TenNewStarsPage() : NewStarsPage(10)
 {
-    protected internal override double Seconds => 16;
+    protected internal override double SecondsBeforeScreenshot => 16;
 }
 
 abstract class NewStarsPage(int count, int first = 0)
-    : PopupPage(nameof(NewCastingResultPopup), () => ParamOf(count, first))
+    : PopupPage(nameof(NewCastingResultPopup), () => CreateParam(count, first))
 {
     protected override void Frame()
     {
         base.Frame();
-        if (SceneObject.Root.Below<NewCastingResultPopup>() is not { IsOver: false } popup)
+        if (SceneObject.Root.FindInChildren<NewCastingResultPopup>() is not { IsOver: false } popup)
             return;
         if (count > 1)
             popup.OnClickAllSkip();
@@ -58,7 +58,7 @@ abstract class NewStarsPage(int count, int first = 0)
             popup.OnClickSkip();
     }
 
-    static NewCastingResultPopupParam ParamOf(int count, int first)
+    static NewCastingResultPopupParam CreateParam(int count, int first)
     {
         var player = VL2Util.userDataManager!;
         CharacterData[] stars = [.. player.CharacterManager.GetCharacterList().Skip(first).Take(count)];
@@ -73,19 +73,19 @@ abstract class NewStarsPage(int count, int first = 0)
 }
 
 /// <summary>A new teacher, just before she leaves.</summary>
-sealed class NewTeacherPage : CastTeachersPage
+sealed class NewTeacherPage : NewTeachersPageBase
 {
-    protected internal override double Seconds => 6.5;
+    protected internal override double SecondsBeforeScreenshot => 6.5;
     protected override int Count => 1;
 }
 
 /// <summary>Several teachers together.</summary>
-sealed class NewTeachersPage : CastTeachersPage
+sealed class NewTeachersPage : NewTeachersPageBase
 {
     bool isSkipped;
 
     protected override int Count => 7;
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 
     protected override void Frame()
     {
@@ -95,9 +95,9 @@ sealed class NewTeachersPage : CastTeachersPage
     }
 }
 
-abstract class CastTeachersPage : Page
+abstract class NewTeachersPageBase : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected abstract int Count { get; }
     protected StarCastingResult Result { get; } = new();
@@ -106,48 +106,48 @@ abstract class CastTeachersPage : Page
 
     protected override void Started() =>
         Result.ShowStaffCastingResult([
-            .. world
+            .. game
                 .Tables.StaffManager.GetReadOnlyStaffList()
                 .Reverse()
                 .Take(Count)
                 .Select(static row => new StaffData { StaffBase = row }),
         ]);
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 // What no flow of the castings opens.
 
 /// <summary>One star, as others may show her.</summary>
-sealed class StarComesPage : CastingPartPage
+sealed class StarPresentationPage : CastingPartPage
 {
     GetCharacter star = null!;
 
-    protected override Component Make() => star = new();
+    protected override Component CreateContent() => star = new();
 
     protected override void Started() =>
-        star.Show(World.Star(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
+        star.Show(Game.CreateStar(3, 6, 60, awakened: true), isCasting: true, showManagerDialog: true, null);
 }
 
 /// <summary>The same on the stage where many stand.</summary>
-sealed class OneResultPage : CastingPartPage
+sealed class SingleCastingResultPage : CastingPartPage
 {
     CastingResult result = null!;
 
-    protected override Component Make() => result = new();
+    protected override Component CreateContent() => result = new();
 
-    protected override void Started() => result.ShowResultForOne(World.Star(5, 4, 1), static () => { });
+    protected override void Started() => result.ShowResultForOne(Game.CreateStar(5, 4, 1), static () => { });
 }
 
 /// <summary>Entries of the scout list as small as gifts.</summary>
 sealed class ScoutTilesPage : CastingPartPage
 {
-    protected override Component Make()
+    protected override Component CreateContent()
     {
-        var castings = World.Player.GachaManager;
-        var tiles = Row(60).Padded(60, 60).On(new(0, 0, SKColors.White, Theme.Cards.Radius));
+        var castings = Game.Player.GachaManager;
+        var tiles = Row(60).Padded(60, 60).WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius));
         foreach (
-            var (i, entry) in castings
+            var (entries, entry) in castings
                 .CreateTicketPieceScoutList()
                 .Concat<IScoutData>(castings.CreateCharacterPieceScoutList())
                 .Index()
@@ -158,11 +158,11 @@ sealed class ScoutTilesPage : CastingPartPage
                 new()
                 {
                     Data = entry,
-                    Selected = i == 2,
-                    IsNew = i == 3,
+                    Selected = entries == 2,
+                    IsNew = entries == 3,
                 }
             );
-            tiles.With(new Widget().Sized(Theme.Marks.Gift, Theme.Marks.Gift).With(tile));
+            tiles.With(new Widget().Sized(Theme.BadgeStyles.RewardSize, Theme.BadgeStyles.RewardSize).With(tile));
         }
         return tiles;
     }
@@ -171,7 +171,7 @@ sealed class ScoutTilesPage : CastingPartPage
 /// <summary>A picture of the server in the place of a featured star.</summary>
 sealed class CastingBannerPage : CastingPartPage
 {
-    protected override Component Make()
+    protected override Component CreateContent()
     {
         var banner = new StarCastingPickUpButton(1200, 675);
         banner.UpdateUI(isOpen: true, eventId: 0, pickUpCount: 1);
@@ -181,12 +181,12 @@ sealed class CastingBannerPage : CastingPartPage
 
 abstract class CastingPartPage : Page
 {
-    protected SampleWorld World { get; } = new();
+    protected SampleGame Game { get; } = new();
 
-    protected internal override double Seconds => 2;
-    protected abstract Component Make();
+    protected internal override double SecondsBeforeScreenshot => 2;
+    protected abstract Component CreateContent();
 
-    protected override void Build() => Object.With(Make());
+    protected override void Build() => Object.With(CreateContent());
 
-    protected override void Destroyed() => World.Dispose();
+    protected override void Destroyed() => Game.Dispose();
 }

@@ -3,12 +3,12 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>Lines of every kind; whatever is written there runs through the ticker, too.</summary>
-sealed class ChatPage() : PopupPage(static () => Talk.Open(new()));
+sealed class ChatPage() : PopupPage(static () => SampleChat.Open(new()));
 
 /// <summary>The same for a whisper.</summary>
 sealed class WhisperPage()
     : PopupPage(static () =>
-        Talk.Open(
+        SampleChat.Open(
             new()
             {
                 IsWhisperMode = true,
@@ -18,11 +18,11 @@ sealed class WhisperPage()
         )
     );
 
-static class Talk
+static class SampleChat
 {
     public static void Open(ChatPopupParam param)
     {
-        var chat = QuietChat.Connect();
+        var chat = OfflineChat.Connect();
         chat.ReceiveChat("Theo", 7, "New best on Tide of Gold!");
         chat.ReceiveNotifyGetCharacter(8, "Ada", 3);
         chat.ReceiveChat(
@@ -31,7 +31,20 @@ static class Talk
             "Who is up for a duel? Hard songs only, and nobody laughs at my slides. [[u]url=x]"
         );
         chat.Chat("Give me five minutes!");
-        chat.ReceiveNotifyRaiseCharacter(9, "Mochi", 1, VLUChatManager.StarNews.GradeUp, 6, true, 2, 1, 1, 0, 0, 0);
+        chat.ReceiveNotifyRaiseCharacter(
+            9,
+            "Mochi",
+            1,
+            VLUChatManager.StarAchievement.GradeUp,
+            6,
+            true,
+            2,
+            1,
+            1,
+            0,
+            0,
+            0
+        );
         chat.ReceivePrivateChat("Ada", 8, "Shall we tour together? I'll send Pearl.");
         chat.PrivateChat(8, "Ada", "Yes! The bus leaves at eight.");
         if (param.IsWhisperMode)
@@ -44,7 +57,7 @@ static class Talk
         ChatPopup.Create(param).Object.With(ticker);
         chat.RegisterChatSubscriber(line =>
         {
-            if (ticker.Alive)
+            if (ticker.IsAlive)
                 ticker.UpdateMessage(line.PreviewString.Replace('\n', ' '));
         });
         chat.ReceiveChat("Theo", 7, "Wait for me!");

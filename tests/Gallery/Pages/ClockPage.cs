@@ -12,12 +12,12 @@ public sealed class ClockPage : Page
     const float Width = 900;
     const float RowWidth = Width - 2 * 60;
 
-    readonly Label date = new() { Size = Theme.Text.Body, Color = Theme.SoftInk };
-    readonly Label time = new() { Size = 120, Color = Theme.Ink };
+    readonly Label date = new() { Size = Theme.FontSizes.Body, Color = Theme.SecondaryTextColor };
+    readonly Label time = new() { Size = 120, Color = Theme.TextColor };
     readonly Label seconds = Value();
     readonly Label starts = Value();
-    readonly VL2ButtonDirection pause = new("Pause", Theme.Buttons.Cool, 360);
-    readonly VL2ButtonDirection goOn = new("Go on", Theme.Buttons.Go, 360);
+    readonly VL2ButtonDirection pause = new("Pause", Theme.Buttons.Secondary, 360);
+    readonly VL2ButtonDirection resume = new("Go on", Theme.Buttons.Primary, 360);
     readonly UserPrefsWrapStringArray note = new("ClockNote", "\n", allowSameValue: true);
 
     int task;
@@ -28,7 +28,7 @@ public sealed class ClockPage : Page
         public int Count { get; set; }
     }
 
-    protected internal override double Seconds => 2.5;
+    protected internal override double SecondsBeforeScreenshot => 2.5;
 
     protected override void Build()
     {
@@ -37,30 +37,30 @@ public sealed class ClockPage : Page
             Width = 420,
             Height = Theme.Controls.InputHeight,
             Padding = Theme.Controls.InputPadding,
-            Limit = 20,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink },
-            DefaultText = "Write something",
-            DefaultTextColor = Theme.SoftInk,
+            MaxLength = 20,
+            Label = { Size = Theme.FontSizes.Input, Color = Theme.TextColor },
+            Placeholder = "Write something",
+            PlaceholderColor = Theme.SecondaryTextColor,
             Text = note.Get().FirstOrDefault(""),
         };
-        input.Changed += () => Keep(input.Text);
-        var back = new Shape(input.Width, input.Height, null, Theme.Controls.InputRadius);
-        input.FocusChanged += () => Show(input, back);
-        Show(input, back);
+        input.Changed += () => SaveNote(input.Text);
+        var background = new Shape(input.Width, input.Height, null, Theme.Controls.InputRadius);
+        input.FocusChanged += () => Show(input, background);
+        Show(input, background);
 
         Object.With(
-            new Shape(Width, 760, Theme.Card, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] },
+            new Shape(Width, 760, Theme.CardColor, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] },
             new Column { Gap = 26 }.With(
                 new Column { Gap = 0 }.With(date, time),
                 Line("Runs every second", seconds),
                 Line("Started", starts),
-                Line("Still there next time", new Stack().With(back, input)),
-                new Stack().With(pause, goOn)
+                Line("Still there next time", new Stack().With(background, input)),
+                new Stack().With(pause, resume)
             )
         );
 
-        static void Show(TextInput input, Shape back) =>
-            back.Wear(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
+        static void Show(TextInput input, Shape background) =>
+            background.ApplyStyle(input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input);
     }
 
     protected override void Created()
@@ -68,9 +68,9 @@ public sealed class ClockPage : Page
         Template.Create<ServerTimeHelper>();
         task = TaskScheduler.Instance.RegisterScheduledTask(() => count++, 1);
         pause.Clicked.Add(TaskScheduler.Instance.Pause);
-        goOn.Clicked.Add(TaskScheduler.Instance.Unpause);
+        resume.Clicked.Add(TaskScheduler.Instance.Unpause);
         pause.Clicked.Add(() => ShowPause(true));
-        goOn.Clicked.Add(() => ShowPause(false));
+        resume.Clicked.Add(() => ShowPause(false));
         ShowPause(false);
 
         var state = GameStateManager.Instance.GetState<Starts>();
@@ -91,7 +91,7 @@ public sealed class ClockPage : Page
 
     protected override void Destroyed()
     {
-        if (goOn.Object.Active)
+        if (resume.Object.Active)
             TaskScheduler.Instance.Unpause();
         TaskScheduler.Instance.RemoveScheduledTask(task);
     }
@@ -99,10 +99,10 @@ public sealed class ClockPage : Page
     void ShowPause(bool paused)
     {
         pause.SetActive(!paused);
-        goOn.SetActive(paused);
+        resume.SetActive(paused);
     }
 
-    void Keep(string text)
+    void SaveNote(string text)
     {
         note.Reset();
         note.Add(text);
@@ -113,13 +113,13 @@ public sealed class ClockPage : Page
         {
             Width = RowWidth,
             Height = 84,
-            Along = Align.Stretch,
+            MainAlign = Align.Stretch,
         }.With(
             new Label(name)
             {
-                Size = Theme.Text.Message,
-                Color = Theme.SoftInk,
-                Overflow = Overflow.GrowSideways,
+                Size = Theme.FontSizes.Message,
+                Color = Theme.SecondaryTextColor,
+                Overflow = Overflow.GrowHorizontally,
             },
             value
         );
@@ -127,8 +127,8 @@ public sealed class ClockPage : Page
     static Label Value() =>
         new()
         {
-            Size = Theme.Text.Title,
-            Color = Theme.Ink,
-            Overflow = Overflow.GrowSideways,
+            Size = Theme.FontSizes.Title,
+            Color = Theme.TextColor,
+            Overflow = Overflow.GrowHorizontally,
         };
 }

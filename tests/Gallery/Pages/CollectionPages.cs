@@ -8,7 +8,7 @@ namespace Velmora.Gallery;
 class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
 {
     /// <summary>The tab that is open.</summary>
-    protected virtual int Tab => 0;
+    protected virtual int TabIndex => 0;
 
     protected override void Started()
     {
@@ -23,19 +23,19 @@ class CollectionPage() : ScenePage(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION)
     protected override void Frame()
     {
         base.Frame();
-        if (Tab > 0 && SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != Tab)
-            tabs.Chosen = Tab;
+        if (TabIndex > 0 && SceneObject.Root.FindInChildren<TabBar>() is { } tabs && tabs.SelectedIndex != TabIndex)
+            tabs.SelectedIndex = TabIndex;
     }
 }
 
 sealed class CollectionGroupsPage : CollectionPage
 {
-    protected override int Tab => 1;
+    protected override int TabIndex => 1;
 }
 
 sealed class CollectionStoriesPage : CollectionPage
 {
-    protected override int Tab => 2;
+    protected override int TabIndex => 2;
 }
 
 /// <summary>A group with a gift to claim.</summary>
@@ -43,11 +43,11 @@ sealed class CollectionGroupPage()
     : PopupPage(static () =>
     {
         var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
-        popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group(1) });
+        popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = GetGroup(1) });
         return popup;
     })
 {
-    internal static CharacterCollectionGroup Group(int id) =>
+    internal static CharacterCollectionGroup GetGroup(int id) =>
         VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(id)!;
 }
 
@@ -58,7 +58,7 @@ sealed class CompleteGroupPage()
         static () =>
             new CharacterCollectionGroupCompletePopupParam
             {
-                Group = CollectionGroupPage.Group(1),
+                Group = CollectionGroupPage.GetGroup(1),
                 RewardBase = new() { RewardType = RewardType.RT_PRISMPOINT, RewardValue = 100 },
             }
     );

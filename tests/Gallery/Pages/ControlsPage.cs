@@ -10,8 +10,8 @@ namespace Velmora.Gallery;
 /// </summary>
 sealed class ControlsPage : Page
 {
-    const float Length = 640;
-    const float Value = 0.6f;
+    const float SliderLength = 640;
+    const float SliderValue = 0.6f;
 
     readonly Shape[] dots =
     [
@@ -20,35 +20,39 @@ sealed class ControlsPage : Page
             .Select(static _ => new Shape(96, 96, null, Shape.Round)
             {
                 Stroke = new(6, Theme.Gold),
-                Touchable = false,
+                IsTouchable = false,
             }),
     ];
     readonly DropDown order = new Shape(480, Theme.Controls.InputHeight, SKColors.White, Shape.Round)
     {
-        Stroke = new(3, Theme.Line),
+        Stroke = new(3, Theme.LineColor),
     }.Object.Add<DropDown>();
-    Label told = null!;
+    Label message = null!;
 
     protected override void Build()
     {
-        Card(-480, 270);
-        Add(told = new Label("Touch something") { Color = Theme.SoftInk, Size = Theme.Text.Small }, -480, 470);
-        var button = new VL2ButtonDirection("Press me", Theme.Buttons.Go, 360);
+        AddCard(-480, 270);
+        Add(
+            message = new Label("Touch something") { Color = Theme.SecondaryTextColor, Size = Theme.FontSizes.Small },
+            -480,
+            470
+        );
+        var button = new VL2ButtonDirection("Press me", Theme.Buttons.Primary, 360);
         int clicks = 0;
-        button.Clicked.Add(() => Tell($"Clicked {++clicks} times"));
+        button.Clicked.Add(() => ShowMessage($"Clicked {++clicks} times"));
         Add(button, -480, 360);
-        Tabs("Stars", "Staff", "Items");
+        AddTabs("Stars", "Staff", "Items");
         for (int i = 0; i < 3; i++)
-            Switch(-620 + 140 * i, on: i == 1);
+            AddSwitch(-620 + 140 * i, on: i == 1);
 
-        Card(-480, -270);
-        Slider();
+        AddCard(-480, -270);
+        AddSlider();
 
-        Card(480, 270);
-        DropDown();
+        AddCard(480, 270);
+        AddDropDown();
 
-        Card(480, -270);
-        Map();
+        AddCard(480, -270);
+        AddMap();
         foreach (var dot in dots)
             Add(dot, 0, 0);
     }
@@ -72,47 +76,47 @@ sealed class ControlsPage : Page
     /// </summary>
     protected internal override void Check(Pixels pixels)
     {
-        const float start = -480 - Length / 2;
-        const float rest = start + Length * (1 - Value);
-        Assert.Equal(SKColors.White, pixels[start + Length * Value, -200]);
-        Assert.Equal(Theme.Good, pixels[rest - 12, -340]);
-        Assert.Equal(Theme.Marks.Track, pixels[rest + 12, -340]);
+        const float start = -480 - SliderLength / 2;
+        const float barEnd = start + SliderLength * (1 - SliderValue);
+        Assert.Equal(SKColors.White, pixels[start + SliderLength * SliderValue, -200]);
+        Assert.Equal(Theme.SuccessColor, pixels[barEnd - 12, -340]);
+        Assert.Equal(Theme.BadgeStyles.TrackColor, pixels[barEnd + 12, -340]);
         Assert.Equal(SKColors.White, pixels[300, 110]);
-        Assert.Equal(Theme.Controls.SwitchOn, pixels[-500, 110]);
-        Assert.Equal(Theme.Controls.SwitchOff, pixels[-600, 110]);
+        Assert.Equal(Theme.Controls.SwitchOnColor, pixels[-500, 110]);
+        Assert.Equal(Theme.Controls.SwitchOffColor, pixels[-600, 110]);
     }
 
-    void Tabs(params string[] names)
+    void AddTabs(params string[] names)
     {
         var group = new ToggleGroup();
-        var back = new Shape(
+        var background = new Shape(
             600,
-            Theme.Controls.TabHeight + 2 * Theme.Controls.TabsPadding,
-            Theme.Controls.Tabs,
+            Theme.Controls.TabHeight + 2 * Theme.Controls.TabBarPadding,
+            Theme.Controls.TabBarColor,
             Shape.Round
         );
-        Add(back, -480, 230);
+        Add(background, -480, 230);
         for (int i = 0; i < names.Length; i++)
         {
             var tab = new Widget { Width = 196, Height = Theme.Controls.TabHeight }.At(196 * (i - 1), 0);
-            var chosen = new Shape(tab.Width, tab.Height, Theme.Cool, Shape.Round).With(
-                new Label(names[i]) { Size = Theme.Text.Tab }
+            var selected = new Shape(tab.Width, tab.Height, Theme.SecondaryGradient, Shape.Round).With(
+                new Label(names[i]) { Size = Theme.FontSizes.Tab }
             );
-            var other = new Label(names[i]) { Size = Theme.Text.Tab, Color = Theme.Controls.TabInk };
-            Toggle(tab, chosen, other, names[i], on: i == 0).Group = group;
-            back.With(tab.With(chosen, other));
+            var unselected = new Label(names[i]) { Size = Theme.FontSizes.Tab, Color = Theme.Controls.TabTextColor };
+            AddToggle(tab, selected, unselected, names[i], on: i == 0).Group = group;
+            background.With(tab.With(selected, unselected));
         }
     }
 
-    void Switch(float x, bool on)
+    void AddSwitch(float x, bool on)
     {
-        var place = new Widget { Width = Theme.Controls.SwitchWidth, Height = Theme.Controls.SwitchHeight };
-        Shape green = Look(Theme.Controls.SwitchOn, 1);
-        Shape grey = Look(Theme.Controls.SwitchOff, -1);
-        Toggle(place, green, grey, "Switch", on);
-        Add(place.With(green, grey), x, 110);
+        var widget = new Widget { Width = Theme.Controls.SwitchWidth, Height = Theme.Controls.SwitchHeight };
+        Shape onFace = CreateFace(Theme.Controls.SwitchOnColor, 1);
+        Shape offFace = CreateFace(Theme.Controls.SwitchOffColor, -1);
+        AddToggle(widget, onFace, offFace, "Switch", on);
+        Add(widget.With(onFace, offFace), x, 110);
 
-        static Shape Look(SKColor color, int side) =>
+        static Shape CreateFace(SKColor color, int side) =>
             new Shape(Theme.Controls.SwitchWidth, Theme.Controls.SwitchHeight, color, Shape.Round).With(
                 new Shape(Theme.Controls.SwitchKnob, Theme.Controls.SwitchKnob, SKColors.White, Shape.Round)
                 {
@@ -121,69 +125,77 @@ sealed class ControlsPage : Page
             );
     }
 
-    Toggle Toggle(Widget place, Widget whenOn, Widget whenOff, string name, bool on)
+    Toggle AddToggle(Widget widget, Widget whenOn, Widget whenOff, string name, bool on)
     {
-        var toggle = place.Object.Add<Toggle>();
-        toggle.ShownOn.Add(whenOn.Object);
-        toggle.ShownOff.Add(whenOff.Object);
+        var toggle = widget.Object.Add<Toggle>();
+        toggle.ActiveWhenOn.Add(whenOn.Object);
+        toggle.ActiveWhenOff.Add(whenOff.Object);
         toggle.Value = on;
-        toggle.Changed.Add(() => Tell($"{name} {(toggle.Value ? "on" : "off")}"));
+        toggle.Changed.Add(() => ShowMessage($"{name} {(toggle.Value ? "on" : "off")}"));
         return toggle;
     }
 
-    void Slider()
+    void AddSlider()
     {
-        var track = new Shape(Length, Theme.Controls.SliderHeight, Theme.Marks.Track, Shape.Round);
+        var track = new Shape(SliderLength, Theme.Controls.SliderHeight, Theme.BadgeStyles.TrackColor, Shape.Round);
         var slider = new Slider
         {
-            Width = Length,
+            Width = SliderLength,
             Height = 60,
-            Fill = new Shape(0, Theme.Controls.SliderHeight, Theme.Progress, Shape.Round),
+            Fill = new Shape(0, Theme.Controls.SliderHeight, Theme.ProgressGradient, Shape.Round),
             Thumb = new Shape(Theme.Controls.SliderKnob, Theme.Controls.SliderKnob, SKColors.White, Shape.Round)
             {
-                Stroke = new(Theme.Controls.SliderKnobRing, Theme.Pink),
+                Stroke = new(Theme.Controls.SliderKnobBorderWidth, Theme.Pink),
                 Shadows = [Theme.Controls.SliderShadow],
             },
         };
         var bar = new Bar
         {
-            Width = Length,
-            Height = Theme.Marks.BarHeight,
-            Fill = new Shape(0, Theme.Marks.BarHeight, Theme.Good, Shape.Round),
+            Width = SliderLength,
+            Height = Theme.BadgeStyles.BarHeight,
+            Fill = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.SuccessColor, Shape.Round),
         };
         slider.Changed.Add(() => bar.Value = 1 - slider.Value);
-        slider.Released.Add(() => Tell($"Let go at {slider.Value:P0}"));
-        slider.Value = Value;
+        slider.Released.Add(() => ShowMessage($"Let go at {slider.Value:P0}"));
+        slider.Value = SliderValue;
         Add(track, -480, -200);
         Add(slider, -480, -200);
-        Add(new Shape(Length, Theme.Marks.BarHeight, Theme.Marks.Track, Shape.Round), -480, -340);
+        Add(
+            new Shape(SliderLength, Theme.BadgeStyles.BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
+            -480,
+            -340
+        );
         Add(bar, -480, -340);
     }
 
-    void DropDown()
+    void AddDropDown()
     {
         var box = (Shape)order.Object.Get<Widget>()!;
-        var chosen = new Label("Song order") { Size = Theme.Text.Tab, Color = Theme.Ink };
+        var label = new Label("Song order") { Size = Theme.FontSizes.Tab, Color = Theme.TextColor };
         order.Items.AddRange(["Song order", "Missions", "Name", "Recent", "Colour"]);
-        order.Value = chosen.Text;
+        order.Value = label.Text;
         order.Padding = Theme.Controls.MenuPadding;
-        order.CardLook = () =>
+        order.BackgroundFactory = () =>
             new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
-        order.ItemLook = (text, isChosen) =>
+        order.ItemFactory = (text, isSelected) =>
             new Shape(
                 460,
-                Theme.Controls.MenuLine,
-                isChosen ? Theme.Controls.MenuChosen : SKColors.White,
-                Theme.Controls.MenuLineRadius
+                Theme.Controls.MenuRowHeight,
+                isSelected ? Theme.Controls.MenuSelectedColor : SKColors.White,
+                Theme.Controls.MenuRowRadius
             ).With(
-                new Label(text) { Size = Theme.Text.Tab, Color = isChosen ? Theme.Controls.MenuChosenInk : Theme.Ink }
+                new Label(text)
+                {
+                    Size = Theme.FontSizes.Tab,
+                    Color = isSelected ? Theme.Controls.MenuSelectedTextColor : Theme.TextColor,
+                }
             );
-        order.Changed.Add(() => Tell($"Ordered by {chosen.Text = order.Value!}"));
-        Add(box.With(chosen), 480, 430);
+        order.Changed.Add(() => ShowMessage($"Ordered by {label.Text = order.Value!}"));
+        Add(box.With(label), 480, 430);
     }
 
     /// <summary>Two fingers or the wheel zoom it, one finger drags it; a long press puts it back.</summary>
-    void Map()
+    void AddMap()
     {
         var panel = new Panel
         {
@@ -197,15 +209,15 @@ sealed class ControlsPage : Page
         var zoom = area.Object.Add<Zoom>();
         zoom.Changed.Add(() => map.Object.Scale = new(Math.Clamp(scale + zoom.Spread / 400, 0.5f, 3)));
         zoom.Ended.Add(() => scale = map.Object.Scale.X);
-        var trigger = area.Object.Need<Trigger>();
+        var trigger = area.Object.GetOrAdd<Trigger>();
         trigger.Dragged.Add(() => map.Object.Position += new Vector3(trigger.DragDelta, 0));
         trigger.LongPressed.Add(() => map.Object.Position = default);
         Object.With(panel.With(area.With(map)));
     }
 
-    void Tell(string text) => told.Text = text + (Touches.Current == null ? " by code" : "");
+    void ShowMessage(string text) => message.Text = text + (Touches.Current == null ? " by code" : "");
 
-    void Card(float x, float y) => Add(new Shape(912, 492, Theme.Card, Theme.Cards.Radius), x, y);
+    void AddCard(float x, float y) => Add(new Shape(912, 492, Theme.CardColor, Theme.Cards.Radius), x, y);
 
     void Add(Widget widget, float x, float y) => Object.With(widget.At(x, y));
 }

@@ -6,36 +6,37 @@ namespace Velmora.Gallery;
 /// <summary>The covers of scene changes, one after another over a plain screen.</summary>
 class CoversPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 1;
+    protected internal override double SecondsBeforeScreenshot => 1;
 
     protected override void Build() => Object.With(new Shape(1400, 700, SKColors.White, Theme.Cards.LargeRadius));
 
-    protected override void Started() => Run(Show(Covers()));
+    protected override void Started() => Run(PlayTransitions(CreateCovers()));
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
-    protected virtual SceneTransition[] Covers() => [Named(), Cover<TransitionTypeB>(), Cover<FadeTransition>()];
+    protected virtual SceneTransition[] CreateCovers() =>
+        [CreateNamedCover(), CreateCover<TransitionTypeB>(), CreateCover<FadeTransition>()];
 
     /// <summary>The name stands over the whole window.</summary>
     protected internal override void Check(Pixels pixels)
     {
-        Assert.False(pixels.Find(static color => color == SKColors.White).IsEmpty);
+        Assert.False(pixels.FindBounds(static color => color == SKColors.White).IsEmpty);
         Assert.True(pixels[-600, 300].Red < 100, "The screen below is still seen.");
     }
 
-    protected T Cover<T>()
+    protected T CreateCover<T>()
         where T : SceneTransition => Template.Create<T>(Object, active: false);
 
-    TransitionTypeA Named()
+    TransitionTypeA CreateNamedCover()
     {
-        var cover = Cover<TransitionTypeA>();
+        var cover = CreateCover<TransitionTypeA>();
         cover.SceneNameLabel.Text = "Star deck";
         return cover;
     }
 
-    static IEnumerator<object?> Show(SceneTransition[] covers)
+    static IEnumerator<object?> PlayTransitions(SceneTransition[] covers)
     {
         while (true)
             foreach (var cover in covers)
@@ -59,9 +60,9 @@ class CoversPage : Page
 /// <summary>The one on which an idol hops.</summary>
 sealed class LoadingCoverPage : CoversPage
 {
-    protected internal override double Seconds => 1.7;
+    protected internal override double SecondsBeforeScreenshot => 1.7;
 
-    protected override SceneTransition[] Covers() => [Cover<TransitionTypeB>()];
+    protected override SceneTransition[] CreateCovers() => [CreateCover<TransitionTypeB>()];
 
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[-600, 300].Red < 200, "The screen below is still seen.");

@@ -8,22 +8,22 @@ namespace Velmora.Gallery;
 /// </summary>
 sealed class DeckPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build()
     {
-        (PropertyType Notes, CharacterData? Star, int Bonus)[] places =
+        (PropertyType Notes, CharacterData? Star, int Bonus)[] slots =
         [
-            (PropertyType.Tap, world.Star(1, 6, 60, awakened: true), 120),
-            (PropertyType.Long, world.Star(2, 5, 45), 0),
-            (PropertyType.Slide, world.Star(220, 4, 36), 0),
+            (PropertyType.Tap, game.CreateStar(1, 6, 60, awakened: true), 120),
+            (PropertyType.Long, game.CreateStar(2, 5, 45), 0),
+            (PropertyType.Slide, game.CreateStar(220, 4, 36), 0),
             (PropertyType.Flick, null, 0),
         ];
         var row = Row(Theme.Gap);
         foreach (bool small in (bool[])[false, true])
-        foreach (var (notes, star, bonus) in small ? places[..2] : places)
+        foreach (var (notes, star, bonus) in small ? slots[..2] : slots)
         {
             var card = new DeckCard(notes, small) { IsLeader = notes == PropertyType.Tap };
             card.Show(star, bonus);
@@ -32,5 +32,5 @@ sealed class DeckPage : Page
         Object.With(row);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -27,32 +27,32 @@ class DeckScenePage()
 }
 
 /// <summary>The same after a button was pressed.</summary>
-abstract class PressedDeckPage(Action<StarDeckSettingSceneConfig> press) : DeckScenePage
+abstract class DeckActionPage(Action<StarDeckSettingSceneConfig> action) : DeckScenePage
 {
-    protected const double Opened = 2;
+    protected const double OpeningSeconds = 2;
 
-    readonly double since = Clock.Time;
-    Action<StarDeckSettingSceneConfig>? press = press;
+    readonly double startTime = Clock.Time;
+    Action<StarDeckSettingSceneConfig>? pendingAction = action;
 
-    protected internal override double Seconds => 4;
+    protected internal override double SecondsBeforeScreenshot => 4;
 
     protected override void Frame()
     {
         base.Frame();
         if (
-            press == null
-            || Clock.Time - since < Opened
+            pendingAction == null
+            || Clock.Time - startTime < OpeningSeconds
             || (SceneManager.GetCurrentScene() as SceneVL2)?.SceneConfig is not StarDeckSettingSceneConfig deck
         )
             return;
-        press(deck);
-        press = null;
+        pendingAction(deck);
+        pendingAction = null;
     }
 }
 
 /// <summary>A star for a place of it.</summary>
 sealed class DeckEditPage()
-    : PressedDeckPage(static deck =>
+    : DeckActionPage(static deck =>
     {
         var popup = Popup.CreatePopup<StarDeckEditPopup2>();
         popup.Initialize(new StarDeckEditPopupParam { ParentSceneConfig = deck, NoteType = StatType.TapNote });
@@ -60,15 +60,15 @@ sealed class DeckEditPage()
     });
 
 /// <summary>Decks that were put aside.</summary>
-sealed class DeckPresetsPage() : PressedDeckPage(static deck => deck.OnClickPreset());
+sealed class DeckPresetsPage() : DeckActionPage(static deck => deck.OnClickPreset());
 
 /// <summary>Who leads.</summary>
-sealed class DeckLeaderPage() : PressedDeckPage(static deck => deck.OnClickSetLeader());
+sealed class DeckLeaderPage() : DeckActionPage(static deck => deck.OnClickSetLeader());
 
 /// <summary>The game has chosen the stars, and says so.</summary>
-sealed class DeckEffectPage() : PressedDeckPage(static deck => deck.OnClickAutoSet())
+sealed class DeckEffectPage() : DeckActionPage(static deck => deck.OnClickAutoSet())
 {
-    protected internal override double Seconds => Opened + 0.3;
+    protected internal override double SecondsBeforeScreenshot => OpeningSeconds + 0.3;
 }
 
 /// <summary>Before a duel.</summary>
@@ -88,15 +88,15 @@ sealed class DeckDuelPage()
 {
     protected override void Started()
     {
-        Rival.Choose();
+        SampleOpponent.Select();
         base.Started();
     }
 }
 
 /// <summary>Theo, whom the player has chosen for a duel.</summary>
-static class Rival
+static class SampleOpponent
 {
-    public static void Choose()
+    public static void Select()
     {
         var duels = VL2Util.userDataManager!.GhostPVPManager;
         duels.ReceivePvpInfo(
@@ -119,14 +119,20 @@ static class Rival
             OpponentDeckInfo = new()
             {
                 LeaderCharacter = 3,
-                CharacterInfoList = [Star(107, 4, 46), Star(2, 5, 43), Star(3, 6, 48), Star(135, 5, 53)],
+                CharacterInfoList =
+                [
+                    CreateStar(107, 4, 46),
+                    CreateStar(2, 5, 43),
+                    CreateStar(3, 6, 48),
+                    CreateStar(135, 5, 53),
+                ],
             },
         };
         duels.ReceivePvpMatchList(new() { MatchList = [theo] });
         duels.SelectMatchItem(theo);
     }
 
-    static CharacterInfoResponse Star(int id, int grade, int level) =>
+    static CharacterInfoResponse CreateStar(int id, int grade, int level) =>
         new()
         {
             CharacterId = id,

@@ -9,28 +9,28 @@ namespace Velmora.Gallery;
 /// </summary>
 public sealed class DrawingPage : Page
 {
-    const float PictureSize = 150;
+    const float ImageSize = 150;
 
-    Picture cover = null!;
-    Image moving = null!;
+    Texture texture = null!;
+    Image scrollingImage = null!;
     Image gauge = null!;
     Image bar = null!;
     SceneObject ribbon = null!;
 
     protected override void Build()
     {
-        Own(cover = Picture.FromImage(PaintCover(), "cover"));
+        Own(texture = Texture.FromImage(DrawCover(), "cover"));
         BuildShapes(Card(-480, 270));
         BuildIcons(Card(480, 270));
-        BuildPictures(Card(-480, -270));
+        BuildImages(Card(-480, -270));
         BuildPanels(Card(480, -270));
     }
 
     protected override void Frame()
     {
         float time = (float)Clock.Time;
-        moving.Part = SKRect.Create(time / 4, 0, 1, 1);
-        bar.Filled = gauge.Filled = 0.7f + 0.3f * MathF.Sin(time - 0.5f);
+        scrollingImage.SourceRect = SKRect.Create(time / 4, 0, 1, 1);
+        bar.FillAmount = gauge.FillAmount = 0.7f + 0.3f * MathF.Sin(time - 0.5f);
         ribbon.X = 60 * MathF.Sin(time - 0.5f);
     }
 
@@ -51,27 +51,27 @@ public sealed class DrawingPage : Page
     static void BuildShapes(Shape card)
     {
         float y = 180;
-        foreach (var look in (ButtonLook[])[Theme.Buttons.Go, Theme.Buttons.Cool, Theme.Buttons.Plain])
+        foreach (var style in (ButtonStyle[])[Theme.Buttons.Primary, Theme.Buttons.Secondary, Theme.Buttons.Plain])
         {
             float x = -330;
-            foreach (var face in (Face[])[look.Up, look.Down, look.Off, look.Locked])
+            foreach (var surface in (SurfaceStyle[])[style.Normal, style.Pressed, style.Disabled, style.Locked])
             {
                 var button = new Shape(200, Theme.Buttons.Height, null, Shape.Round);
                 card.With(new Widget().At(x, y).With(button));
-                button.Wear(face);
+                button.ApplyStyle(surface);
                 x += 220;
             }
             y -= 112;
         }
         var rainbow = new Gradient(
             90,
-            (0, Theme.Bad),
+            (0, Theme.ErrorColor),
             (0.33f, Theme.Gold),
-            (0.66f, Theme.Good),
+            (0.66f, Theme.SuccessColor),
             (1, Theme.Elements.Dance)
         );
         card.With(
-            new Shape(120, 120, Theme.Box, 30) { Stroke = new(7, rainbow) }.At(-370, -165),
+            new Shape(120, 120, Theme.BoxColor, 30) { Stroke = new(7, rainbow) }.At(-370, -165),
             new Shape(120, 120, Theme.Gold, Shape.Round) { Shadows = [new(0, 50, Theme.Gold)] }.At(-210, -165),
             new Shape(
                 180,
@@ -79,13 +79,15 @@ public sealed class DrawingPage : Page
                 new Gradient(0, (0, SKColors.White), (1, Theme.Pink)) { Around = (0.35f, 0.3f, 120, 80) }
             )
             {
-                Oval = true,
+                IsEllipse = true,
             }.At(-30, -165),
-            new Shape(120, 120, Theme.Box, 30)
+            new Shape(120, 120, Theme.BoxColor, 30)
             {
-                Shadows = [new(6, 16, Theme.Ink.WithAlpha(0x80)) { Inside = true }],
+                Shadows = [new(6, 16, Theme.TextColor.WithAlpha(0x80)) { Inside = true }],
             }.At(150, -165),
-            Shape.Line(new(12, Theme.Cool), new(0, 40), new(60, -40), new(110, 30), new(160, -40)).At(260, -165)
+            Shape
+                .Line(new(12, Theme.SecondaryGradient), new(0, 40), new(60, -40), new(110, 30), new(160, -40))
+                .At(260, -165)
         );
     }
 
@@ -94,7 +96,7 @@ public sealed class DrawingPage : Page
         int i = 0;
         foreach (string name in Icons.Names)
         {
-            var icon = new Icon(name, 60, Theme.Ink);
+            var icon = new Icon(name, 60, Theme.TextColor);
             if (i % 4 == 3)
                 icon.Shadows = [new(0, 0, SKColors.White) { Spread = 5 }, new(4, 0, Theme.Pink) { Spread = 6 }];
             card.With(icon.At(-396 + i % 10 * 88, 180 - i / 10 * 100));
@@ -102,37 +104,37 @@ public sealed class DrawingPage : Page
         }
     }
 
-    void BuildPictures(Shape card)
+    void BuildImages(Shape card)
     {
-        Image Put(float x, float y, float width = PictureSize)
+        Image Put(float x, float y, float width = ImageSize)
         {
-            var image = new Image(cover) { Width = width, Height = PictureSize }.At(x, y);
+            var image = new Image(texture) { Width = width, Height = ImageSize }.At(x, y);
             card.With(image);
             return image;
         }
 
         Put(-350, 130);
-        Put(-180, 130).MirroredSideways = true;
+        Put(-180, 130).FlipX = true;
         Put(-10, 130).Color = Theme.Elements.Dance;
-        moving = Put(160, 130);
+        scrollingImage = Put(160, 130);
         Put(330, 130).Fade = (-60, 60);
 
         gauge = Put(-350, -80);
-        gauge.FillWay = FillWay.Clockwise;
+        gauge.FillDirection = FillDirection.Clockwise;
         bar = Put(-180, -80);
         var turned = Put(0, -80);
-        turned.Object.Angles = new(0, 50, 15);
+        turned.Object.EulerAngles = new(0, 50, 15);
         var framed = Put(250, -80, 300);
-        framed.Sprite = new("framed", cover, SKRectI.Create(cover.Width, cover.Height), new(60, 60, 60, 60));
+        framed.Sprite = new("framed", texture, SKRectI.Create(texture.Width, texture.Height), new(60, 60, 60, 60));
         card.With(
             new Shape(400, 40, Theme.Night, 20)
                 .At(-200, -200)
                 .With(
-                    new Image(cover)
+                    new Image(texture)
                     {
                         Width = 300,
                         Height = 30,
-                        Added = true,
+                        IsAdditive = true,
                     }
                 )
         );
@@ -158,15 +160,15 @@ public sealed class DrawingPage : Page
 
         // Cut by a turned region; masked by a star; faded as one.
         var cutting = new Panel { Clipping = Clipping.Hard, RegionSize = new(150, 150) }.At(-330, -80);
-        cutting.Object.Angles = new(0, 0, 20);
-        var upright = new Image(cover) { Width = 260, Height = 260 };
-        upright.Object.Angles = new(0, 0, -20);
-        var star = Own(Picture.FromImage(PaintStar(), "star"));
+        cutting.Object.EulerAngles = new(0, 0, 20);
+        var upright = new Image(texture) { Width = 260, Height = 260 };
+        upright.Object.EulerAngles = new(0, 0, -20);
+        var star = Own(Texture.FromImage(DrawStar(), "star"));
         card.With(
             cutting.With(upright),
             new Panel { RegionSize = new(200, 200), Mask = star }
                 .At(-110, -80)
-                .With(new Image(cover) { Width = 200, Height = 200 }),
+                .With(new Image(texture) { Width = 200, Height = 200 }),
             new Panel { Alpha = 0.4f }
                 .At(330, -80)
                 .With(
@@ -176,21 +178,23 @@ public sealed class DrawingPage : Page
         );
 
         var fan = new Mesh().At(110, -80);
-        fan.Set([new(0, -90), new(90, 70), new(-90, 70)], [Theme.Pink, Theme.Gold, Theme.Elements.Dance]);
+        fan.SetGeometry([new(0, -90), new(90, 70), new(-90, 70)], [Theme.Pink, Theme.Gold, Theme.Elements.Dance]);
         card.With(fan);
     }
 
     /// <summary>A sun over two mountains.</summary>
-    static SKImage PaintCover()
+    static SKImage DrawCover()
     {
         using var surface = SKSurface.Create(new SKImageInfo(300, 300));
         using var paint = new SKPaint { IsAntialias = true };
-        using (var sky = new Gradient(160, (0, Theme.LightNight), (1, Theme.Pink)).Over(SKRect.Create(300, 300)))
+        using (
+            var sky = new Gradient(160, (0, Theme.LightNight), (1, Theme.Pink)).CreateShader(SKRect.Create(300, 300))
+        )
             paint.Shader = sky;
         surface.Canvas.DrawPaint(paint);
         paint.Shader = null;
         Fill("M206 44 a52 52 0 1 0 0.1 0 Z", Theme.Gold);
-        Fill("M-10 300 L70 150 L112 208 L176 104 L320 300 Z", Theme.Ink.WithAlpha(0x90));
+        Fill("M-10 300 L70 150 L112 208 L176 104 L320 300 Z", Theme.TextColor.WithAlpha(0x90));
         Fill("M-10 310 L58 214 L112 262 L190 186 L310 310 Z", Theme.Night);
         return surface.Snapshot();
 
@@ -202,7 +206,7 @@ public sealed class DrawingPage : Page
         }
     }
 
-    static SKImage PaintStar()
+    static SKImage DrawStar()
     {
         using var surface = SKSurface.Create(new SKImageInfo(240, 240));
         using var paint = new SKPaint { IsAntialias = true };

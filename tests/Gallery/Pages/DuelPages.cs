@@ -8,13 +8,13 @@ abstract class ContestScenePage(int scene, int tab = 0) : ScenePage(scene)
 {
     protected override void Started()
     {
-        Ask();
+        LoadContests();
         GameStateManager.Instance.Bubble(new GhostPVPSceneState { LastTabIndex = tab });
         GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });
         base.Started();
     }
 
-    internal static void Ask() =>
+    internal static void LoadContests() =>
         new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getRehearsalInfo().getMyPvpRanking().Request();
 }
 
@@ -34,7 +34,7 @@ abstract class ContestPopupPage(string popupClass, Func<PopupParam?>? param = nu
         popupClass,
         () =>
         {
-            ContestScenePage.Ask();
+            ContestScenePage.LoadContests();
             return param?.Invoke();
         }
     );
@@ -85,7 +85,7 @@ sealed class DuelRecordsPage()
                     .PlayList!;
                 foreach (var play in plays)
                     play.Difficulty = StageDifficulty.SD_EASY; // the first tab
-                WebRequest2.Front.OpenPopup(
+                WebRequest2.UI.OpenPopup(
                     nameof(GhostPVPSongRecordPopup),
                     new GhostPVPSongRecordPopupParam { RecordList = plays }
                 );
@@ -97,16 +97,16 @@ sealed class VersusPage()
     : PopupPage(
         nameof(GhostPVPIngameIntroPopup),
         static () =>
-            new GhostPVPIngameIntroPopupParam { MyLeaderCharacter = Star(1), OpponentLeaderCharacter = Star(352) }
+            new GhostPVPIngameIntroPopupParam { MyLeaderCharacter = GetStar(1), OpponentLeaderCharacter = GetStar(352) }
     )
 {
-    protected internal override double Seconds => 1.5;
+    protected internal override double SecondsBeforeScreenshot => 1.5;
 }
 
 /// <summary>What a duel's result may add.</summary>
 sealed class DuelScorePage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly GhostPVPStatusPage page = new();
 
     protected override void Build() => Object.With(new NightSky(), page);
@@ -114,5 +114,5 @@ sealed class DuelScorePage : Page
     protected override void Started() =>
         page.Initialize(new GhostPVPStatusPageInitData(null!) { TotalScore = 842_190 });
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

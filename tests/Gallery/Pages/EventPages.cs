@@ -4,10 +4,10 @@ using Velmora.Data;
 namespace Velmora.Gallery;
 
 /// <summary>A popup of the events, as the player finds them who is in the middle of each.</summary>
-abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
+abstract class EventPopupPage(Action open) : PopupPage(() => LoadEvents(open))
 {
     protected EventPopupPage(string popupClass, Func<PopupParam?> param)
-        : this(() => WebRequest2.Front.OpenPopup(popupClass, param())) { }
+        : this(() => WebRequest2.UI.OpenPopup(popupClass, param())) { }
 
     protected static HXEvent Find(PlayEventType type)
     {
@@ -18,9 +18,9 @@ abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
     /// <summary>
     /// The game hears of events only in the lobby: first which there are, then how far the player is.
     /// </summary>
-    static void Learn(Action learned) =>
+    static void LoadEvents(Action loaded) =>
         MainSceneConfig
-            .AskForNews(new())
+            .AddLobbyCommands(new())
             .getAttendRewardList()
             .setUserAttend()
             .Request(_ =>
@@ -30,50 +30,54 @@ abstract class EventPopupPage(Action open) : PopupPage(() => Learn(open))
                     .getUserPuzzleEventValue()
                     .getTradeEventList()
                     .getMarbleInfo(Find(PlayEventType.MARBLE).EventId)
-                    .Request(_ => learned())
+                    .Request(_ => loaded())
             );
 }
 
 abstract class EventPage(PlayEventType type)
     : EventPopupPage(nameof(HalvexEventPopup), () => new HalvexEventPopupParam { MoveEventId = Find(type).EventId })
 {
-    protected internal override double Seconds => 2.5;
+    protected internal override double SecondsBeforeScreenshot => 2.5;
 }
 
 /// <summary>The same, where the player does something.</summary>
-abstract class UsedEventPage<T>(PlayEventType type, Action<T> use) : EventPage(type)
+abstract class EventActionPage<T>(PlayEventType type, Action<T> action) : EventPage(type)
     where T : HalvexEventBase
 {
-    bool isUsed;
+    bool isDone;
 
     protected override void Frame()
     {
         base.Frame();
-        if (isUsed || WidgetScreen.Inst.CameraTrans.Below<T>() is not { } page || page.Object.Get<Panel>()!.Alpha < 1)
+        if (
+            isDone
+            || WidgetScreen.Inst.CameraTrans.FindInChildren<T>() is not { } page
+            || page.Object.Get<Panel>()!.Alpha < 1
+        )
             return;
-        isUsed = true;
-        use(page);
+        isDone = true;
+        action(page);
     }
 }
 
 /// <summary>The star hops without a throw, and a cell tells what it brings.</summary>
-sealed class WalkEventPage()
-    : UsedEventPage<EventPanelMarble>(
+sealed class BoardEventMovePage()
+    : EventActionPage<EventPanelMarble>(
         PlayEventType.MARBLE,
         static page =>
         {
             page.SetRewardButton(false);
             page.MoveCharacter(moveCount: 3, target: 10, static _ => { });
-            page.Object.AllBelow<MarbleSlot>()[3].Object.Get<Trigger>()!.Click();
+            page.Object.FindAllInChildren<MarbleSlot>()[3].Object.Get<Trigger>()!.Click();
         }
     );
 
 /// <summary>What ten pieces will bring.</summary>
-sealed class PuzzleGiftsPage()
-    : UsedEventPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
+sealed class PuzzleRewardsPage()
+    : EventActionPage<HalvexEventPanelPuzzle>(PlayEventType.PUZZLE, static page => page.OnClickReward(3));
 
-sealed class PurchaseGiftsPage()
-    : UsedEventPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
+sealed class PurchaseRewardsPage()
+    : EventActionPage<HalvexEventPanelCharge>(PlayEventType.CHARGE, static page => page.OnClicFinalRewardInfo());
 
 /// <summary>A puzzle alone, whose pieces are closed again. Below stands the number of each.</summary>
 sealed class PuzzlePage : Page
@@ -93,10 +97,10 @@ sealed class PuzzlePage : Page
         );
         puzzle.UpdatePos("1,1,1", directUpdateUI: true);
         puzzle.Clear();
-        puzzle.UpdatePos(UIPuzzle.Count / 2, open: true, directUpdateUI: true);
+        puzzle.UpdatePos(UIPuzzle.PieceCount / 2, open: true, directUpdateUI: true);
         Object.With(
             puzzle.At(0, 40),
-            Text(UIPuzzle.GetAllString(), Theme.Text.Small, SkiaSharp.SKColors.White).At(0, -size / 2)
+            Text(UIPuzzle.GetAllString(), Theme.FontSizes.Small, SkiaSharp.SKColors.White).At(0, -size / 2)
         );
     }
 }
@@ -135,10 +139,10 @@ sealed class FirstPurchasePage()
     : EventPopupPage(static () =>
         PlayEventPopupOpenProcessor.DownloadTexture(
             VL2Util.userDataManager!.EventManager.GetFirstPaymentEvent()!.BackgroundImageUrl!,
-            static picture =>
-                WebRequest2.Front.OpenPopup(
+            static texture =>
+                WebRequest2.UI.OpenPopup(
                     nameof(FirstChargeEventPopup),
-                    new FirstChargeEventPopupParam { BackgroundTexture = picture }
+                    new FirstChargeEventPopupParam { BackgroundTexture = texture }
                 )
         )
     );
@@ -160,7 +164,7 @@ sealed class EventResultPage()
             }
     )
 {
-    protected internal override double Seconds => 4;
+    protected internal override double SecondsBeforeScreenshot => 4;
 }
 
 sealed class EventStepsPage()
@@ -175,13 +179,13 @@ sealed class EventSongsPage()
 sealed class EventBonusMissionsPage()
     : EventPopupPage(static () => EventBonusPage.Create(Find(PlayEventType.MARIGO), QuestType.MarigoMission).Open());
 
-sealed class LapGiftsPage()
+sealed class LapRewardsPage()
     : EventPopupPage(
         nameof(EventCompleteRewardListPopup),
         static () => new EventCompleteRewardListPopupParam { EventBase = Find(PlayEventType.MARBLE) }
     );
 
-sealed class PiecesPage()
+sealed class PuzzlePiecesPage()
     : EventPopupPage(
         nameof(HalvexEventExchagePopup),
         static () => new HalvexEventExchagePopupParam { CurEvent = Find(PlayEventType.PUZZLE) }

@@ -2,24 +2,24 @@ using Orrik.Host;
 
 namespace Velmora.Gallery;
 
-abstract class FriendsOnPage(FriendsPageType tab, FriendsPopupType type = FriendsPopupType.Full)
+abstract class FriendsTabPage(FriendsPageType tab, FriendsPopupType type = FriendsPopupType.Full)
     : PopupPage(() =>
     {
-        FriendsOfLumi.Gather();
-        QuietChat.Connect();
+        SampleFriends.Add();
+        OfflineChat.Connect();
         return FriendsPopup.Create(new() { InitTab = tab, OpenType = type });
     });
 
 // The four pages of the friends, and the forms in which one is chosen.
-sealed class FriendsPage() : FriendsOnPage(FriendsPageType.MyFriendList);
+sealed class FriendsPage() : FriendsTabPage(FriendsPageType.MyFriendList);
 
-sealed class FriendRequestsPage() : FriendsOnPage(FriendsPageType.MyRequestList);
+sealed class FriendRequestsPage() : FriendsTabPage(FriendsPageType.MyRequestList);
 
-sealed class FriendSearchPage() : FriendsOnPage(FriendsPageType.SearchAndRecommend);
+sealed class FriendSearchPage() : FriendsTabPage(FriendsPageType.SearchAndRecommend);
 
-sealed class FriendToWhisperPage() : FriendsOnPage(FriendsPageType.MyFriendList, FriendsPopupType.FriendOnly);
+sealed class FriendToWhisperPage() : FriendsTabPage(FriendsPageType.MyFriendList, FriendsPopupType.FriendOnly);
 
-sealed class FriendForTourPage() : FriendsOnPage(FriendsPageType.MyFriendList, FriendsPopupType.SelectFriendOnly);
+sealed class FriendForTourPage() : FriendsTabPage(FriendsPageType.MyFriendList, FriendsPopupType.SelectFriendOnly);
 
 sealed class BlockedPlayersPage()
     : PopupPage(static () =>
@@ -29,16 +29,20 @@ sealed class BlockedPlayersPage()
     });
 
 /// <summary>After the first search.</summary>
-sealed class FriendsFoundPage() : FriendsOnPage(FriendsPageType.SearchAndRecommend)
+sealed class FriendsFoundPage() : FriendsTabPage(FriendsPageType.SearchAndRecommend)
 {
-    bool isTyped;
+    bool hasSearched;
 
     protected override void Frame()
     {
         base.Frame();
-        if (isTyped || WidgetScreen.Inst.CameraTrans.Below<FriendsPopup>()?.Object.Below<TextInput>() is not { } input)
+        if (
+            hasSearched
+            || WidgetScreen.Inst.CameraTrans.FindInChildren<FriendsPopup>()?.Object.FindInChildren<TextInput>()
+                is not { } input
+        )
             return;
-        isTyped = true;
+        hasSearched = true;
         input.Text = "ma";
         input.Submit();
     }
@@ -49,7 +53,7 @@ sealed class FriendRowsPage : Page
 {
     const float RowWidth = 640;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Started()
     {
@@ -68,11 +72,11 @@ sealed class FriendRowsPage : Page
             Nickname = "A star nobody knows",
             RepresentCharId = -7,
         };
-        FriendData Of(FriendInfo info, FriendStatus status, bool isBlocked = false) =>
+        FriendData CreateFriend(FriendInfo info, FriendStatus status, bool isBlocked = false) =>
             new()
             {
                 FriendInfo = info,
-                RepresentCharData = info.Star(world.Player.CharacterManager),
+                RepresentCharData = info.GetStar(game.Player.CharacterManager),
                 IsOnline = !isBlocked,
                 GetFriendStatus = _ => status,
                 IsBlocked = _ => isBlocked,
@@ -81,32 +85,32 @@ sealed class FriendRowsPage : Page
         foreach (
             var friend in (FriendData[])
                 [
-                    Of(mochi, FriendStatus.Morununsai),
-                    Of(mochi, FriendStatus.Friend),
-                    Of(nobody, FriendStatus.Morununsai, isBlocked: true),
+                    CreateFriend(mochi, FriendStatus.Morununsai),
+                    CreateFriend(mochi, FriendStatus.Friend),
+                    CreateFriend(nobody, FriendStatus.Morununsai, isBlocked: true),
                 ]
         )
         {
             var node = new FriendNode(RowWidth);
             node.SetData(friend);
-            rows.With(new Widget().Sized(RowWidth, FriendLine.RowHeight).With(node));
+            rows.With(new Widget().Sized(RowWidth, FriendRow.RowHeight).With(node));
         }
         var request = new RequestNode(RowWidth);
         request.SetData(
             new()
             {
                 FriendInfo = mochi,
-                RepresentCharData = mochi.Star(world.Player.CharacterManager),
+                RepresentCharData = mochi.GetStar(game.Player.CharacterManager),
                 IsOnline = true,
             }
         );
         var list = new BlockListPopup();
         Object.With(
-            rows.With(new Widget().Sized(RowWidth, FriendLine.RowHeight).With(request)).At(-500, 0),
+            rows.With(new Widget().Sized(RowWidth, FriendRow.RowHeight).With(request)).At(-500, 0),
             list.At(420, 0)
         );
-        list.Show([Of(mochi, FriendStatus.Morununsai), Of(nobody, FriendStatus.Morununsai)]);
+        list.Show([CreateFriend(mochi, FriendStatus.Morununsai), CreateFriend(nobody, FriendStatus.Morununsai)]);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -9,7 +9,7 @@ namespace Velmora.Gallery;
 /// </summary>
 sealed class GaugesPage : Page
 {
-    static readonly int[] needs = [0, 300, 500, 800];
+    static readonly int[] requiredExp = [0, 300, 500, 800];
     static readonly (string Name, SKColor Color, int Count)[] parts =
     [
         ("Vocal", Theme.Elements.Vocal, 30),
@@ -20,62 +20,62 @@ sealed class GaugesPage : Page
 
     readonly Label level = Title("Lv. 1");
     readonly Label percent = Text("");
-    readonly Label rest = Small("");
+    readonly Label remaining = SmallText("");
     readonly Label gold = Text("12000");
     readonly VL2NumberScrollDirection score = Text("000000", 64).Counting("{0:000000}");
-    readonly Bar exp = Progress(560, 0);
-    readonly Bar inverted = Progress(560, 0, Theme.Cool);
-    readonly Guage guage = new();
+    readonly Bar exp = ProgressBar(560, 0);
+    readonly Bar inverted = ProgressBar(560, 0, Theme.SecondaryGradient);
+    readonly Guage gauge = new();
     readonly VL2GaugeTextInverter inverter;
     readonly OrdinalNumberComponent rank = new()
     {
         Number = Title(""),
-        OrdinalText = Text("", color: Theme.SoftInk),
-        FullString = Text("", color: Theme.SoftInk),
+        OrdinalText = Text("", color: Theme.SecondaryTextColor),
+        FullString = Text("", color: Theme.SecondaryTextColor),
     };
     bool isFull;
 
     public GaugesPage() => inverter = new() { progressBar = inverted };
 
-    protected internal override double Seconds => 1.2;
+    protected internal override double SecondsBeforeScreenshot => 1.2;
 
     protected override void Build()
     {
-        (guage.GuageBar, guage.Percent) = (exp, percent);
-        guage.SetRemainExpDelegate(missing => rest.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
+        (gauge.GuageBar, gauge.Percent) = (exp, percent);
+        gauge.SetRemainExpDelegate(missing => remaining.Text = missing > 0 ? $"{missing:N0} to the next level" : "");
         var frame = gold.Object.Add<NumberFrame>();
         frame.format = "{0:N0}";
-        gold.Object.Need<ClipPlayer>()
-            .Add(new Clip("Count", 1).Number(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
+        gold.Object.GetOrAdd<AnimationPlayer>()
+            .Add(new Clip("Count", 1).Animate(ratio => frame.animatedRatio = ratio, 0, 1, Ease.OutQuad)); // without its sound
         score.EnableZeroNumberColorCode = true;
         Object.With(
-            guage,
+            gauge,
             Card(
                     660,
                     466,
                     Row(0, level, percent).Spread(560),
                     exp,
-                    rest,
-                    Button("Train", Look.Go).Then(() => guage.AddExp(isFull ? -1300 : 1300)),
-                    Inverted()
+                    remaining,
+                    Button("Train", ButtonStyles.Primary).OnClick(() => gauge.AddExp(isFull ? -1300 : 1300)),
+                    InvertedBar()
                 )
                 .Padded(50, 40)
                 .At(-582, 245),
             Card(
                     660,
                     466,
-                    Small("Score, gold, rank"),
+                    SmallText("Score, gold, rank"),
                     score,
-                    Row(12, Dot("G", Theme.Gold), gold),
+                    Row(12, RoundIcon("G", Theme.Gold), gold),
                     Row(8, rank.Number!, rank.OrdinalText!, rank.FullString!),
                     rank
                 )
                 .Padded(50, 40)
                 .At(-582, -245),
-            new Sheet("60 more exp", 560, 466).At(52, 245).With(Ring(60).At(0, -20)),
-            new Sheet("400 more exp", 560, 466).At(52, -245).With(Ring(400).At(0, -20)),
-            new Sheet("A deck in parts", 556, 466).At(634, 245).With(Parts().At(0, -24)),
-            new Shape(556, 466, Theme.Cool, Theme.Cards.LargeRadius)
+            new TitledCard("60 more exp", 560, 466).At(52, 245).With(PreviewRing(60).At(0, -20)),
+            new TitledCard("400 more exp", 560, 466).At(52, -245).With(PreviewRing(400).At(0, -20)),
+            new TitledCard("A deck in parts", 556, 466).At(634, 245).With(RingChart().At(0, -24)),
+            new Shape(556, 466, Theme.SecondaryGradient, Theme.Cards.LargeRadius)
                 .At(634, -245)
                 .With(
                     Column(
@@ -90,57 +90,57 @@ sealed class GaugesPage : Page
 
     protected override void Started()
     {
-        guage.SetEndAniGaugeEvent(() => isFull = guage.curLevel > 1);
-        guage.OnStart(120, 0, 1, 4, Carry, Guage.AniSpeed.Slow);
-        guage.AddExp(1300);
+        gauge.SetEndAniGaugeEvent(() => isFull = gauge.curLevel > 1);
+        gauge.OnStart(120, 0, 1, 4, Carry, Guage.AniSpeed.Slow);
+        gauge.AddExp(1300);
         score.Play(84_219);
         gold.Object.Get<NumberFrame>()!.UpdateUI(12_000, 9_500);
         WidgetAnimatedProgressBar.Begin(inverted, 0.55f, 5);
         rank.UpdateUI(1_202);
     }
 
-    int Carry(int lv, ref float exp, ref float max)
+    int Carry(int newLevel, ref float newExp, ref float max)
     {
-        for (; lv < 4 && exp >= needs[lv]; lv++)
-            exp -= needs[lv];
-        for (; lv > 1 && exp < 0; lv--)
-            exp += needs[lv - 1];
-        max = lv < 4 ? needs[lv] : 0;
-        level.Text = $"Lv. {lv}";
-        return lv;
+        for (; newLevel < 4 && newExp >= requiredExp[newLevel]; newLevel++)
+            newExp -= requiredExp[newLevel];
+        for (; newLevel > 1 && newExp < 0; newLevel--)
+            newExp += requiredExp[newLevel - 1];
+        max = newLevel < 4 ? requiredExp[newLevel] : 0;
+        level.Text = $"Lv. {newLevel}";
+        return newLevel;
     }
 
     /// <summary>The same words in white over the filled part.</summary>
-    Widget Inverted()
+    Widget InvertedBar()
     {
         const float height = 48;
         foreach (var part in (ReadOnlySpan<Widget?>)[inverted, inverted.Track, inverted.Fill])
             part!.Height = height;
         return inverted.With(
-            Words(Theme.Ink),
-            inverter.With(Words(SKColors.White).At(inverted.Width / 2, 0)).At(-inverted.Width / 2, 0)
+            Caption(Theme.TextColor),
+            inverter.With(Caption(SKColors.White).At(inverted.Width / 2, 0)).At(-inverted.Width / 2, 0)
         );
 
-        static Label Words(SKColor color) => Text("Season pass", Theme.Text.Small, color);
+        static Label Caption(SKColor color) => Text("Season pass", Theme.FontSizes.Small, color);
     }
 
     /// <summary>A star with 90 of 200 exp in level 7, and what more of it would bring.</summary>
-    static Stack Ring(int more)
+    static Stack PreviewRing(int additionalExp)
     {
         const float size = 330;
-        SKColor soon = new(0xffffb3d6);
+        SKColor previewColor = new(0xffffb3d6);
         var ring = new CircleGuage
         {
             OriginalExp = Circle(Theme.Pink),
-            FullExp = Circle(soon),
-            UnderExpectGuage = Circle(soon),
-            GuageBar = Circle(Theme.Good),
+            FullExp = Circle(previewColor),
+            UnderExpectGuage = Circle(previewColor),
+            GuageBar = Circle(Theme.SuccessColor),
         };
         var tables = new VLMCharacterManager().With(
             ("character/vl2_bt_character_level", "grade,level\n3,20\n"),
             ("character/vl2_bt_character_level_up_exp", "level,exp\n7,200\n8,500\n")
         );
-        var level = Text("", 72);
+        var ringLevel = Text("", 72);
         ring.Init(
             tables,
             new()
@@ -148,10 +148,10 @@ sealed class GaugesPage : Page
                 UserCharacter = new UserCharacter { CharacterInvenId = 1, Grade = 3 },
             },
             StaffExpType.EXP,
-            level
+            ringLevel
         );
-        ring.OnStart(90, 0, 7, 20, more, Guage.AniSpeed.Normal);
-        var track = Circle(Theme.Marks.Track);
+        ring.OnStart(90, 0, 7, 20, additionalExp, Guage.AniSpeed.Normal);
+        var track = Circle(Theme.BadgeStyles.TrackColor);
         track.Value = 1;
         return Stack(
                 track,
@@ -159,33 +159,33 @@ sealed class GaugesPage : Page
                 ring.UnderExpectGuage,
                 ring.GuageBar,
                 ring.OriginalExp,
-                Column(0, Small("Level"), level)
+                Column(0, SmallText("Level"), ringLevel)
             )
             .With(ring);
 
-        static CircleGauge Circle(SKColor color) => new(size, color, isAlone: false);
+        static RingBar Circle(SKColor color) => new(size, color, isStandalone: false);
     }
 
-    Widget Parts()
+    Widget RingChart()
     {
-        var whole = new Stack();
-        var graph = whole.Object.Add<ZQ2_MultiGraph>();
-        var words = Grid(2, 12);
+        var chart = new Stack();
+        var graph = chart.Object.Add<ZQ2_MultiGraph>();
+        var legend = Grid(2, 12);
         foreach (var (name, color, _) in parts)
         {
             var (segment, share) = (
-                new CircleGauge(260, color, isAlone: false) { HasStraightEnds = true },
-                Text("", Theme.Text.Tab)
+                new RingBar(260, color, isStandalone: false) { HasStraightEnds = true },
+                Text("", Theme.FontSizes.Tab)
             );
             graph.graphData.Add(new(segment, color, share));
-            whole.With(segment);
-            words.With(Row(10, Text(name, Theme.Text.Tab), share));
+            chart.With(segment);
+            legend.With(Row(10, Text(name, Theme.FontSizes.Tab), share));
         }
         graph.TotalVal = Title("");
         (graph.FactionVal, graph.FactionTotalVal) = (
             [.. parts.Select(static part => part.Count)],
             parts.Sum(static part => part.Count)
         );
-        return Column(20, whole.With(graph.TotalVal), words);
+        return Column(20, chart.With(graph.TotalVal), legend);
     }
 }

@@ -7,46 +7,49 @@ namespace Velmora.Gallery;
 /// </summary>
 class GuidesPage : Page
 {
-    const string Name = "Marked";
+    const string ButtonName = "Marked";
 
-    readonly SampleWorld world = new(onDemand: true);
-    int side;
+    readonly SampleGame game = new(onDemand: true);
+    int markerDirection;
 
-    protected internal override double Seconds => 1.4;
+    protected internal override double SecondsBeforeScreenshot => 1.4;
 
     protected override void Build()
     {
         Object.With(
             new Mountains(),
-            Button("Play", Look.Go, 300).Named(Name).At(260, 60),
+            Button("Play", ButtonStyles.Primary, 300).Named(ButtonName).At(260, 60),
             Row(
                     Theme.Gap,
                     [
-                        Button("Marker").Then(() => Show("BUTTON_MARK", "mark", $"{1 + side++ % 8}", Name)),
+                        Button("Marker")
+                            .OnClick(() => Show("BUTTON_MARK", "mark", $"{1 + markerDirection++ % 8}", ButtonName)),
                         .. new[] { "Left", "Right", "Top", "Bottom" }.Select(side =>
-                            Button(side).Then(() => Explain(side))
+                            Button(side).OnClick(() => ShowGuide(side))
                         ),
-                        .. new[] { "Tap", "Long", "Flick" }.Select(lesson => Button(lesson).Then(() => Teach(lesson))),
+                        .. new[] { "Tap", "Long", "Flick" }.Select(lesson =>
+                            Button(lesson).OnClick(() => ShowLesson(lesson))
+                        ),
                     ]
                 )
                 .At(0, -440)
         );
     }
 
-    protected override void Started() => First();
+    protected override void Started() => ShowFirst();
 
-    protected virtual void First() => Explain("Left");
+    protected virtual void ShowFirst() => ShowGuide("Left");
 
     protected override void Destroyed()
     {
         ScenarioPlayer.DestroyInstance();
-        world.Dispose();
+        game.Dispose();
     }
 
-    protected static void Explain(string side) =>
-        Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", Name, "TUTORIAL_TAP_EXPLAIN");
+    protected static void ShowGuide(string side) =>
+        Show($"SHOW_DUDE_GUIDE_{side.ToUpperInvariant()}", ButtonName, "TUTORIAL_TAP_EXPLAIN");
 
-    protected static void Teach(string lesson) =>
+    protected static void ShowLesson(string lesson) =>
         Show("PLAY_INGAME_TUTORIAL", $"Prefabs/IngameTutorial/Lesson{lesson}");
 
     protected static void Show(string action, string first, string second = "", string third = "") =>
@@ -66,11 +69,11 @@ class GuidesPage : Page
 /// <summary>The same with a marker.</summary>
 sealed class MarkerPage : GuidesPage
 {
-    protected override void First() => Show("BUTTON_MARK", "mark", "4", "Marked");
+    protected override void ShowFirst() => Show("BUTTON_MARK", "mark", "4", "Marked");
 }
 
 /// <summary>The same with a lesson.</summary>
 sealed class FirstLessonPage : GuidesPage
 {
-    protected override void First() => Teach("Tap");
+    protected override void ShowFirst() => ShowLesson("Tap");
 }

@@ -15,7 +15,7 @@ sealed class IconsPage : Page
                         18,
                         [
                             .. Icons.Names.Select(static name =>
-                                Column(8, new Icon(name, 72, Theme.Ink), Small(name)).Sized(142, 130)
+                                Column(8, new Icon(name, 72, Theme.TextColor), SmallText(name)).Sized(142, 130)
                             ),
                         ]
                     )

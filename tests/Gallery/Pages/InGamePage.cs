@@ -8,9 +8,9 @@ namespace Velmora.Gallery;
 /// <summary>
 /// A whole play with the account's own stars, which plays itself. Compare it with the picture of a play.
 /// </summary>
-sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
+sealed class InGamePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
 {
-    protected internal override double Seconds => 9;
+    protected internal override double SecondsBeforeScreenshot => 9;
 
     static void Open()
     {
@@ -31,7 +31,7 @@ sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
         using var chart = new MemoryStream();
         B2File.Write(
             chart,
-            PlayPage.ChartOf(
+            PlayPage.CreateChart(
                 "7:96 10:144:0:48 7:192 8:240 9:240 6:288 11:336:50 7:384 8:408 9:432 10:456 6:480 11:504 7:528 10:552",
                 lines: 6
             )
@@ -59,7 +59,7 @@ sealed class InGamePage() : ScenePage(StillScene.Id, new StillParam(Open))
     /// <summary>The gallery's own sky lies on the UI, over the field of a play.</summary>
     internal static void ShowSky(bool visible)
     {
-        foreach (var sky in GameHost.Current!.Ui.AllBelow<NightSky>().ToList())
+        foreach (var sky in GameHost.Current!.UiRoot.FindAllInChildren<NightSky>().ToList())
             sky.Object.Active = visible;
     }
 }

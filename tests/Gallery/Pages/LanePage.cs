@@ -7,13 +7,13 @@ namespace Velmora.Gallery;
 /// <summary>Lanes, notes and a turned card, seen in perspective.</summary>
 sealed class LanePage : Page
 {
-    const float Pitch = 38.7f;
+    const float CameraPitch = 38.7f;
 
     /// <summary>Shapes are drawn a hundred times as large, since blurs count in whole units.</summary>
     const float Unit = 0.01f;
 
     static readonly SKColor cardColor = Theme.Elements.Support;
-    static readonly float[] hits = [-3.2f, -2.2f, -1.2f, 1.2f, 2.2f, 3.2f];
+    static readonly float[] hitPositions = [-3.2f, -2.2f, -1.2f, 1.2f, 2.2f, 3.2f];
 
     readonly Shape card = new(200, 280, cardColor);
     Camera camera = null!;
@@ -24,10 +24,10 @@ sealed class LanePage : Page
         camera = new Camera
         {
             Order = 200,
-            Perspective = true,
-            Looks = stage,
+            IsPerspective = true,
+            ContentRoot = stage,
         }.At(0, 4, -2.4f);
-        camera.Object.Angles = new(Pitch, 0, 0);
+        camera.Object.EulerAngles = new(CameraPitch, 0, 0);
         Object.With(camera);
 
         foreach (float side in (ReadOnlySpan<float>)[-2.2f, 2.2f])
@@ -38,11 +38,11 @@ sealed class LanePage : Page
                 turn: 90,
                 depth: -2
             );
-        foreach (float x in hits)
+        foreach (float x in hitPositions)
             Put(
                 new(100 * Theme.Notes.OutlineWidth, 100 * Theme.Notes.OutlineHeight, Theme.White(0x20), Shape.Round)
                 {
-                    Stroke = new(100 * Theme.Notes.OutlineLine, SKColors.White),
+                    Stroke = new(100 * Theme.Notes.OutlineLineWidth, SKColors.White),
                 },
                 x,
                 0
@@ -52,7 +52,7 @@ sealed class LanePage : Page
             new Shape(100 * Theme.Notes.BodyWidth, 540, Theme.Notes.Long.WithAlpha(0xc0))
             {
                 Pivot = Pivot.Bottom,
-                Stroke = new(100 * Theme.Notes.BodyEdge, SKColors.White),
+                Stroke = new(100 * Theme.Notes.BodyEdgeWidth, SKColors.White),
             },
             2.2f,
             0,
@@ -70,17 +70,17 @@ sealed class LanePage : Page
         PutNote(-2.2f, 10, Theme.Notes.Vibrato);
 
         Put(card, 0, 4, turn: 0);
-        card.Object.Angles = new(20, 40, 10);
+        card.Object.EulerAngles = new(20, 40, 10);
 
         void PutNote(float x, float z, SKColor color, SKColor? rim = null) =>
             Put(
                 new(100 * Theme.Notes.HeadWidth, 100 * Theme.Notes.HeadHeight, color, Shape.Round)
                 {
-                    Stroke = new(100 * Theme.Notes.HeadRim, rim ?? SKColors.White),
+                    Stroke = new(100 * Theme.Notes.HeadRimWidth, rim ?? SKColors.White),
                     Shadows =
                     [
                         new(
-                            100 * Theme.Notes.HeadEdge,
+                            100 * Theme.Notes.HeadThickness,
                             0,
                             new((byte)(color.Red / 2), (byte)(color.Green / 2), (byte)(color.Blue / 2))
                         ),
@@ -90,10 +90,10 @@ sealed class LanePage : Page
                 z
             );
 
-        void Put(Shape shape, float x, float z, float turn = Pitch, int depth = 0)
+        void Put(Shape shape, float x, float z, float turn = CameraPitch, int depth = 0)
         {
             shape.Depth = depth;
-            shape.Object.Angles = new(turn, 0, 0);
+            shape.Object.EulerAngles = new(turn, 0, 0);
             shape.Object.Scale = new(Unit);
             stage.With(shape.At(x, 0, z));
         }
@@ -108,17 +108,17 @@ sealed class LanePage : Page
 
         Span<Vector3> corners = stackalloc Vector3[4];
         card.GetWorldCorners(corners);
-        var middle = card.Object.WorldPosition;
+        var center = card.Object.WorldPosition;
         foreach (var corner in corners)
         {
-            Assert.Equal(cardColor, At(Vector3.Lerp(middle, corner, 0.97f)));
-            Assert.NotEqual(cardColor, At(Vector3.Lerp(middle, corner, 1.03f)));
+            Assert.Equal(cardColor, ReadColor(Vector3.Lerp(center, corner, 0.97f)));
+            Assert.NotEqual(cardColor, ReadColor(Vector3.Lerp(center, corner, 1.03f)));
         }
 
-        SKColor At(Vector3 world)
+        SKColor ReadColor(Vector3 worldPosition)
         {
-            var place = camera.ToScreen(world);
-            return pixels[place.X - Screen.Width / 2f, place.Y - Screen.Height / 2f];
+            var position = camera.ToScreen(worldPosition);
+            return pixels[position.X - Screen.Width / 2f, position.Y - Screen.Height / 2f];
         }
     }
 }

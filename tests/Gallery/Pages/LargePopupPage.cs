@@ -9,7 +9,7 @@ sealed class LargePopupPage : Page
 {
     const float RowWidth = 624;
 
-    readonly Label pressed = Small("Press a row");
+    readonly Label pressed = SmallText("Press a row");
 
     protected override void Build()
     {
@@ -20,11 +20,11 @@ sealed class LargePopupPage : Page
                 "tune",
                 Theme.Gem,
                 "Timing",
-                Row(14, Text("+24 ms", Theme.Text.Input, Theme.Rgb(0x6246ea)), Arrow())
+                Row(14, Text("+24 ms", Theme.FontSizes.Input, Theme.Rgb(0x6246ea)), Arrow())
             ),
             Option("ticket", Theme.Elements.Session, "Coupon"),
             Option("key", Theme.Elements.Dance, "Migration code"),
-            Option("talk", Theme.Good, "Help desk")
+            Option("talk", Theme.SuccessColor, "Help desk")
         );
         var right = Column(
             16,
@@ -34,8 +34,8 @@ sealed class LargePopupPage : Page
             Option("screen", Theme.Rgb(0x5a78e8), "Low resolution", Switch()),
             Option("news", Theme.Rgb(0xe8569a), "A name that is much too long for its row", Switch(on: true))
         );
-        var sheet = PopupSheet(1364, 874, Title("Settings"), Row(20, left, right), pressed.Inside(bottom: 36))
-            .Topped(Disc("gear", Theme.Go));
+        var sheet = PopupSheet(1364, 874, Title("Settings"), Row(20, left, right), pressed.AnchoredInParent(bottom: 36))
+            .WithPopupIcon(PopupIcon("gear", Theme.PrimaryGradient));
         CloseButton(sheet);
         Object.With(sheet);
         left.Object.Children[1].Get<Trigger>()!.Pressed.Run(this);
@@ -45,6 +45,6 @@ sealed class LargePopupPage : Page
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[-300, 110].Red < pixels[-300, 235].Red - 15);
 
-    ListLine Option(string icon, Gradient color, string title, Component? end = null) =>
-        OptionRow(RowWidth, icon, color, title, end).Then(() => pressed.Text = title);
+    ListRow Option(string icon, Gradient color, string title, Component? end = null) =>
+        OptionRow(RowWidth, icon, color, title, end).OnClick(() => pressed.Text = title);
 }

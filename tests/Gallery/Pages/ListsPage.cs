@@ -33,20 +33,20 @@ sealed class ListsPage : Page
             cards.With(Card(song));
         cards.Object.Add<Centering>();
 
-        var gifts = new Grid
+        var rewards = new Grid
         {
-            CellWidth = Theme.Marks.Gift,
-            CellHeight = Theme.Marks.Gift,
-            PerLine = 4,
+            CellWidth = Theme.BadgeStyles.RewardSize,
+            CellHeight = Theme.BadgeStyles.RewardSize,
+            CellsPerLine = 4,
             Gap = 14,
         };
         for (int i = 1; i <= 8; i++)
-            gifts.With(Gift(i));
+            rewards.With(Reward(i));
 
-        var numbers = new EndlessList { CellLength = 110 };
+        var numbers = new VirtualizedList { CellLength = 110 };
         for (int i = 0; i < 5; i++)
-            numbers.With(new Label { Size = 72, Color = Theme.Ink });
-        numbers.Shows += static (cell, item) => cell.Get<Label>()!.Text = $"{(item % 10 + 10) % 10}";
+            numbers.With(new Label { Size = 72, Color = Theme.TextColor });
+        numbers.CellChanged += static (cell, item) => cell.Get<Label>()!.Text = $"{(item % 10 + 10) % 10}";
         numbers.Object.Add<Centering>();
 
         var bar = new ScrollBar
@@ -55,47 +55,47 @@ sealed class ListsPage : Page
             Height = 740,
             Thumb = new Shape(8, 0, Theme.Pink, Shape.Round) { Depth = 1 },
         };
-        rows.VerticalBar = bar.With(new Shape(8, 740, Theme.Marks.Track, Shape.Round));
+        rows.VerticalBar = bar.With(new Shape(8, 740, Theme.BadgeStyles.TrackColor, Shape.Round));
         pages.HorizontalBar = new ScrollBar
         {
-            Upright = false,
+            IsVertical = false,
             Width = 300,
             Height = 8,
             Thumb = new Shape(0, 8, Theme.Pink, Shape.Round),
         };
 
         Object.With(
-            new Sheet("Rows", 760, 860).At(-532, 0).With(rows.With(list).At(-14, -36), bar.At(350, -36)),
-            new Sheet("Pages that come to the middle", 1000, 440)
+            new TitledCard("Rows", 760, 860).At(-532, 0).With(rows.With(list).At(-14, -36), bar.At(350, -36)),
+            new TitledCard("Pages that come to the middle", 1000, 440)
                 .At(412, 210)
                 .With(pages.With(cards).At(0, -26), pages.HorizontalBar.At(0, -205)),
-            new Sheet("Grid", 560, 396).At(192, -232).With(gifts.At(0, -26)),
-            new Sheet("Endless", 416, 396).At(704, -232).With(wheel.With(numbers).At(0, -26))
+            new TitledCard("Grid", 560, 396).At(192, -232).With(rewards.At(0, -26)),
+            new TitledCard("Endless", 416, 396).At(704, -232).With(wheel.With(numbers).At(0, -26))
         );
     }
 
-    static Widget Row(int number)
+    static Widget Row(int index)
     {
-        var (name, idol, color, icon) = songs[number % songs.Length];
+        var (name, idol, color, icon) = songs[index % songs.Length];
         var row = new Row
         {
             Width = 660,
             Height = Theme.Lists.SongHeight,
             Padding = new(14, 0, 28, 0),
-            Along = Align.Stretch,
+            MainAlign = Align.Stretch,
         };
         row.Object.Add<Trigger>();
         return new Stack().With(
-            new Shape(660, Theme.Lists.SongHeight, Theme.Box, Theme.Cards.Radius),
+            new Shape(660, Theme.Lists.SongHeight, Theme.BoxColor, Theme.Cards.Radius),
             row.With(
                 new Row { Gap = 22 }.With(
                     new Shape(94, 94, color, 22).With(new Icon(icon, 52)),
                     new Column { Gap = 4, Align = Align.Start }.With(
-                        new Label(name) { Color = Theme.Ink },
-                        new Label(idol) { Size = Theme.Text.Small, Color = Theme.SoftInk }
+                        new Label(name) { Color = Theme.TextColor },
+                        new Label(idol) { Size = Theme.FontSizes.Small, Color = Theme.SecondaryTextColor }
                     )
                 ),
-                new Label($"{number + 1}") { Color = Theme.SoftInk }
+                new Label($"{index + 1}") { Color = Theme.SecondaryTextColor }
             )
         );
     }
@@ -105,11 +105,16 @@ sealed class ListsPage : Page
             new Column { Gap = 20 }.With(new Icon(song.Icon, 110), new Label(song.Song) { Color = SKColors.White })
         );
 
-    static Widget Gift(int count) =>
-        new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Box, Theme.Marks.GiftRadius).With(
+    static Widget Reward(int count) =>
+        new Shape(
+            Theme.BadgeStyles.RewardSize,
+            Theme.BadgeStyles.RewardSize,
+            Theme.BoxColor,
+            Theme.BadgeStyles.RewardRadius
+        ).With(
             new Column { Gap = 2 }.With(
                 new Icon("gem", 48, Theme.Elements.Support),
-                new Label($"{count * 10}") { Size = Theme.Text.Chip, Color = Theme.Ink }
+                new Label($"{count * 10}") { Size = Theme.FontSizes.Chip, Color = Theme.TextColor }
             )
         );
 

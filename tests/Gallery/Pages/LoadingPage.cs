@@ -3,13 +3,13 @@ namespace Velmora.Gallery;
 /// <summary>The stage that players see while a play loads, with a star of each element.</summary>
 sealed class LoadingPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
-    protected override void Build() => Object.With(new LoadingHall());
+    protected override void Build() => Object.With(new LoadingStage());
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[-540, -248].Red > 200); // the first light is on
 }
@@ -17,18 +17,18 @@ sealed class LoadingPage : Page
 /// <summary>What they see before a duel.</summary>
 sealed class LoadingDuelPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly LoadingDuel duel = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build() => Object.With(duel);
 
     protected override void Started()
     {
-        Rival.Choose();
+        SampleOpponent.Select();
         duel.Show(VL2Util.userDataManager!);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -3,14 +3,14 @@ namespace Velmora.Gallery;
 /// <summary>A new level.</summary>
 sealed class LevelUpPage() : PopupPage(nameof(LevelUpPopup), new LevelUpPopupParam { Level = 12 })
 {
-    protected internal override double Seconds => 4;
+    protected internal override double SecondsBeforeScreenshot => 4;
 }
 
 /// <summary>A part of the game that has just opened.</summary>
 sealed class UnlockPage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
             UnlockPopup.Open(
                 "Grand Prix is open!",
                 "Rank play and duels wait for you.\\nShall we have a look?",

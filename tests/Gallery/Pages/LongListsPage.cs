@@ -10,45 +10,51 @@ sealed class LongListsPage : Page
 {
     static readonly (string Song, string Idol, SKColor Color, string Icon)[] songs = ListsPage.songs;
 
-    const float ChosenExtra = 24;
+    const float SelectedExtraHeight = 24;
 
-    readonly LongList rows;
-    readonly LongList bag = new(560, 260, Theme.Marks.Gift, static () => new GiftCell(), columns: 4);
+    readonly VirtualList rows;
+    readonly VirtualList rewards = new(
+        560,
+        260,
+        Theme.BadgeStyles.RewardSize,
+        static () => new RewardCell(),
+        columns: 4
+    );
 
     public LongListsPage() =>
-        rows = new(740, 756, Theme.Lists.LineHeight, () => new SongCell(Choose))
+        rows = new(740, 756, Theme.Lists.ListRowHeight, () => new SongCell(Select))
         {
-            ChosenExtra = ChosenExtra,
-            Chosen = 1,
+            SelectedExtraSize = SelectedExtraHeight,
+            SelectedIndex = 1,
         };
 
     protected override void Build()
     {
         rows.Show(Enumerable.Range(0, 10_000).Select(static _ => new Item()));
-        bag.Show(Enumerable.Range(0, 2_000).Select(static _ => new Item()));
+        rewards.Show(Enumerable.Range(0, 2_000).Select(static _ => new Item()));
         Object.With(
             Card(
                     800,
                     900,
                     Row(
                         16,
-                        Button("Row 7,000", Look.Cool, height: 72).Then(() => rows.Center(6_999)),
-                        Button("First", height: 72).Then(() => rows.ScrollView.ResetPosition()),
-                        Button("Shorter", height: 72).Then(() => rows.Height = rows.Height > 500 ? 400 : 756)
+                        Button("Row 7,000", ButtonStyles.Secondary, height: 72).OnClick(() => rows.Center(6_999)),
+                        Button("First", height: 72).OnClick(() => rows.ScrollView.ResetPosition()),
+                        Button("Shorter", height: 72).OnClick(() => rows.Height = rows.Height > 500 ? 400 : 756)
                     ),
                     rows
                 )
                 .At(-508, 0),
-            new Sheet("A bag of 2,000 gifts", 900, 400).At(400, 250).With(bag.At(0, -20)),
-            new Sheet("Pages", 900, 470)
+            new TitledCard("A bag of 2,000 gifts", 900, 400).At(400, 250).With(rewards.At(0, -20)),
+            new TitledCard("Pages", 900, 470)
                 .At(400, -215)
-                .With(new PageView(560, 290, [.. songs.Select(PageOf)]).At(0, -20))
+                .With(new PageView(560, 290, [.. songs.Select(CreatePage)]).At(0, -20))
         );
     }
 
-    void Choose(int index) => rows.Chosen = index;
+    void Select(int index) => rows.SelectedIndex = index;
 
-    static Shape PageOf((string Song, string Idol, SKColor Color, string Icon) song) =>
+    static Shape CreatePage((string Song, string Idol, SKColor Color, string Icon) song) =>
         new Shape(560, 290, song.Color, Theme.Cards.Radius).With(
             Column(16, new Icon(song.Icon, 110), Title(song.Song, SKColors.White))
         );
@@ -70,54 +76,56 @@ sealed class LongListsPage : Page
 
     sealed class SongCell : UIReuseScrollViewCell
     {
-        readonly Shape picture = new(
-            Theme.Lists.LinePicture,
-            Theme.Lists.LinePicture,
+        readonly Shape image = new(
+            Theme.Lists.ListRowImageSize,
+            Theme.Lists.ListRowImageSize,
             null,
-            Theme.Lists.LinePictureRadius
+            Theme.Lists.ListRowImageRadius
         );
         readonly Icon icon = new("", 44);
-        readonly ListLine line;
+        readonly ListRow row;
         int index;
 
-        public SongCell(Action<int> choose)
+        public SongCell(Action<int> select)
         {
-            line = ListRow(716, picture.With(icon), " ", " ");
-            line.Object.Need<Trigger>().Clicked.Add(() => choose(index));
+            row = ListRow(716, image.With(icon), " ", " ");
+            row.Object.GetOrAdd<Trigger>().Clicked.Add(() => select(index));
         }
 
         public override int Index => index;
 
-        protected override void Build() => Object.With(line);
+        protected override void Build() => Object.With(row);
 
         public override void UpdateData(IReuseCellData? data)
         {
             index = data!.Index;
             var song = songs[index % songs.Length];
-            (picture.Fill, icon.Name, line.Title, line.Words) = (
+            (image.Fill, icon.Name, row.Title, row.Subtitle) = (
                 song.Color,
                 song.Icon,
                 song.Song,
                 $"{song.Idol} · {index + 1:N0}"
             );
-            line.State =
-                IsChosen ? LineState.Selected
-                : index % 10 == 5 ? LineState.Locked
-                : LineState.Plain;
-            line.Height = Theme.Lists.LineHeight + (IsChosen ? ChosenExtra : 0);
+            row.State =
+                IsSelected ? ListRowState.Selected
+                : index % 10 == 5 ? ListRowState.Locked
+                : ListRowState.Normal;
+            row.Height = Theme.Lists.ListRowHeight + (IsSelected ? SelectedExtraHeight : 0);
         }
     }
 
-    sealed class GiftCell : UIReuseScrollViewCell
+    sealed class RewardCell : UIReuseScrollViewCell
     {
-        readonly Label count = Text("", Theme.Text.Chip);
+        readonly Label count = Text("", Theme.FontSizes.Chip);
 
         protected override void Build() =>
             Object.With(
-                new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Box, Theme.Marks.GiftRadius).With(
-                    new Icon("gem", 50, Theme.Gem).At(0, 12),
-                    count.At(0, -34)
-                )
+                new Shape(
+                    Theme.BadgeStyles.RewardSize,
+                    Theme.BadgeStyles.RewardSize,
+                    Theme.BoxColor,
+                    Theme.BadgeStyles.RewardRadius
+                ).With(new Icon("gem", 50, Theme.Gem).At(0, 12), count.At(0, -34))
             );
 
         public override void UpdateData(IReuseCellData? data) => count.Text = $"{(data!.Index + 1) * 10:N0}";

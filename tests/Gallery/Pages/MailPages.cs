@@ -6,8 +6,8 @@ sealed class MailPage() : PopupPage(nameof(MailPopup), new MailPopupParam());
 /// <summary>The notices behind its second tab.</summary>
 sealed class MailNoticesPage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
         {
             var mailbox = Popup.CreatePopup<MailPopup>();
             mailbox.Initialize(new MailPopupParam());

@@ -9,24 +9,24 @@ namespace Velmora.Gallery;
 /// </summary>
 class MessagesPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly PopupTrack track = new();
 
-    protected internal override double Seconds => 1;
+    protected internal override double SecondsBeforeScreenshot => 1;
 
     protected override void Build() =>
         Object.With(
             new NightSky(),
             new Mountains(),
-            Card(500, 330).From(88, 216),
-            Card(500, 236).On(new(0, 0, Theme.Go, Theme.Cards.Radius)).From(88, 570),
-            Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).From(1412, 388),
+            Card(500, 330).AtTopLeft(88, 216),
+            Card(500, 236).WithBackground(new(0, 0, Theme.PrimaryGradient, Theme.Cards.Radius)).AtTopLeft(88, 570),
+            Grid(2, Theme.Gap, [.. Enumerable.Range(0, 6).Select(static _ => Card(238, 144))]).AtTopLeft(1412, 388),
             new Icon("star", 460, Theme.Gold).At(0, 60),
             Row(
                     Theme.Gap,
-                    Button("Two buttons", Look.Go).Then(() => Show(Question())),
-                    Button("One", Look.Go)
-                        .Then(() =>
+                    Button("Two buttons", ButtonStyles.Primary).OnClick(() => Show(CreateQuestion())),
+                    Button("One", ButtonStyles.Primary)
+                        .OnClick(() =>
                             Show(
                                 NewCommonPopup.CreateOneEx(
                                     "Saved",
@@ -36,8 +36,8 @@ class MessagesPage : Page
                                 )
                             )
                         ),
-                    Button("Long", Look.Go)
-                        .Then(() =>
+                    Button("Long", ButtonStyles.Primary)
+                        .OnClick(() =>
                             Show(
                                 NewCommonPopup.CreateOneEx(
                                     "Long",
@@ -47,28 +47,28 @@ class MessagesPage : Page
                                 )
                             )
                         ),
-                    Button("A star speaks", Look.Go).Then(() => Show(Spoken())),
-                    Button("A web page", Look.Go).Then(() => Show(WebPage())),
-                    Button("A reward", Look.Go).Then(() => Show(Gift()))
+                    Button("A star speaks", ButtonStyles.Primary).OnClick(() => Show(CreateStarMessage())),
+                    Button("A web page", ButtonStyles.Primary).OnClick(() => Show(CreateWebPage())),
+                    Button("A reward", ButtonStyles.Primary).OnClick(() => Show(CreateReward()))
                 )
                 .At(0, -420)
         );
 
     protected override void Started()
     {
-        SceneObject.Root.Need<RoutineTaskManager>();
+        SceneObject.Root.GetOrAdd<RoutineTaskManager>();
         _ = WidgetScreen.Inst; // it blurs
-        Show(First());
+        Show(CreateFirst());
     }
 
     protected override void Destroyed()
     {
         track.CloseAll(atOnce: true);
-        world.Dispose();
+        game.Dispose();
     }
 
     /// <summary>Opens with the page.</summary>
-    protected virtual Popup First() => Question();
+    protected virtual Popup CreateFirst() => CreateQuestion();
 
     /// <summary>
     /// The box stands in the middle, with its button for the way on, and the screen behind it is dark.
@@ -82,10 +82,10 @@ class MessagesPage : Page
 
     void Show(Popup popup) => track.Show(popup);
 
-    protected static NewWebViewPopup WebPage() =>
-        NewWebViewPopup.Create(new Uri(new(SampleWorld.Server.Address), "/pages/events").AbsoluteUri);
+    protected static NewWebViewPopup CreateWebPage() =>
+        NewWebViewPopup.Create(new Uri(new(SampleGame.Server.Address), "/pages/events").AbsoluteUri);
 
-    protected static CharacterDialog Spoken() =>
+    protected static CharacterDialog CreateStarMessage() =>
         CharacterDialog.CreateTwoEx(
             "Shall we sing it once more?\nI have an idea for the refrain.",
             "Once more",
@@ -93,13 +93,13 @@ class MessagesPage : Page
             enableCloseButton: false
         );
 
-    protected static NewCommonRewardPopup Gift() =>
+    protected static NewCommonRewardPopup CreateReward() =>
         NewCommonRewardPopup.Create(
             VL2Util.MakeRewardData(Data.RewardType.RT_CHARACTER_PIECE, 107, 20),
             NewCommonRewardPopup.PopupTextType.ToInventory
         );
 
-    static NewCommonPopup Question() =>
+    static NewCommonPopup CreateQuestion() =>
         NewCommonPopup.CreateTwoEx(
             "Out of stamina",
             "This song needs 10 stamina and you have 4.\nRefill it for 50 gems?",
@@ -112,7 +112,7 @@ class MessagesPage : Page
 /// <summary>The same with a star who speaks.</summary>
 sealed class SpokenMessagePage : MessagesPage
 {
-    protected override Popup First() => Spoken();
+    protected override Popup CreateFirst() => CreateStarMessage();
 
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[60, 70] is { Red: > 200, Green: < 160 }, "The pink button isn't in its place.");
@@ -121,7 +121,7 @@ sealed class SpokenMessagePage : MessagesPage
 /// <summary>The same with a reward.</summary>
 sealed class RewardMessagePage : MessagesPage
 {
-    protected override Popup First() => Gift();
+    protected override Popup CreateFirst() => CreateReward();
 
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[-700, 200].Red < 160, "The screen behind isn't dark.");
@@ -130,7 +130,7 @@ sealed class RewardMessagePage : MessagesPage
 /// <summary>The same with a page of the web, which the server has.</summary>
 sealed class WebPagePage : MessagesPage
 {
-    protected override Popup First() => WebPage();
+    protected override Popup CreateFirst() => CreateWebPage();
 
     /// <summary>Under the heading stands the page's own.</summary>
     protected internal override void Check(Pixels pixels) =>

@@ -8,31 +8,31 @@ namespace Velmora.Gallery;
 sealed class MoreGamesPage : MessagesPage
 {
     /// <summary>The last one's pictures can't be had.</summary>
-    static readonly (string Name, SKColor? Color)[] others =
+    static readonly (string Name, SKColor? Color)[] games =
     [
         ("Saturn Bakery", Theme.Elements.Dance),
         ("Petal Post", Theme.Elements.Vocal),
         ("Deep Sea Disco", Theme.Elements.Session),
-        ("Moss & Mountains", Theme.Good),
+        ("Moss & Mountains", Theme.SuccessColor),
         ("A Cat's Calendar", Theme.Pink),
         ("The Invisible Circus", null),
     ];
 
-    readonly IHttp usual = Machine.Http;
+    readonly IHttpClient originalHttp = Platform.Http;
 
-    protected override Popup First()
+    protected override Popup CreateFirst()
     {
-        Machine.Http = new ScriptedHttp { Reply = static request => PictureOf(new Uri(request.Url)) };
+        Platform.Http = new ScriptedHttp { Reply = static request => DrawImage(new Uri(request.Url)) };
         return MoreGamesCPopup.Create(
-            others.Select(
-                static (game, at) =>
+            games.Select(
+                static (game, index) =>
                     new MoreGamesContentList
                     {
-                        AppId = at,
+                        AppId = index,
                         MaterialName = game.Name,
                         LinkUrliOS = "https://velmora.example/games",
-                        IconUrl = $"http://games/{at}/400/400",
-                        ThumbnailUrl = $"http://games/{at}/1280/720",
+                        IconUrl = $"http://games/{index}/400/400",
+                        ThumbnailUrl = $"http://games/{index}/1280/720",
                     }
             )
         );
@@ -40,31 +40,32 @@ sealed class MoreGamesPage : MessagesPage
 
     protected override void Destroyed()
     {
-        Machine.Http = usual;
+        Platform.Http = originalHttp;
         base.Destroyed();
     }
 
     /// <summary>The first game stands large on the card.</summary>
-    protected internal override void Check(Pixels pixels) => Assert.Equal(others[0].Color, pixels[0, 100]);
+    protected internal override void Check(Pixels pixels) => Assert.Equal(games[0].Color, pixels[0, 100]);
 
-    static HttpReply PictureOf(Uri address)
+    static HttpResponse DrawImage(Uri address)
     {
-        if (others[int.Parse(address.Segments[1].TrimEnd('/'))].Color is not { } color)
-            return new HttpReply().Fail("It has none.");
+        if (games[int.Parse(address.Segments[1].TrimEnd('/'))].Color is not { } color)
+            return new HttpResponse().Fail("It has none.");
         var (width, height) = (int.Parse(address.Segments[2].TrimEnd('/')), int.Parse(address.Segments[3]));
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear(color);
         using var light = new SKPaint { Color = Theme.White(0x60), IsAntialias = true };
         surface.Canvas.DrawCircle(width / 2f, height * 0.6f, height * 0.3f, light);
-        using var picture = surface.Snapshot();
-        return new HttpReply().Answer(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        using var image = surface.Snapshot();
+        return new HttpResponse().Complete(200, image.Encode(SKEncodedImageFormat.Png, 100).ToArray());
     }
 }
 
 /// <summary>Asks the player to rate the game.</summary>
 sealed class ReviewPage : MessagesPage
 {
-    protected override Popup First() => ReviewPopup.Create(static answer => Debug.Log($"The player says {answer}."));
+    protected override Popup CreateFirst() =>
+        ReviewPopup.Create(static answer => Debug.Log($"The player says {answer}."));
 
     protected internal override void Check(Pixels pixels) =>
         Assert.True(pixels[180, -70] is { Red: > 200, Green: < 160 }, "The pink button isn't at the right.");
@@ -73,10 +74,10 @@ sealed class ReviewPage : MessagesPage
 /// <summary>The shop of this machine asks before it sells. The game's busy mark lies below its question.</summary>
 sealed class PaymentPage : MessagesPage
 {
-    protected override Popup First()
+    protected override Popup CreateFirst()
     {
         var busy = Own(LoadingIndicator.Show(null, 0));
-        return PaymentQuestion.Create(
+        return PaymentConfirmation.Create(
             new(600, "velmora.101", "CNY", "A handful of gems 60 gems", 1, "", ""),
             _ => busy.Dispose()
         );

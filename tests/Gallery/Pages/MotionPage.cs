@@ -25,11 +25,11 @@ sealed class MotionPage : Page
 
     readonly Icon star = new("star", 56, Theme.Gold);
     readonly Icon follower = new("heart", 48, Theme.Pink);
-    readonly Label count = new("0") { Size = Theme.Text.Title, Color = Theme.Ink };
+    readonly Label count = new("0") { Size = Theme.FontSizes.Title, Color = Theme.TextColor };
     Shape card = null!;
-    ClipPlayer player = null!;
+    AnimationPlayer player = null!;
 
-    protected internal override double Seconds => 0.8;
+    protected internal override double SecondsBeforeScreenshot => 0.8;
 
     protected override void Build()
     {
@@ -37,24 +37,24 @@ sealed class MotionPage : Page
         foreach (var (name, curve) in curves)
             rows.With(Lane(name, curve));
         Object.With(
-            new Sheet("Curves", 840, 860).At(-480, 0).With(rows.At(0, -30)),
-            new Sheet("A card that opens and leaves", 840, 480).At(480, 190).With(card = OpeningCard().At(0, -24)),
-            new Sheet("A spring, a number", 540, 340).At(330, -260).With(star, follower, count.At(0, -90)),
-            new Sheet("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24))
+            new TitledCard("Curves", 840, 860).At(-480, 0).With(rows.At(0, -30)),
+            new TitledCard("A card that opens and leaves", 840, 480).At(480, 190).With(card = OpeningCard().At(0, -24)),
+            new TitledCard("A spring, a number", 540, 340).At(330, -260).With(star, follower, count.At(0, -90)),
+            new TitledCard("Sparks in a soft panel", 276, 340).At(762, -260).With(Fountain().At(0, -24))
         );
     }
 
-    protected override void Started() => Run(Live());
+    protected override void Started() => Run(PlayAnimations());
 
     protected override void Frame()
     {
         float turn = (float)Clock.Time * 1.7f;
         star.Object.Position = new(200 * MathF.Sin(turn), 10 + 50 * MathF.Sin(2 * turn), 0);
-        follower.Object.Position = Spring.Move(
+        follower.Object.Position = Spring.Approach(
             follower.Object.Position,
             star.Object.Position,
             strength: 5,
-            Clock.Delta
+            Clock.DeltaTime
         );
     }
 
@@ -69,7 +69,7 @@ sealed class MotionPage : Page
         var sparks = new Particles
         {
             Rate = 40,
-            Ways = (75, 105),
+            Directions = (75, 105),
             Speed = (180, 320),
             Gravity = 320,
             Sizes = (22, 6),
@@ -81,9 +81,9 @@ sealed class MotionPage : Page
         return panel;
     }
 
-    IEnumerator<object?> Live()
+    IEnumerator<object?> PlayAnimations()
     {
-        var number = Object.Add<NumberTween>();
+        var number = Object.Add<FloatTween>();
         number.Changed = value => count.Text = $"{value:N0}";
         while (true)
         {
@@ -97,44 +97,44 @@ sealed class MotionPage : Page
     static Widget Lane(string name, Curve curve)
     {
         var dot = new Shape(32, 32, Theme.Pink, Shape.Round);
-        var player = dot.Object.Add<ClipPlayer>();
-        player.Add(
+        var animation = dot.Object.Add<AnimationPlayer>();
+        animation.Add(
             new Clip("Run", 2.4, Repeat.Loop)
                 .Move(dot, new(-190, 0, 0), new(190, 0, 0), curve, (0.4, 1.4))
                 .Fade(dot, 1, 0, during: (2.1, 2.4))
         );
-        player.DefaultClip = "Run";
+        animation.DefaultClip = "Run";
         return new Row { Gap = 28 }.With(
             new Label(name)
             {
-                Size = Theme.Text.Small,
-                Color = Theme.SoftInk,
+                Size = Theme.FontSizes.Small,
+                Color = Theme.SecondaryTextColor,
                 Width = 180,
                 Height = 56,
                 Align = TextAlign.Left,
             },
-            new Shape(480, 56, Theme.Box, 20).With(new Shape(412, 6, Theme.Line, Shape.Round), dot)
+            new Shape(480, 56, Theme.BoxColor, 20).With(new Shape(412, 6, Theme.LineColor, Shape.Round), dot)
         );
     }
 
     Shape OpeningCard()
     {
-        var badge = new Shape(96, 96, Theme.Go, Shape.Round).With(new Icon("crown", 52)).At(190, 104);
-        var made = new Shape(420, 240, Theme.Cool, Theme.Cards.LargeRadius) { Shadows = [Theme.Cards.Shadow] }.With(
-            badge,
-            new Label("Full combo!") { Size = Theme.Text.Title, Color = SKColors.White }
-        );
-        player = made.Object.Add<ClipPlayer>();
+        var badge = new Shape(96, 96, Theme.PrimaryGradient, Shape.Round).With(new Icon("crown", 52)).At(190, 104);
+        var panel = new Shape(420, 240, Theme.SecondaryGradient, Theme.Cards.LargeRadius)
+        {
+            Shadows = [Theme.Cards.Shadow],
+        }.With(badge, new Label("Full combo!") { Size = Theme.FontSizes.Title, Color = SKColors.White });
+        player = panel.Object.Add<AnimationPlayer>();
         player.Add(
             new Clip("Open", 0.7)
-                .Fade(made, 0, 1, during: (0, 0.2))
-                .Slide(made, new(0, -60), Vector2.Zero, Ease.OutCubic, (0, 0.4))
-                .Scale(made, 0.8f, 1, Ease.OutBack, (0, 0.4))
+                .Fade(panel, 0, 1, during: (0, 0.2))
+                .Slide(panel, new(0, -60), Vector2.Zero, Ease.OutCubic, (0, 0.4))
+                .Scale(panel, 0.8f, 1, Ease.OutBack, (0, 0.4))
                 .Scale(badge, 0, 1, Ease.OutElastic, (0.3, 0.7))
-                .Turn(badge, -90, 12, during: (0.3, 0.6))
+                .Rotate(badge, -90, 12, during: (0.3, 0.6))
         );
-        player.Add(new Clip("Leave", 0.3).Fade(made, 1, 0).Slide(made, Vector2.Zero, new(80, 0), Ease.InCubic));
-        return made;
+        player.Add(new Clip("Leave", 0.3).Fade(panel, 1, 0).Slide(panel, Vector2.Zero, new(80, 0), Ease.InCubic));
+        return panel;
     }
 
     /// <summary>The card is open: it stands in its place, in its colour.</summary>

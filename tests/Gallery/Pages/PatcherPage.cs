@@ -15,90 +15,93 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     readonly Label message = new()
     {
-        Size = Theme.Text.Title,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Title,
+        Color = Theme.TextColor,
         Width = BarWidth,
         Height = 60,
     };
     readonly Label detail = new()
     {
-        Size = Theme.Text.Body,
-        Color = Theme.SoftInk,
+        Size = Theme.FontSizes.Body,
+        Color = Theme.SecondaryTextColor,
         Width = BarWidth,
         Height = 40,
     };
-    readonly Bar bar = new() { Width = BarWidth, Height = Theme.Marks.BarHeight };
-    readonly VL2ButtonDirection fetch = new("Fetch them", Theme.Buttons.Go);
-    readonly VL2ButtonDirection leave = new("Leave the game", Theme.Buttons.Plain);
-    readonly VL2ButtonDirection again = new("Start again", Theme.Buttons.Cool);
-    readonly VL2ButtonDirection fresh = new("Forget all files", Theme.Buttons.Plain);
-    readonly Resources usual = Machine.Resources;
+    readonly Bar bar = new() { Width = BarWidth, Height = Theme.BadgeStyles.BarHeight };
+    readonly VL2ButtonDirection download = new("Fetch them", Theme.Buttons.Primary);
+    readonly VL2ButtonDirection quit = new("Leave the game", Theme.Buttons.Plain);
+    readonly VL2ButtonDirection restart = new("Start again", Theme.Buttons.Secondary);
+    readonly VL2ButtonDirection deleteFiles = new("Forget all files", Theme.Buttons.Plain);
+    readonly Resources originalResources = Platform.Resources;
 
-    Action<bool>? answer;
+    Action<bool>? downloadCallback;
 
-    string Folder => Path.Combine(usual.PlayerFolder, "patcher-page");
+    string Folder => Path.Combine(originalResources.PlayerFolder, "patcher-page");
 
     protected override void Build() =>
         Object.With(
-            new Sheet("Files of the game", Width, 520),
+            new TitledCard("Files of the game", Width, 520),
             new Column { Gap = Theme.Gap }.With(
                 message,
                 detail,
-                new Stack().With(new Shape(BarWidth, Theme.Marks.BarHeight, Theme.Marks.Track, Shape.Round), bar),
+                new Stack().With(
+                    new Shape(BarWidth, Theme.BadgeStyles.BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
+                    bar
+                ),
                 new Row { Gap = Theme.Popups.ButtonGap, Height = Theme.Buttons.MainHeight }.With(
-                    leave,
-                    fetch,
-                    fresh,
-                    again
+                    quit,
+                    download,
+                    deleteFiles,
+                    restart
                 )
             )
         );
 
     protected override void Created()
     {
-        bar.Fill = new Shape(0, Theme.Marks.BarHeight, Theme.Progress, Shape.Round);
-        fetch.Clicked.Add(() => Answer(true));
-        leave.Clicked.Add(() => Answer(false));
-        again.Clicked.Add(Begin);
-        fresh.Clicked.Add(() =>
+        bar.Fill = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.ProgressGradient, Shape.Round);
+        download.Clicked.Add(() => Answer(true));
+        quit.Clicked.Add(() => Answer(false));
+        restart.Clicked.Add(StartPatcher);
+        deleteFiles.Clicked.Add(() =>
         {
             Directory.Delete(Folder, recursive: true);
-            Begin();
+            StartPatcher();
         });
 
         OnPatchComplete();
-        if (Machine.Http is ScriptedHttp)
+        if (Platform.Http is ScriptedHttp)
             return; // only a picture of the page is taken
 
         Template.Create<RoutineTaskManager>(Object);
-        Machine.Resources = new FolderResources(Repository.Made, Folder);
-        var server = Own(new RunningFileServer(Path.Combine(Repository.Made, ContentFolders.ServedName)));
+        Platform.Resources = new FolderResources(Repository.GeneratedContent, Folder);
+        var server = Own(new RunningFileServer(Path.Combine(Repository.GeneratedContent, ContentFolders.ServedName)));
         PatchManager.Instance.FileServerUrl = server.Url;
-        Begin();
+        StartPatcher();
     }
 
-    protected override void Destroyed() => Machine.Resources = usual;
+    protected override void Destroyed() => Platform.Resources = originalResources;
 
-    void Begin()
+    void StartPatcher()
     {
-        Offer(question: false, end: false);
+        ShowButtons(question: false, end: false);
         detail.Text = "";
         bar.Value = 0;
         new Patcher { Reporter = this }.StartPatch();
     }
 
-    void Answer(bool starts)
+    void Answer(bool isAccepted)
     {
-        Offer(question: false, end: false);
-        answer?.Invoke(starts);
+        ShowButtons(question: false, end: false);
+        downloadCallback?.Invoke(isAccepted);
     }
 
-    void Offer(bool question, bool end)
+    void ShowButtons(bool question, bool end)
     {
-        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[fetch, leave])
-            button.SetActive(question);
-        foreach (var button in (ReadOnlySpan<VL2ButtonDirection>)[again, fresh])
-            button.SetActive(end);
+        foreach (var SetActive in (ReadOnlySpan<VL2ButtonDirection>)[download, quit])
+            SetActive.SetActive(question);
+        foreach (var SetActive in (ReadOnlySpan<VL2ButtonDirection>)[restart, deleteFiles])
+            SetActive.SetActive(end);
     }
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) =>
@@ -120,17 +123,19 @@ public sealed class PatcherPage : Page, IPatchReporter
 
     public void ShowStartPatchPopup(long downloadBytes, Action<bool> callback)
     {
-        answer = callback;
+        downloadCallback = callback;
         message.Text = "There is something new";
         detail.Text = $"{downloadBytes / 1e6:0.0} MB are to come.";
-        Offer(question: true, end: false);
+        ShowButtons(question: true, end: false);
     }
 
     public void OnPatchError(PatchSystem.ErrorType errorType)
     {
-        message.Text = Directory.Exists(Repository.Made) ? "That went wrong" : "No content has been made yet";
+        message.Text = Directory.Exists(Repository.GeneratedContent)
+            ? "That went wrong"
+            : "No content has been made yet";
         detail.Text = errorType.ToString();
-        Offer(question: false, end: true);
+        ShowButtons(question: false, end: true);
     }
 
     public void OnPatchSuccess() { }
@@ -138,6 +143,6 @@ public sealed class PatcherPage : Page, IPatchReporter
     public void OnPatchComplete()
     {
         message.Text = "Ready to play";
-        Offer(question: false, end: true);
+        ShowButtons(question: false, end: true);
     }
 }

@@ -7,68 +7,70 @@ namespace Velmora.Gallery;
 abstract class PlayCardPage<T> : Page
     where T : Popup
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 1.2;
+    protected internal override double SecondsBeforeScreenshot => 1.2;
 
-    protected static ICommonStageBase Stage(SampleWorld world) =>
-        world.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
+    protected static ICommonStageBase GetStage(SampleGame sampleGame) =>
+        sampleGame.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!;
 
     protected override void Build()
     {
         var card = Popup.CreatePopup<T>(Object);
-        Fill(card, world);
+        Fill(card, game);
         card.Object.Active = true;
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
-    protected abstract void Fill(T card, SampleWorld world);
+    protected abstract void Fill(T card, SampleGame sampleGame);
 }
 
 sealed class PausePage : PlayCardPage<InGameScenePause>
 {
-    protected override void Fill(InGameScenePause card, SampleWorld world) =>
-        card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Quick), 5);
+    protected override void Fill(InGameScenePause card, SampleGame sampleGame) =>
+        card.Show(GetStage(sampleGame), 486_250, RetryPayment.Get(StageModeType.Quick), 5);
 }
 
 sealed class ContinuePage : PlayCardPage<InGameSceneContinue>
 {
-    protected override void Fill(InGameSceneContinue card, SampleWorld world)
+    protected override void Fill(InGameSceneContinue card, SampleGame sampleGame)
     {
-        card.Show(Stage(world), 486_250, RetryRule.Of(StageModeType.Rank), 1);
+        card.Show(GetStage(sampleGame), 486_250, RetryPayment.Get(StageModeType.Rank), 1);
         card.ShowPrice(10);
     }
 }
 
 sealed class GameoverPage : PlayCardPage<InGameSceneGameover>
 {
-    protected override void Fill(InGameSceneGameover card, SampleWorld world) => card.Show(286_250);
+    protected override void Fill(InGameSceneGameover card, SampleGame sampleGame) => card.Show(286_250);
 }
 
 /// <summary>Over the screen as it was: the song of a story has ended without its goal.</summary>
 sealed class FailedStoryPage : PlayCardPage<MainQuestFailedPopup>
 {
-    protected override void Fill(MainQuestFailedPopup card, SampleWorld world) =>
+    protected override void Fill(MainQuestFailedPopup card, SampleGame sampleGame) =>
         card.Show("Momo", 120_400, new(120, 30, 10, 12, 54), [new(StageGoal.StageGoalType.GL_COMBO_MORE, 100)]);
 }
 
 /// <summary>What a song of the story explains: a note on its card, a sentence, and a hand for each side.</summary>
-sealed class LessonPage : Page
+sealed class PlayTutorialPage : Page
 {
-    readonly SampleWorld world = new(onDemand: true);
+    readonly SampleGame game = new(onDemand: true);
     readonly InGameTutorialMessage note = new();
     readonly InGameTutorialMessage sentence = new();
     readonly InGameTutorialTouchGuide guide = new();
 
-    protected internal override double Seconds => 1.4;
+    protected internal override double SecondsBeforeScreenshot => 1.4;
 
     protected override void Build()
     {
         Object.With(note, sentence, guide);
         foreach (float x in (ReadOnlySpan<float>)[-470, 470])
             Object.With(
-                new Shape(280, 180, null, Shape.Round).Ringed(new(10, SkiaSharp.SKColors.White)).At(x, PlayField.HitY)
+                new Shape(280, 180, null, Shape.Round)
+                    .WithBorder(new(10, SkiaSharp.SKColors.White))
+                    .At(x, PlayField.HitY)
             );
     }
 
@@ -80,5 +82,5 @@ sealed class LessonPage : Page
         guide.PlayTutorialAnimation(true, new(470, PlayField.HitY), (int)InGameTutorialTouchGuide.Type.RightFlick);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -13,7 +13,7 @@ abstract class PlayDisplaysPage : Page
     /// <summary>Star, and how far her skill is.</summary>
     static readonly (int Star, float Charge)[] deck = [(1, 1), (2, 0.55f), (220, 0), (70, 0.3f)];
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly UIInGame_HP hp = new();
     readonly UIInGame_Judgement2 judgement = new() { m_IsActive = true };
     readonly UIInGame_PerformanceSet performance = new();
@@ -22,24 +22,24 @@ abstract class PlayDisplaysPage : Page
 
     DeckListItem[] stars = [];
 
-    protected internal override double Seconds => 1.2;
+    protected internal override double SecondsBeforeScreenshot => 1.2;
 
     protected UIInGame_HP HP => hp;
     protected UIInGame_SkillSystem Skills => skills;
 
-    protected CharacterDotImageBase FaceOf(int slot) => new(stars[slot].CharacterData!.CharacterBase!, null);
+    protected CharacterDotImageBase GetFace(int slot) => new(stars[slot].CharacterData!.CharacterBase!, null);
 
     protected override void Build()
     {
-        stars = [.. deck.Select(place => new DeckListItem { CharacterData = world.Star(place.Star, 5, 40) })];
+        stars = [.. deck.Select(entry => new DeckListItem { CharacterData = game.CreateStar(entry.Star, 5, 40) })];
         for (int slot = 0; slot < stars.Length; slot++)
         {
-            var (star, place) = (stars[slot].CharacterData!.CharacterBase!, CharacterSystem7.PlaceOf(slot));
-            var face = new StarPicture(170, 170);
+            var (star, place) = (stars[slot].CharacterData!.CharacterBase!, CharacterSystem7.GetPosition(slot));
+            var face = new StarFaceImage(170, 170);
             face.Show(star, null);
             Object.With(
-                new Shape(180, 236, star.Element.Color(), 28)
-                    .Ringed(new(5, SKColors.White))
+                new Shape(180, 236, star.Element.GetColor(), 28)
+                    .WithBorder(new(5, SKColors.White))
                     .With(face)
                     .At(place.X, place.Y)
             );
@@ -71,13 +71,13 @@ abstract class PlayDisplaysPage : Page
         performance.SetPerformacneColor_ByPerformanceUp(2, true);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 /// <summary>With grades, as most plays have them; the mission is met.</summary>
 sealed class PlayScorePage : PlayDisplaysPage
 {
-    const int Full = 715_000;
+    const int MaxScore = 715_000;
 
     readonly UIInGame_Score score = new();
     readonly UIInGame_Quest quest = new();
@@ -91,10 +91,16 @@ sealed class PlayScorePage : PlayDisplaysPage
     protected override void Started()
     {
         base.Started();
-        score.SetBestScore((int)(0.86f * Full));
+        score.SetBestScore((int)(0.86f * MaxScore));
         score.InitializeScoreData(
-            [(int)(0.3f * Full), (int)(0.45f * Full), (int)(0.62f * Full), (int)(0.8f * Full), (int)(0.93f * Full)],
-            Full
+            [
+                (int)(0.3f * MaxScore),
+                (int)(0.45f * MaxScore),
+                (int)(0.62f * MaxScore),
+                (int)(0.8f * MaxScore),
+                (int)(0.93f * MaxScore),
+            ],
+            MaxScore
         );
         score.SetScore(486_250);
         score.SetColor_ByScoreBonus("+1,240");
@@ -111,7 +117,7 @@ sealed class PlayAdventurePage : PlayDisplaysPage
     readonly UIInGame_Adventure score = new();
     readonly UIInGame_Handicap handicap = new();
 
-    protected internal override double Seconds => 0.5;
+    protected internal override double SecondsBeforeScreenshot => 0.5;
 
     protected override void Build()
     {
@@ -139,7 +145,7 @@ sealed class PlayDuelPage : PlayDisplaysPage
     {
         base.Build();
         Object.With(score);
-        HP.StandLeft();
+        HP.MoveBelowScore();
     }
 
     protected override void Started()
@@ -147,7 +153,7 @@ sealed class PlayDuelPage : PlayDisplaysPage
         base.Started();
         score.SetRivalScoreMax(600_000);
         score.InitializeScoreData([], 0);
-        score.SetThumbnailTextures(FaceOf(0), FaceOf(2));
+        score.SetThumbnailTextures(GetFace(0), GetFace(2));
         score.SetScore(286_250);
         score.SetRivalScore(402_100);
     }
@@ -156,12 +162,12 @@ sealed class PlayDuelPage : PlayDisplaysPage
 /// <summary>After a play that measured her timing.</summary>
 sealed class PlayTimingPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly UIInGame_Calibration timing = new();
 
     protected override void Build() => Object.With(timing);
 
     protected override void Started() => timing.ShowResult(40);
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -5,14 +5,14 @@ namespace Velmora.Gallery;
 /// <summary>A play that plays itself: notes of every kind on six lines, a hit and a hold just now.</summary>
 class PlayPage : Page
 {
-    const int Beat = 48;
+    const int TicksPerBeat = 48;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly TestPlayScene scene = new();
     VLScorePlayer player = null!;
 
     /// <summary>The chart begins to run when this page opens; it is drawn so many seconds later.</summary>
-    protected internal override double Seconds => 3.13;
+    protected internal override double SecondsBeforeScreenshot => 3.13;
 
     protected virtual int Lines => 6;
 
@@ -35,17 +35,17 @@ class PlayPage : Page
             new SilentScore(),
             new TestPlayConfig { IsAuto = true },
             renderer,
-            new() { m_JudgementList = TestWindow.All },
+            new() { m_JudgementList = TestJudgement.All },
             new VLInputBase(0, 6),
             new VLInputBase(1, 4)
         )
         {
-            m_JudgementList = TestWindow.All,
+            m_JudgementList = TestJudgement.All,
         };
-        player.Open(new() { Name = "gallery", Score = ChartOf(Notes, Lines) });
+        player.Open(new() { Name = "gallery", Score = CreateChart(Notes, Lines) });
         int[] deck = [1, 2, 5, 70];
         renderer.m_CharacterSystem.SetUpCharacters(
-            [.. deck.Select(id => new GalleryStar(world.Tables.CharacterManager.GetCharacterBase(id)!))],
+            [.. deck.Select(id => new GalleryStar(game.Tables.CharacterManager.GetCharacterBase(id)!))],
             leaderIdx: 0
         );
     }
@@ -71,24 +71,24 @@ class PlayPage : Page
     protected override void Destroyed()
     {
         VLHostRenderer.DestroyRenderer(immediate: false);
-        world.Dispose();
+        game.Dispose();
     }
 
     /// <summary>Where something is hit or held when the page is drawn.</summary>
-    protected virtual float LitX => PlayField.TouchX[10];
+    protected virtual float HitX => PlayField.TouchX[10];
 
     protected internal override void Check(Pixels pixels)
     {
-        Assert.True(pixels[LitX, PlayField.HitY].Red > 230);
-        Assert.True(pixels[-LitX, PlayField.LaneEndY - 60].Red < 230); // no flash covers the notes
+        Assert.True(pixels[HitX, PlayField.HitY].Red > 230);
+        Assert.True(pixels[-HitX, PlayField.LaneEndY - 60].Red < 230); // no flash covers the notes
     }
 
-    internal static MasterScore ChartOf(string notes, int lines)
+    internal static MasterScore CreateChart(string notes, int lines)
     {
         var chart = new MasterScore
         {
             InitialTempo = 120,
-            PlayTick = 20 * Beat,
+            PlayTick = 20 * TicksPerBeat,
             PlayTime = 10,
         };
         Add(
@@ -152,7 +152,7 @@ class PlayPage : Page
 sealed class PlayCentrePage : PlayPage
 {
     protected override int Lines => 4;
-    protected override float LitX => PlayField.TouchX[14];
+    protected override float HitX => PlayField.TouchX[14];
     protected override string Notes =>
         "12:290:10 14:260:1:94 15:354:2:44 13:333 12:368 13:402:30 12:435:0:60 15:435:0:60 14:465 13:524 14:524";
 }

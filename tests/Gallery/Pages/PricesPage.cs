@@ -6,7 +6,7 @@ namespace Velmora.Gallery;
 /// <summary>Prices that the player can pay, and others.</summary>
 sealed class PricesPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Build()
     {
@@ -49,13 +49,13 @@ sealed class PricesPage : Page
         }
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 /// <summary>Offers at their best, and at their end. Behind them are the two looks of a tab of a layout's own.</summary>
 sealed class OffersPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Build()
     {
@@ -65,7 +65,7 @@ sealed class OffersPage : Page
                 .Range(0, 3)
                 .Select(static _ => new ShopTabView
                 {
-                    Activate = Button("Chosen", Theme.Buttons.Go).Object,
+                    Activate = Button("Chosen", Theme.Buttons.Primary).Object,
                     Deactivate = Button("Other").Object,
                 }),
         ];
@@ -76,11 +76,11 @@ sealed class OffersPage : Page
             tab.Object.Add<Row>()
                 .Object.With([.. new[] { tab.Activate!, tab.Deactivate! }.Select(static look => look.Get<Widget>()!)]);
         }
-        ShopItemData bargain = Offer(411);
-        ShopItemData over = Offer(411);
-        ShopItemData soldOut = Offer(412);
-        bargain.PackageCycleBase = null;
-        over.PackageCycleBase = new() { DayOfWeek = "NNNNNNN" };
+        ShopItemData unlimited = CreateOffer(411);
+        ShopItemData closed = CreateOffer(411);
+        ShopItemData soldOut = CreateOffer(412);
+        unlimited.PackageCycleBase = null;
+        closed.PackageCycleBase = new() { DayOfWeek = "NNNNNNN" };
         soldOut.UserPackageCycleRecord = new() { LimitCount = 1, Count = 1 };
         Object.With(
             new NightSky(),
@@ -90,7 +90,7 @@ sealed class OffersPage : Page
                 Row(
                     Theme.Gap,
                     [
-                        .. new[] { bargain, over, soldOut }.Select(static offer =>
+                        .. new[] { unlimited, closed, soldOut }.Select(static offer =>
                         {
                             var slot = new ShopItemSlotN();
                             slot.SetData(offer);
@@ -102,7 +102,7 @@ sealed class OffersPage : Page
         );
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
-    ShopItemData Offer(int package) => world.Player.ShopManager.CreateShopItemData(package)!;
+    ShopItemData CreateOffer(int package) => game.Player.ShopManager.CreateShopItemData(package)!;
 }

@@ -12,7 +12,7 @@ sealed class TourProfilePage() : ProfilePage(1_000_000_001, ChatUserInfoPopupOpe
 abstract class ProfilePage(int guid, ChatUserInfoPopupOpenType type)
     : PopupPage(() =>
     {
-        QuietChat.Connect();
+        OfflineChat.Connect();
         var player = VL2Util.userDataManager!;
         new WebRequest2().getRegionCountList().getGameUserInfo(guid).Request();
         var info = player.SocialManager.GetCachedGameUserInfo(guid)!;
@@ -23,7 +23,7 @@ abstract class ProfilePage(int guid, ChatUserInfoPopupOpenType type)
                 Nickname = info.Nickname,
                 Level = info.Level,
                 RegionId = info.RegionId,
-                RepresentiveCharacterData = info.Star(player.CharacterManager),
+                RepresentiveCharacterData = info.GetStar(player.CharacterManager),
                 LastLoginTime = info.LastLogin,
                 OpenType = type,
                 ChatMessage = "Practice slowly.",

@@ -23,19 +23,19 @@ sealed class AdventureMissionsPage()
 
 /// <summary>The map of the regions, of which one is full.</summary>
 sealed class RegionsPage()
-    : RegionStepsPage(static map => map.SetSectorMemberCount([812, 450, 1310, 604, 240], 3416, 100, 0.2f));
+    : RegionActionPage(static map => map.SetSectorMemberCount([812, 450, 1310, 604, 240], 3416, 100, 0.2f));
 
 /// <summary>The same with a region in the middle, and with her guide.</summary>
-sealed class RegionPage() : RegionStepsPage(static map => map.ClickSector(2));
+sealed class RegionPage() : RegionActionPage(static map => map.ClickSector(2));
 
 sealed class RegionGuidePage()
-    : RegionStepsPage(static map =>
+    : RegionActionPage(static map =>
     {
         map.ClickSector(4);
         map.ShowDetail();
     });
 
-abstract class RegionStepsPage(Action<ZQ2_GalaxyCreator2> step) : ScenePage(GameDefine.ENUM_SCENE_SECTOR_SELECT)
+abstract class RegionActionPage(Action<ZQ2_GalaxyCreator2> step) : ScenePage(GameDefine.ENUM_SCENE_SECTOR_SELECT)
 {
     bool isDone;
 
@@ -45,7 +45,7 @@ abstract class RegionStepsPage(Action<ZQ2_GalaxyCreator2> step) : ScenePage(Game
         if (
             isDone
             || InternalSceneTransition.IsFadeOut
-            || SceneObject.Root.AllBelow<ZQ2_GalaxyCreator2>().FirstOrDefault() is not { } map
+            || SceneObject.Root.FindAllInChildren<ZQ2_GalaxyCreator2>().FirstOrDefault() is not { } map
         )
             return;
         isDone = true;

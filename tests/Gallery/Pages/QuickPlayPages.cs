@@ -67,11 +67,11 @@ sealed class GrowthRecordPage()
         {
             Song = LockedSongPage.Song,
             Difficulty = StageDifficulty.SD_HARD,
-            WebResponse = History(),
+            WebResponse = CreateHistory(),
         }
     )
 {
-    static GetQuickPlaySongHistoryListResponse History()
+    static GetQuickPlaySongHistoryListResponse CreateHistory()
     {
         int[] scores = [842_190, 790_400, 815_320, 610_000, 655_870, 420_300, 388_100];
         PlaySongHistory[] plays =
@@ -154,12 +154,12 @@ sealed class AutoLoopResultPage()
 /// <summary>The missions of a song.</summary>
 sealed class SongMissionsPage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
             new WebRequest2()
                 .getQuickSongMissionList(Song)
                 .Request(static _ =>
-                    WebRequest2.Front.OpenPopup(
+                    WebRequest2.UI.OpenPopup(
                         nameof(NewMissionStatusPopup),
                         new NewMissionStatusPopupParam { SongId = Song }
                     )
@@ -173,22 +173,20 @@ sealed class SongMissionsPage()
 /// <summary>A rival before a play, and the prize after it.</summary>
 sealed class ChallengePage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
-            new WebRequest2()
-                .getSuddenMission()
-                .Request(static _ => WebRequest2.Front.OpenPopup(nameof(ChallengePopup)))
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
+            new WebRequest2().getSuddenMission().Request(static _ => WebRequest2.UI.OpenPopup(nameof(ChallengePopup)))
         )
     );
 
 sealed class ChallengeRewardPage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
             new WebRequest2()
                 .getSuddenMission()
                 .Request(static _ =>
-                    WebRequest2.Front.OpenPopup(
+                    WebRequest2.UI.OpenPopup(
                         nameof(ChallengeRewardPopup),
                         new ChallengeRewardPopupParam
                         {

@@ -7,26 +7,26 @@ namespace Velmora.Gallery;
 /// <summary>The songs of the week.</summary>
 sealed class RankPlayPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
 {
-    protected internal override double Seconds => 5;
+    protected internal override double SecondsBeforeScreenshot => 5;
 }
 
 /// <summary>The same while they fly in.</summary>
 sealed class RankPlayStartPage() : ContestPopupPage(nameof(RankPlaySceneStartEffectPopup))
 {
-    protected internal override double Seconds => 1.1;
+    protected internal override double SecondsBeforeScreenshot => 1.1;
 }
 
-sealed class RankChoicePage()
+sealed class RankDifficultyPage()
     : ContestPopupPage(
         nameof(RankPatternSelectPopup),
-        static () => new RankPatternSelectPopupParam { Songs = [1, 2, 3, 4, 5] }
+        static () => new RankPatternSelectPopupParam { SongIds = [1, 2, 3, 4, 5] }
     );
 
 sealed class RankClosedPage() : ContestPopupPage(nameof(RankPlayDeterminePopup));
 
 sealed class RankRewardsPage() : ContestPopupPage(nameof(RankRewardListPopup));
 
-sealed class NewPlacePage()
+sealed class NewRankPage()
     : ContestPopupPage(
         nameof(RankUpPopup),
         static () => new RankUpPopupParam { RankNumber = 21, TotalScore = 2_760_910 }
@@ -41,12 +41,17 @@ sealed class RankWeekPage()
                 RankRewardData = new GetRankRewardResponse
                 {
                     Ranking = 7,
-                    RewardList = [Gift(RewardType.RT_PRISMPOINT, 200), Gift(RewardType.RT_GOLD, 20_000)],
+                    RewardList =
+                    [
+                        CreateReward(RewardType.RT_PRISMPOINT, 200),
+                        CreateReward(RewardType.RT_GOLD, 20_000),
+                    ],
                 },
             }
     )
 {
-    static Reward Gift(RewardType type, int amount) => new(VL2Util.tableDataManager!.AssetLoader, type, 0, amount);
+    static Reward CreateReward(RewardType type, int amount) =>
+        new(VL2Util.tableDataManager!.AssetLoader, type, 0, amount);
 }
 
 /// <summary>Who leads the week, and her decks.</summary>
@@ -62,22 +67,22 @@ sealed class RankDecksPage()
         static () => new RankUserDeckPopupParam { Guid = VL2Util.userDataManager!.User.Guid }
     )
 {
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 }
 
 /// <summary>A star of such a deck in large.</summary>
 sealed class RankDeckStarPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly RankUserDeckPopupDeckView view = new(StatType.SlideNote);
 
     protected override void Build()
     {
-        view.Show(world.Star(3, grade: 6, level: 60), isLeader: true);
+        view.Show(game.CreateStar(3, grade: 6, level: 60), isLeader: true);
         Object.With(new NightSky(), view);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 /// <summary>Before a live duel. There is nobody to connect to, and what says so would cover it.</summary>
@@ -85,8 +90,8 @@ abstract class LivePage(int scene) : ContestScenePage(scene)
 {
     protected override void Frame()
     {
-        foreach (var lost in WidgetScreen.Inst.CameraTrans.AllBelow<NewCommonPopup>())
-            lost.Object.Destroy();
+        foreach (var message in WidgetScreen.Inst.CameraTrans.FindAllInChildren<NewCommonPopup>())
+            message.Object.Destroy();
     }
 }
 
@@ -96,21 +101,21 @@ sealed class LiveDuelPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP);
 sealed class LiveRoomPage() : LivePage(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
 
 /// <summary>The songs of the week with one in the middle whose day has not come.</summary>
-sealed class RankPlayLaterPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
+sealed class RankPlayLockedSongPage() : ContestScenePage(GameDefine.ENUM_SCENE_GP_RANK_PLAY)
 {
-    const double Patience = 4;
+    const double DelaySeconds = 4;
 
-    readonly double start = Clock.Time;
+    readonly double startTime = Clock.Time;
     bool isMoved;
 
-    protected internal override double Seconds => 7;
+    protected internal override double SecondsBeforeScreenshot => 7;
 
     protected override void Frame()
     {
         base.Frame();
-        if (isMoved || Clock.Time - start < Patience)
+        if (isMoved || Clock.Time - startTime < DelaySeconds)
             return;
         isMoved = true;
-        WidgetScreen.Inst.CameraTrans.Parent!.AllBelow<RankSongListItemSlot>()[^2].OnCenter();
+        WidgetScreen.Inst.CameraTrans.Parent!.FindAllInChildren<RankSongListItemSlot>()[^2].OnCenter();
     }
 }

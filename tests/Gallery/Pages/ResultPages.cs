@@ -8,11 +8,11 @@ namespace Velmora.Gallery;
 /// </summary>
 abstract class ResultPage : Page
 {
-    readonly SampleWorld world = new();
-    bool isHurried;
-    bool hasGoneOn;
+    readonly SampleGame game = new();
+    bool isSkipped;
+    bool hasContinued;
 
-    protected internal override double Seconds => 2.3;
+    protected internal override double SecondsBeforeScreenshot => 2.3;
 
     protected abstract int Layout { get; }
     protected virtual StageKey Mode =>
@@ -22,48 +22,48 @@ abstract class ResultPage : Page
     protected virtual ClassType Grade => ClassType.ClassS;
 
     protected StageClearSceneConfig Config { get; private set; } = null!;
-    protected VL2DataManager Tables => world.Tables;
-    protected VL2UserManager Player => world.Player;
+    protected VL2DataManager Tables => game.Tables;
+    protected VL2UserManager Player => game.Player;
 
     protected override void Build()
     {
         Prepare();
         Config = (StageClearSceneConfig)new Template(typeof(StageClearSceneConfig), Layout).Create(Object);
-        Config.m_Scene = new StageClearScene { InitData = new StageClearSceneInitData(Play()) };
+        Config.m_Scene = new StageClearScene { InitData = new StageClearSceneInitData(CreateParam()) };
     }
 
     protected override void Frame()
     {
         if (
-            isHurried
+            isSkipped
             || Clock.Source is not ManualClock
-            || Object.Below<StageClearScenePageBase>() is not { IsCanSkip: true }
+            || Object.FindInChildren<StageClearScenePageBase>() is not { IsCanSkip: true }
         )
             return;
-        isHurried = true; // who looks at pictures has no time for shows
+        isSkipped = true; // who looks at pictures has no time for shows
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     /// <summary>Leaves the first page once that can be left.</summary>
-    protected void GoOn()
+    protected void OpenSecondPage()
     {
         if (
-            hasGoneOn
-            || Object.Below<ResultStatusPage>() is not { IsCanSkip: false } page
-            || page.Object.Below<VL2ButtonDirection>() == null
+            hasContinued
+            || Object.FindInChildren<ResultStatusPage>() is not { IsCanSkip: false } page
+            || page.Object.FindInChildren<VL2ButtonDirection>() == null
         )
             return;
-        hasGoneOn = true;
+        hasContinued = true;
         page.OnClickRightArrow();
     }
 
     /// <summary>What the player has reached before.</summary>
     protected virtual void Prepare() { }
 
-    StageClearSceneParam Play()
+    StageClearSceneParam CreateParam()
     {
         var stage = Tables
             .QuickPlayManager.GetAllStageList()
@@ -73,7 +73,10 @@ abstract class ResultPage : Page
         [
             .. stars.Select(
                 (star, slot) =>
-                    new DeckListItem { CharacterData = world.Star(star.Id, star.Grade, star.Level, invenId: slot + 1) }
+                    new DeckListItem
+                    {
+                        CharacterData = game.CreateStar(star.Id, star.Grade, star.Level, invenId: slot + 1),
+                    }
             ),
         ];
         return new()
@@ -120,19 +123,19 @@ class ResultSongPage : ResultPage
 /// <summary>The page after it: the stars learn, and the account.</summary>
 sealed class ResultLearningPage : ResultSongPage
 {
-    protected internal override double Seconds => 5;
+    protected internal override double SecondsBeforeScreenshot => 5;
 
     protected override void Frame()
     {
         base.Frame();
-        GoOn();
+        OpenSecondPage();
     }
 }
 
 /// <summary>And the last one, from which the player goes on.</summary>
 sealed class ResultManagerPage : ResultSongPage
 {
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Started() => Config.OpenManagerPage();
 }
@@ -148,14 +151,14 @@ class ResultRankPage : ResultPage
 }
 
 /// <summary>And her place of the week.</summary>
-sealed class ResultPlacePage : ResultRankPage
+sealed class ResultWeekRankPage : ResultRankPage
 {
-    protected internal override double Seconds => 6;
+    protected internal override double SecondsBeforeScreenshot => 6;
 
     protected override void Frame()
     {
         base.Frame();
-        GoOn();
+        OpenSecondPage();
     }
 }
 
@@ -209,7 +212,7 @@ sealed class ResultRehearsalPage : ResultPage
 /// <summary>Two stars of three.</summary>
 class ResultAdventurePage : ResultPage
 {
-    protected internal override double Seconds => 3.5;
+    protected internal override double SecondsBeforeScreenshot => 3.5;
     protected override int Layout => StageClearSceneParam.Adventure;
     protected override StageKey Mode =>
         new() { StageMode = StageModeType.Adventure, StageSubMode = StageSubModeType.Adventure_Normal };

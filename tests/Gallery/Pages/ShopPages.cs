@@ -49,10 +49,10 @@ sealed class CostumePage()
 sealed class WardrobePage()
     : PopupPage(
         nameof(CostumeShopDetailPopup),
-        static () => new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = Star(1) }
+        static () => new CostumeShopDetailPopupParam { CanPutOn = true, TargetCharacterData = GetStar(1) }
     );
 
-sealed class CostumeGiftPage()
+sealed class CostumeRewardPage()
     : PopupPage(
         nameof(CostumeShopDetailPopup),
         static () =>

@@ -9,7 +9,7 @@ class SidePopupPage : Page
 {
     readonly PopupTrack track = new();
 
-    protected internal override double Seconds => 1;
+    protected internal override double SecondsBeforeScreenshot => 1;
 
     protected override void Build() =>
         Object.With(
@@ -18,24 +18,24 @@ class SidePopupPage : Page
             new Icon("star", 460, Theme.Gold).At(-300, 60),
             Row(
                     Theme.Gap,
-                    Button("From the side", Look.Go).Then(Show<SidePopup>),
-                    Button("Before the blurred screen", Look.Go).Then(Show<DarkSidePopup>),
-                    Button("A show", Look.Go).Then(Show<ShowPopup>)
+                    Button("From the side", ButtonStyles.Primary).OnClick(Show<SidePopup>),
+                    Button("Before the blurred screen", ButtonStyles.Primary).OnClick(Show<DarkSidePopup>),
+                    Button("A show", ButtonStyles.Primary).OnClick(Show<FullScreenPopup>)
                 )
                 .At(-300, -420)
         );
 
     protected override void Started()
     {
-        SceneObject.Root.Need<RoutineTaskManager>();
+        SceneObject.Root.GetOrAdd<RoutineTaskManager>();
         _ = WidgetScreen.Inst; // it blurs
-        First();
+        ShowFirst();
     }
 
     protected override void Destroyed() => track.CloseAll(atOnce: true);
 
     /// <summary>Opens with the page.</summary>
-    protected virtual void First() => Show<SidePopup>();
+    protected virtual void ShowFirst() => Show<SidePopup>();
 
     protected internal override void Check(Pixels pixels)
     {
@@ -48,17 +48,17 @@ class SidePopupPage : Page
 
     class SidePopup : Popup
     {
-        protected virtual bool Dark => false;
+        protected virtual bool IsDark => false;
 
         protected override void Build()
         {
-            var window = Card(640, 920).Hung(top: 80, right: Theme.Margin);
+            var window = Card(640, 920).Anchored(top: 80, right: Theme.Margin);
             window.With(
                 Title("Tide of Gold"),
                 Text("The screen beside me still takes touches."),
-                Button("Close", Look.Go).Then(Close)
+                Button("Close", ButtonStyles.Primary).OnClick(Close)
             );
-            SlideIn(window, Pivot.Right, Dark);
+            SetSlidingContent(window, Pivot.Right, IsDark);
         }
 
         protected override void OnOpen() { }
@@ -68,16 +68,16 @@ class SidePopupPage : Page
 
     sealed class DarkSidePopup : SidePopup
     {
-        protected override bool Dark => true;
+        protected override bool IsDark => true;
     }
 
-    protected sealed class ShowPopup : Popup
+    protected sealed class FullScreenPopup : Popup
     {
         protected override void Build() =>
-            Present(
+            SetOverlayContent(
                 new NightSky(),
                 new Icon("star", 640, Theme.Pink),
-                Button("Close", Look.Go).Then(Close).At(0, -440)
+                Button("Close", ButtonStyles.Primary).OnClick(Close).At(0, -440)
             );
 
         protected override void OnOpen() { }
@@ -87,12 +87,12 @@ class SidePopupPage : Page
 }
 
 /// <summary>The same with a show, over which no toast comes.</summary>
-sealed class ShowPopupPage : SidePopupPage
+sealed class FullScreenPopupPage : SidePopupPage
 {
-    protected override void First()
+    protected override void ShowFirst()
     {
         Toast.Instance.ShowMiddleToast("Now you know who came");
-        Show<ShowPopup>();
+        Show<FullScreenPopup>();
     }
 
     protected internal override void Check(Pixels pixels) =>

@@ -6,14 +6,14 @@ namespace Velmora.Gallery;
 /// <summary>Items and currencies with what is there or needed, badges of the tree, and who the player is.</summary>
 sealed class SmallWidgetsPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Build()
     {
         var tickets = TickerManager.Instance.FindNode("LUCKYBOX");
         tickets.SetTerminalCount(3);
         var plate = new PlayerPlate();
-        plate.ShowFace(world.Player);
+        plate.ShowFace(game.Player);
         Object.With(
             new NightSky(),
             Column(
@@ -34,19 +34,19 @@ sealed class SmallWidgetsPage : Page
                 ),
                 Row(
                     60,
-                    TileButton("Counted", "box", 200, 140).Ticked("LUCKYBOX", counted: true),
-                    TileButton("Star room", "star", 200, 140).Ticked("MANAGEMENT_NEW"),
-                    RoundButton("mail", Look.Dark).Ticked("MAIL_POPUP")
+                    TileButton("Counted", "box", 200, 140).WithTickerBadge("LUCKYBOX", counted: true),
+                    TileButton("Star room", "star", 200, 140).WithTickerBadge("MANAGEMENT_NEW"),
+                    RoundButton("mail", ButtonStyles.Dark).WithTickerBadge("MAIL_POPUP")
                 )
             )
         );
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     static Column Item(Action<UserItemComponent> fill)
     {
-        Label name = Small("");
+        Label name = SmallText("");
         Label count = Text("");
         count.Object.Add<VL2LabelColorSet>();
         var icon = new Image().Sized(80, 80);

@@ -7,14 +7,14 @@ sealed class SocialPointsPage : Page
 {
     const int FriendshipPoints = 6;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Build()
     {
         var page = new SocialPointPage(1144, 544);
         Object.With(new NightSky(), Card(1200, 600, page));
         page.OnPropertyChanged(
-            world.Player.MailManager.GetMailDataList([
+            game.Player.MailManager.GetMailDataList([
                 .. Enumerable
                     .Range(1, 6)
                     .Select(static i => new UserMailItem
@@ -33,5 +33,5 @@ sealed class SocialPointsPage : Page
         );
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -12,67 +12,73 @@ public sealed class SoundPage : Page
 {
     const float EffectsWidth = 890;
     const float SideWidth = 910;
-    const string Lobby = "BGM/bgm_mainmenu";
-    const string Preview = "Preview/CN/tide_of_gold";
-    const string Song = "Music/CN/higher_than_night";
-    const string Line = "Voice/line";
-    const string Story = "Voice/CN/Scenario/prologue.fpk";
+    const string LobbyMusic = "BGM/bgm_mainmenu";
+    const string PreviewMusic = "Preview/CN/tide_of_gold";
+    const string SongMusic = "Music/CN/higher_than_night";
+    const string VoiceLine = "Voice/line";
+    const string StoryVoices = "Voice/CN/Scenario/prologue.fpk";
 
-    readonly Resources usual = Machine.Resources;
+    readonly Resources originalResources = Platform.Resources;
     readonly VoiceController voice = new();
     readonly Label state = new()
     {
-        Size = Theme.Text.Smallest,
-        Color = Theme.SoftInk,
+        Size = Theme.FontSizes.Smallest,
+        Color = Theme.SecondaryTextColor,
         Width = 680,
         Height = 80,
-        Overflow = Overflow.GrowDown,
+        Overflow = Overflow.GrowVertically,
         Align = TextAlign.Left,
     };
     readonly Label song = Number();
     readonly Label clock = Number();
     readonly Label difference = Number();
-    readonly ChannelLine[] lines =
+    readonly ChannelControls[] channels =
     [
-        .. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelLine(channel)),
+        .. Enum.GetValues<VL2MusicChannelType>().Select(static channel => new ChannelControls(channel)),
     ];
-    string songs = ""; // what stands before the names of songs
-    int story = -1; // the pack of a story's voices
+    string downloadPrefix = ""; // what stands before the names of songs
+    int storyPack = -1; // the pack of a story's voices
     double started;
 
-    string Samples => Path.Combine(usual.PlayerFolder, "sound-page");
+    string SampleFolder => Path.Combine(originalResources.PlayerFolder, "sound-page");
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build() =>
         Object.With(
-            Card(EffectsWidth, 984, Small("Effects"), Grid(5, 10, [.. SoundFiles.Effects.Select(Effect)])).From(48, 48),
-            Card(SideWidth, 640, Small("Channels: title, play, place, volume"), Column(17, lines)).From(962, 48),
+            Card(EffectsWidth, 984, SmallText("Effects"), Grid(5, 10, [.. SoundFiles.Effects.Select(Effect)]))
+                .AtTopLeft(48, 48),
+            Card(SideWidth, 640, SmallText("Channels: title, play, place, volume"), Column(17, channels))
+                .AtTopLeft(962, 48),
             Card(
                     SideWidth,
                     320,
-                    Small("What is heard of the song, and the clock"),
+                    SmallText("What is heard of the song, and the clock"),
                     Row(30, Figure("Song", song), Figure("Clock", clock), Figure("Apart", difference)),
-                    Row(20, Button("Play the song", Look.Go).Then(PlaySong), Button("Say a line", Look.Cool).Then(Say))
+                    Row(
+                        20,
+                        Button("Play the song", ButtonStyles.Primary).OnClick(PlaySong),
+                        Button("Say a line", ButtonStyles.Secondary).OnClick(PlayVoice)
+                    )
                 )
-                .From(962, 712),
-            state.From(240, 940)
+                .AtTopLeft(962, 712),
+            state.AtTopLeft(240, 940)
         );
 
     protected override void Created()
     {
         Template.Create<RoutineTaskManager>(Object);
-        string made = Repository.Made;
-        if (Directory.Exists(Path.Combine(made, ContentFolders.BuiltInName, "SFX")))
-            songs = $"file://{made}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
+        string folder = Repository.GeneratedContent;
+        if (Directory.Exists(Path.Combine(folder, ContentFolders.BuiltInName, "SFX")))
+            downloadPrefix = $"file://{folder}/{ContentFolders.ServedName}/{ContentFolders.PatchName}/";
         else
-            WriteTones(made = Samples);
-        Machine.Resources = new FolderResources(made, usual.PlayerFolder);
-        story = VirtualFileSystem.MountFpkFromUri(songs + Story);
+            WriteTones(folder = SampleFolder);
+        Platform.Resources = new FolderResources(folder, originalResources.PlayerFolder);
+        storyPack = VirtualFileSystem.MountFpkFromUri(downloadPrefix + StoryVoices);
         VL2AudioPlayer.Init();
         state.Object.Add<AUDELDebugGUI>();
-        lines[0].Load(Lobby);
-        lines[2].Load(songs + Preview);
+        channels[0].Load(LobbyMusic);
+        channels[2].Load(downloadPrefix + PreviewMusic);
         PlaySong();
     }
 
@@ -90,10 +96,10 @@ public sealed class SoundPage : Page
     protected override void Destroyed()
     {
         VL2AudioPlayer.Cleanup();
-        VirtualFileSystem.UnmountFpk(story);
-        Machine.Resources = usual;
-        if (Directory.Exists(Samples))
-            Directory.Delete(Samples, recursive: true);
+        VirtualFileSystem.UnmountFpk(storyPack);
+        Platform.Resources = originalResources;
+        if (Directory.Exists(SampleFolder))
+            Directory.Delete(SampleFolder, recursive: true);
     }
 
     /// <summary>Without a sound device the song goes on, too.</summary>
@@ -111,16 +117,16 @@ public sealed class SoundPage : Page
     void PlaySong()
     {
         started = Clock.RealTime;
-        lines[3].Load(songs + Song, () => started = Clock.RealTime);
+        channels[3].Load(downloadPrefix + SongMusic, () => started = Clock.RealTime);
     }
 
-    void Say()
+    void PlayVoice()
     {
         const int greeting = 2;
-        if (story >= 0)
-            voice.Play(story, greeting);
+        if (storyPack >= 0)
+            voice.Play(storyPack, greeting);
         else
-            voice.LoadAndPlay(Line, null, null);
+            voice.LoadAndPlay(VoiceLine, null, null);
     }
 
     static Widget Effect(eSoundList key)
@@ -129,23 +135,23 @@ public sealed class SoundPage : Page
         const float height = 78;
         var text = new Label(key.ToString()["SFX_".Length..].Replace('_', ' '))
         {
-            Size = Theme.Text.Smallest,
-            Color = Theme.Ink,
+            Size = Theme.FontSizes.Smallest,
+            Color = Theme.TextColor,
             Width = width - 12,
-            Overflow = Overflow.GrowDown,
+            Overflow = Overflow.GrowVertically,
         };
-        var plate = new Shape(width, height, Theme.Box, Theme.Cards.BoxRadius).With(text);
+        var plate = new Shape(width, height, Theme.BoxColor, Theme.Cards.BoxRadius).With(text);
         var trigger = plate.Object.Add<Trigger>();
         trigger.Pressed.Add(() =>
         {
             VL2AudioPlayer.Play(key);
-            plate.Fill = Theme.Line;
+            plate.Fill = Theme.LineColor;
         });
-        trigger.Released.Add(() => plate.Fill = Theme.Box);
+        trigger.Released.Add(() => plate.Fill = Theme.BoxColor);
         return plate;
     }
 
-    static Column Figure(string name, Label number) => Column(2, Small(name), Stack(number).Sized(240, 60));
+    static Column Figure(string name, Label number) => Column(2, SmallText(name), Stack(number).Sized(240, 60));
 
     static Label Number() => Title("0.000");
 
@@ -153,58 +159,77 @@ public sealed class SoundPage : Page
     static void WriteTones(string folder)
     {
         foreach (
-            string name in (string[])
-                [.. SoundFiles.Effects.Select(static key => SoundFiles.Find(key)!), Lobby, Preview, Song, Line]
+            string effects in (string[])
+                [
+                    .. SoundFiles.Effects.Select(static key => SoundFiles.Find(key)!),
+                    LobbyMusic,
+                    PreviewMusic,
+                    SongMusic,
+                    VoiceLine,
+                ]
         )
         {
-            string file = Path.Combine(folder, ContentFolders.BuiltInName, name + ".wav");
+            string file = Path.Combine(folder, ContentFolders.BuiltInName, effects + ".wav");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, WavWriter.ToArray(Tone(name), 1));
+            File.WriteAllBytes(file, WavWriter.ToArray(CreateTone(effects), 1));
         }
     }
 
-    static short[] Tone(string name)
+    static short[] CreateTone(string name)
     {
-        bool effect = name.StartsWith("SFX/");
-        double turn = Math.Tau * 220 * Math.Pow(2, name.Sum(static letter => letter) % 24 / 12.0) / ISoundDevice.Rate;
-        var samples = new short[effect ? 7_200 : 20 * ISoundDevice.Rate];
+        bool isEffect = name.StartsWith("SFX/");
+        double phasePerSample =
+            Math.Tau * 220 * Math.Pow(2, name.Sum(static letter => letter) % 24 / 12.0) / ISoundDevice.Rate;
+        var samples = new short[isEffect ? 7_200 : 20 * ISoundDevice.Rate];
         for (int i = 0; i < samples.Length; i++)
         {
-            double beat = i % (ISoundDevice.Rate / 2) / (double)ISoundDevice.Rate;
-            samples[i] = (short)(9_000 * Math.Sin(i * turn) * Math.Exp(-12 * beat) * Math.Min(1, beat * 500));
+            double secondsSinceBeat = i % (ISoundDevice.Rate / 2) / (double)ISoundDevice.Rate;
+            samples[i] = (short)(
+                9_000
+                * Math.Sin(i * phasePerSample)
+                * Math.Exp(-12 * secondsSinceBeat)
+                * Math.Min(1, secondsSinceBeat * 500)
+            );
         }
         return samples;
     }
 
     /// <summary>One channel of music and all that can be done to it.</summary>
-    sealed class ChannelLine : Column
+    sealed class ChannelControls : Column
     {
         readonly VL2MusicChannelType channel;
-        readonly Label title = Text("Nothing", Theme.Text.Tab);
-        readonly Label time = Small("0.0 s");
+        readonly Label title = Text("Nothing", Theme.FontSizes.Tab);
+        readonly Label time = SmallText("0.0 s");
         readonly VL2ButtonDirection play = Button("Play", width: 130, height: 60);
-        readonly Slider place = Slider(300);
+        readonly Slider position = Slider(300);
         readonly Slider volume = Slider(140, 1);
-        bool held;
+        bool isSeeking;
 
-        public ChannelLine(VL2MusicChannelType channel)
+        public ChannelControls(VL2MusicChannelType channel)
         {
             this.channel = channel;
             Gap = 4;
             Align = Align.Start;
-            play.Clicked.Add(Switch);
-            place.Object.Need<Trigger>().Pressed.Add(() => held = true);
-            place.Released.Add(Seek);
+            play.Clicked.Add(TogglePlayback);
+            position.Object.GetOrAdd<Trigger>().Pressed.Add(() => isSeeking = true);
+            position.Released.Add(Seek);
             volume.Changed.Add(() => VL2AudioPlayer.SetVolume(channel, volume.Value));
             this.With(
-                Row(16, Small($"{channel}"), title),
-                Row(34, play, place, Stack(time).Sized(90, 40), new Icon("vocal", 28, Theme.SoftInk), volume)
+                Row(16, SmallText($"{channel}"), title),
+                Row(
+                    34,
+                    play,
+                    position,
+                    Stack(time).Sized(90, 40),
+                    new Icon("vocal", 28, Theme.SecondaryTextColor),
+                    volume
+                )
             );
         }
 
-        int Number => (int)channel;
+        int ChannelIndex => (int)channel;
 
-        public void Load(string name, Action? then = null) =>
+        public void Load(string name, Action? loaded = null) =>
             VL2AudioPlayer.LoadMusicAsync(
                 channel,
                 name,
@@ -213,8 +238,8 @@ public sealed class SoundPage : Page
                 _ =>
                 {
                     title.Text = Path.GetFileName(name);
-                    AudioManager.Instance.PlayMusic(Number, looping: channel != VL2MusicChannelType.IngameBgm, 0);
-                    then?.Invoke();
+                    AudioManager.Instance.PlayMusic(ChannelIndex, looping: channel != VL2MusicChannelType.IngameBgm, 0);
+                    loaded?.Invoke();
                 },
                 _ => title.Text = $"{Path.GetFileName(name)} can't be played"
             );
@@ -223,28 +248,28 @@ public sealed class SoundPage : Page
         {
             play.Text = VL2AudioPlayer.IsPlayingBGM(channel) ? "Pause" : "Play";
             time.Text = $"{VL2AudioPlayer.GetBGMPlayPosition(channel):0.0} s";
-            if (!held)
-                place.Set(VL2AudioPlayer.GetBGMNormalizedPosition(channel), tell: false);
+            if (!isSeeking)
+                position.Set(VL2AudioPlayer.GetBGMNormalizedPosition(channel), notify: false);
         }
 
-        void Switch()
+        void TogglePlayback()
         {
             if (VL2AudioPlayer.IsPlayingBGM(channel))
                 VL2AudioPlayer.PauseBGM(channel);
-            else if (AudioManager.Instance.IsPaused(Number))
+            else if (AudioManager.Instance.IsPaused(ChannelIndex))
                 VL2AudioPlayer.ResumeBGM(channel);
             else
-                AudioManager.Instance.PlayMusic(Number, looping: true, 0);
+                AudioManager.Instance.PlayMusic(ChannelIndex, looping: true, 0);
         }
 
         void Seek()
         {
-            held = false;
-            float share = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
-            if (share > 0)
+            isSeeking = false;
+            float progress = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
+            if (progress > 0)
                 AudioManager.Instance.SeekMusic(
-                    Number,
-                    VL2AudioPlayer.GetBGMPlayPosition(channel) / share * place.Value
+                    ChannelIndex,
+                    VL2AudioPlayer.GetBGMPlayPosition(channel) / progress * position.Value
                 );
         }
     }

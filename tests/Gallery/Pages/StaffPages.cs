@@ -35,25 +35,25 @@ abstract class LessonsPageBase(int scene) : ScenePage(scene)
     protected override void Started()
     {
         var player = VL2Util.userDataManager!;
-        Teach(player.User.Asset.RepresentiveCharacterInvenId, begun: 150, 133, 138, 139, 140);
-        Teach(player.CharacterManager.GetCharacterList()[2].UserCharacter.CharacterInvenId, begun: 100, 131);
+        AddLessons(player.User.Asset.RepresentiveCharacterInvenId, secondsAgo: 150, 133, 138, 139, 140);
+        AddLessons(player.CharacterManager.GetCharacterList()[2].UserCharacter.CharacterInvenId, secondsAgo: 100, 131);
         base.Started();
 
-        void Teach(int star, int begun, params int[] teachers)
+        void AddLessons(int star, int secondsAgo, params int[] teachers)
         {
             foreach (int id in teachers)
                 player.StaffManager.TrainingStart(
                     player
                         .StaffManager.GetStaffList()
-                        .First(teacher => teacher.StaffBase.StaffId == id)
+                        .First(candidate => candidate.StaffBase.StaffId == id)
                         .UserStaff!.StaffInvenId,
                     star
                 );
-            var start = ServerTimeHelper.GetTime().AddSeconds(-begun);
-            player.CharacterManager.SetTrainingStartDate(star, start.ToDateDigits());
+            var start = ServerTimeHelper.GetTime().AddSeconds(-secondsAgo);
+            player.CharacterManager.SetTrainingStartDate(star, start.FormatDateTime());
             player.CharacterManager.SetTrainingEndDate(
                 star,
-                start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).ToDateDigits()
+                start.AddSeconds(player.StaffManager.GetCompleteTimeByCharacter(star)).FormatDateTime()
             );
         }
     }
@@ -75,7 +75,7 @@ sealed class TeachersPage()
             return;
         isShown = true;
         scene.GetSceneConfigComponent<StaffSceneConfig>()!.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
-        SceneObject.Root.Below<StaffSlot>()!.OnClick();
+        SceneObject.Root.FindInChildren<StaffSlot>()!.OnClick();
     }
 }
 
@@ -86,13 +86,13 @@ sealed class SellTeachersPage() : PopupPage(nameof(StaffSellPopup));
 sealed class AllLessonsPage() : LessonsPageBase(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
 sealed class LessonsBeginPage()
-    : PopupPage(static () => StaffStartingSchedulePopup.Create(Star(107), 13_250, 1_284_500));
+    : PopupPage(static () => StaffStartingSchedulePopup.Create(GetStar(107), 13_250, 1_284_500));
 
 /// <summary>What they have taught.</summary>
 sealed class LessonsResultPage()
     : PopupPage(static () =>
         StaffResultPopup.Create(
-            Star(107),
+            GetStar(107),
             new((38, 0), (1, 60), (1, 20)),
             new(0, 980, 490),
             new(12, 508, 12, 548, 40, 1200)
@@ -104,11 +104,11 @@ sealed class LessonsGoldPage() : PopupPage(static () => StaffGoldPopup.Create(st
 
 sealed class LessonsCancelledPage() : PopupPage(static () => StaffCancelResultPopup.Create(2_600, "Odile\nPetra\n"));
 
-sealed class LessonsAskPage()
+sealed class LessonsConfirmationPage()
     : PopupPage(static () => StaffAlertStartPopup.Create(static () => { }, 2_600, "Odile\nPetra\n"));
 
 /// <summary>Looks that no screen shows: a plan as lines, and the sums of lessons.</summary>
-sealed class DailyLessonsPage : LessonLooksPage
+sealed class DailyLessonsPage : LessonWidgetsPage
 {
     protected override void Build(SchedulePlan plan) =>
         Object.With(
@@ -120,7 +120,7 @@ sealed class DailyLessonsPage : LessonLooksPage
                         (name, day) =>
                         {
                             var line = new StaffPopupScheduleDailyView(name);
-                            line.ApplyDailyInfo(plan.On((StaffPopupTotalPage.DayOfWeek)day));
+                            line.ApplyDailyInfo(plan.GetTeacher((StaffPopupTotalPage.DayOfWeek)day));
                             return line;
                         }
                     ),
@@ -129,19 +129,19 @@ sealed class DailyLessonsPage : LessonLooksPage
         );
 }
 
-sealed class LessonSumsPage : LessonLooksPage
+sealed class LessonTotalsPage : LessonWidgetsPage
 {
     protected override void Build(SchedulePlan plan)
     {
-        var sums = new StaffPopupResultPage();
-        Object.With(new NightSky(), sums);
-        sums.Open(plan, isComplete: true);
+        var page = new StaffPopupResultPage();
+        Object.With(new NightSky(), page);
+        page.Open(plan, isComplete: true);
     }
 }
 
-abstract class LessonLooksPage : Page
+abstract class LessonWidgetsPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected sealed override void Build() =>
         Build(
@@ -155,5 +155,5 @@ abstract class LessonLooksPage : Page
 
     protected abstract void Build(SchedulePlan plan);
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

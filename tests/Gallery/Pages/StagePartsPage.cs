@@ -20,24 +20,25 @@ sealed class StagePartsPage : PlayPage
         base.Build();
         InGamePage.ShowSky(false);
         Field.m_InGameCamera.Order = 50; // below the buttons
-        Field.Sheet.With(combo, beat, winSign);
+        Field.ScreenRoot.With(combo, beat, winSign);
         Object.With(
             Column(
                     12,
-                    Do("Fifty more hits", () => combo.UpdateFX(steps += 50)),
-                    Do("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
-                    Do("YOU WIN!", winSign.PlayAnimation),
-                    Do("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
-                    Do("Over", Field.StageBackground.OnLeaderSkillRelease),
-                    Do("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
-                    Do("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
-                    Do("Stars rest", () => EachStar(static star => star.StopAnimation())),
-                    Do("Stars breathe", () => EachStar(static star => star.PlayIdleAnimation()))
+                    EffectButton("Fifty more hits", () => combo.UpdateFX(steps += 50)),
+                    EffectButton("Two beats", () => beat.SetTick(tpb: 48, 96 * ++beats)),
+                    EffectButton("YOU WIN!", winSign.PlayAnimation),
+                    EffectButton("Leader's hour", Field.StageBackground.OnLeaderSkillExecute),
+                    EffectButton("Over", Field.StageBackground.OnLeaderSkillRelease),
+                    EffectButton("As in a lesson", () => Field.StageBackground.SetBG(eInGameMode.Tutorial)),
+                    EffectButton("As in a song", () => Field.StageBackground.SetBG(eInGameMode.Quick)),
+                    EffectButton("Stars rest", () => ForEachStar(static star => star.StopAnimation())),
+                    EffectButton("Stars breathe", () => ForEachStar(static star => star.PlayIdleAnimation()))
                 )
                 .At(-760, 0)
         );
 
-        static VL2ButtonDirection Do(string what, Action action) => Button(what, width: 300, height: 60).Then(action);
+        static VL2ButtonDirection EffectButton(string text, Action action) =>
+            Button(text, width: 300, height: 60).OnClick(action);
     }
 
     protected override void Started()
@@ -55,9 +56,9 @@ sealed class StagePartsPage : PlayPage
     /// <summary>The sky is pink.</summary>
     protected internal override void Check(Pixels pixels) => Assert.True(pixels[0, 500].Red > 120);
 
-    static void EachStar(Action<IngameCharacterPanelBase> action)
+    static void ForEachStar(Action<IngameCharacterPanelBase> action)
     {
-        foreach (var star in Field.m_CharacterSystem.Object.AllBelow<IngameCharacterPanelBase>().ToList())
+        foreach (var star in Field.m_CharacterSystem.Object.FindAllInChildren<IngameCharacterPanelBase>().ToList())
             action(star);
     }
 }

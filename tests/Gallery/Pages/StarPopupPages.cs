@@ -11,7 +11,7 @@ sealed class StarListPage()
             new StarListPopupParam
             {
                 TitleText = "Choose your main star",
-                SelectedCharInvenId = Star(135).UserCharacter.CharacterInvenId,
+                SelectedCharInvenId = GetStar(135).UserCharacter.CharacterInvenId,
             }
     );
 
@@ -24,7 +24,7 @@ sealed class TourStarListPage()
             {
                 OpenType = StarListPopup.OpenType.Tour,
                 TitleText = "Who goes on tour?",
-                SelectedCharInvenId = Star(107).UserCharacter.CharacterInvenId,
+                SelectedCharInvenId = GetStar(107).UserCharacter.CharacterInvenId,
                 CalculateTourPerformanceCallback = static id => id == 0 ? 0 : 45,
                 BlackOutFunc = static star => star.GetLevel() < 20,
             }
@@ -32,7 +32,7 @@ sealed class TourStarListPage()
 
 /// <summary>One of the player's own stars in full.</summary>
 sealed class StarDetailPage()
-    : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam { CharacterData = Star(2) });
+    : PopupPage(nameof(StarDetailInfoPopup), static () => new StarDetailInfoPopupParam { CharacterData = GetStar(2) });
 
 /// <summary>A star who has just been cast, and what another one costs.</summary>
 sealed class CastStarPage()
@@ -57,11 +57,14 @@ sealed class CollectedStarPage()
 
 /// <summary>What her skill does, level by level.</summary>
 sealed class SkillLevelsPage()
-    : PopupPage(nameof(SkillDetailInfoPopup), static () => new SkillDetailInfoPopupParam { CharacterData = Star(2) });
+    : PopupPage(
+        nameof(SkillDetailInfoPopup),
+        static () => new SkillDetailInfoPopupParam { CharacterData = GetStar(2) }
+    );
 
 /// <summary>How many like her.</summary>
 sealed class StarLikesPage()
-    : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = Star(1) });
+    : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = GetStar(1) });
 
 /// <summary>What players write to her; one letter is open.</summary>
 sealed class StarLettersPage() : StarTabPage(1)
@@ -71,10 +74,10 @@ sealed class StarLettersPage() : StarTabPage(1)
     protected override void Frame()
     {
         base.Frame();
-        if (isOpen || SceneObject.Root.AllBelow<SweetPenpalRenderer>() is not { Count: > 6 } letters)
+        if (isOpen || SceneObject.Root.FindAllInChildren<SweetPenpalRenderer>() is not { Count: > 6 } letters)
             return;
         isOpen = true;
-        letters[3].Object.Below<Trigger>()!.Click();
+        letters[3].Object.FindInChildren<Trigger>()!.Click();
     }
 }
 
@@ -82,13 +85,13 @@ sealed class StarLettersPage() : StarTabPage(1)
 sealed class StarGradesPage() : StarTabPage(2);
 
 abstract class StarTabPage(int tab)
-    : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = Star(1) })
+    : PopupPage(nameof(StarSweetPopup), static () => new StarSweetPopupParam { SelectedCharacterData = GetStar(1) })
 {
     protected override void Frame()
     {
         base.Frame();
-        if (SceneObject.Root.Below<TabBar>() is { } tabs && tabs.Chosen != tab)
-            tabs.Chosen = tab;
+        if (SceneObject.Root.FindInChildren<TabBar>() is { } tabs && tabs.SelectedIndex != tab)
+            tabs.SelectedIndex = tab;
     }
 }
 

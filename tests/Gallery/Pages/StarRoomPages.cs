@@ -19,32 +19,35 @@ sealed class StarRoomDuetPage() : StarRoomPopupPage<StarRoomSceneStarCombination
 
 /// <summary>Some leave.</summary>
 sealed class StarRoomGoodbyePage()
-    : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.List, ticked: 3, pressed: "Say goodbye");
+    : StarRoomPopupPage<StarRoomSceneStarListPage>(StarRoomMode.List, helperCount: 3, buttonText: "Say goodbye");
 
 // And what a star does there.
-sealed class PracticePage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, 107, ticked: 5);
+sealed class PracticePage()
+    : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, 107, helperCount: 5);
 
-sealed class BoostPage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, 107, ticked: 2);
+sealed class BoostPage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, 107, helperCount: 2);
 
-sealed class SuperBoostPage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, 5, ticked: 1);
+sealed class SuperBoostPage()
+    : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, 5, helperCount: 1);
 
-sealed class RaiseGradePage() : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.ClassUp, 103, ticked: 2);
+sealed class RaiseGradePage()
+    : StarRoomPopupPage<StarRoomSceneStarUpgradePage>(StarRoomMode.ClassUp, 103, helperCount: 2);
 
 sealed class AwakenPage() : StarRoomPopupPage<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, 220);
 
 /// <summary>The light in which a star awakens.</summary>
 sealed class AwakeningPage : Page
 {
-    readonly SampleWorld world = new();
-    readonly AwakeningShow show = new();
+    readonly SampleGame game = new();
+    readonly AwakeningAnimation show = new();
 
-    protected internal override double Seconds => 3.2;
+    protected internal override double SecondsBeforeScreenshot => 3.2;
 
     protected override void Build() => Object.With(show);
 
-    protected override void Started() => show.Play(world.Star(1, 5, 50, awakened: true), static () => { });
+    protected override void Started() => show.Play(game.CreateStar(1, 5, 50, awakened: true), static () => { });
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }
 
 sealed class StoneTradePage() : PopupPage(nameof(AwakeMaterialExchagePopup))
@@ -53,77 +56,81 @@ sealed class StoneTradePage() : PopupPage(nameof(AwakeMaterialExchagePopup))
     {
         base.Frame();
         if (
-            SceneObject.Root.AllBelow<StoneTile>() is { Count: > 1 } stones
-            && SceneObject.Root.Below<AwakeMaterialExchagePopup>() is { IsOpen: true }
+            SceneObject.Root.FindAllInChildren<StoneTile>() is { Count: > 1 } stones
+            && SceneObject.Root.FindInChildren<AwakeMaterialExchagePopup>() is { IsOpen: true }
         )
             stones[1].Object.Get<Trigger>()!.Click();
     }
 }
 
 // How growing is celebrated.
-sealed class TrainedStarPage() : PopupPage(static () => StarTrainingResultPopup.Create(Star(107), 84))
+sealed class TrainedStarPage() : PopupPage(static () => StarTrainingResultPopup.Create(GetStar(107), 84))
 {
-    protected internal override double Seconds => 3.5;
+    protected internal override double SecondsBeforeScreenshot => 3.5;
 }
 
-sealed class RisenStarPage() : PopupPage(static () => StarClassUpResultPopup.Create(Star(220), 120))
+sealed class NewGradePage() : PopupPage(static () => StarClassUpResultPopup.Create(GetStar(220), 120))
 {
-    protected internal override double Seconds => 3.5;
+    protected internal override double SecondsBeforeScreenshot => 3.5;
 }
 
 sealed class BoostedStarPage()
     : PopupPage(static () =>
     {
-        ((UserCharacter)Star(5).UserCharacter).StatUpLevel = 3;
-        return StarStatUpResultPopup.Create(Star(5), 40);
+        ((UserCharacter)GetStar(5).UserCharacter).StatUpLevel = 3;
+        return StarStatUpResultPopup.Create(GetStar(5), 40);
     })
 {
-    protected internal override double Seconds => 3.5;
+    protected internal override double SecondsBeforeScreenshot => 3.5;
 }
 
 /// <summary>A page of the star room over its list, with helpers who came to see it.</summary>
-abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int ticked = 0, string pressed = "")
-    : PopupPage(() => Make(mode, star), pressed)
+abstract class StarRoomPopupPage<T>(StarRoomMode mode, int star = 0, int helperCount = 0, string buttonText = "")
+    : PopupPage(() => CreatePopup(mode, star), buttonText)
     where T : DataPopup
 {
-    int left = ticked;
+    int remaining = helperCount;
 
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 
     protected override void Frame()
     {
         base.Frame();
-        if (left == 0 || SceneObject.Root.Below<T>() is not StarRoomScenePageBase { IsOpen: true } page)
+        if (remaining == 0 || SceneObject.Root.FindInChildren<T>() is not StarRoomScenePageBase { IsOpen: true } page)
             return;
-        var free = page
-            .Object.AllBelow<ReuseCharacterSlot>()
+        var selectable = page
+            .Object.FindAllInChildren<ReuseCharacterSlot>()
             .Select(static slot => slot.GetData())
             .OfType<ReuseCharacterSlotData>()
             .Where(static data => data is { Check: false, BlackOut: false, Represent: false })
             .ToList();
-        if (free.Count == 0)
+        if (selectable.Count == 0)
             return;
-        page.ToggleCheckData(free[0]);
-        left--;
+        page.ToggleCheckData(selectable[0]);
+        remaining--;
     }
 
-    static T Make(StarRoomMode mode, int star)
+    static T CreatePopup(StarRoomMode mode, int star)
     {
         var stars = VL2Util.userDataManager!.CharacterManager;
-        int number = 900;
+        int inventoryId = 900;
         foreach (int helper in (int[])[901, 901, 901, 904, 904, 906, 907, 103, 146])
-            stars.AddCharacter(helper, number++, fromGacha: false);
-        if (star != 0 && Star(star).UserCharacter is UserCharacter grown)
-            (grown.StatUpLevel, grown.SuperStatUpLevel) = mode == StarRoomMode.SuperStatUp ? (5, 1) : (2, 0);
+            stars.AddCharacter(helper, inventoryId++, fromGacha: false);
+        if (star != 0 && GetStar(star).UserCharacter is UserCharacter character)
+            (character.StatUpLevel, character.SuperStatUpLevel) = mode == StarRoomMode.SuperStatUp ? (5, 1) : (2, 0);
         if (mode == StarRoomMode.SuperStatUp)
-            stars.UpdateSuperStatUpTryCount(Star(star).UserCharacter.CharacterInvenId, 3, StarGrowth.SuperBoostTries);
+            stars.UpdateSuperStatUpTryCount(
+                GetStar(star).UserCharacter.CharacterInvenId,
+                3,
+                StarGrowth.MaxSuperBoostAttempts
+            );
         var popup = Popup.CreatePopup<T>();
         popup.Initialize(
             new StarRoomPageParam
             {
                 SceneInitData = (StarRoomSceneInitData)new StarRoomSceneLoadingBlock().MakeSceneInitData([]),
                 Mode = mode,
-                SelectedCharacterData = star == 0 ? null : Star(star),
+                SelectedCharacterData = star == 0 ? null : GetStar(star),
             }
         );
         return popup;

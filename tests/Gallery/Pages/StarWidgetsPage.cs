@@ -12,16 +12,16 @@ sealed class StarWidgetsPage : Page
 {
     const float Width = 780;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build()
     {
-        var mira = world.Star(1, 5, 44);
-        ((UserCharacter)mira.UserCharacter).CostumeBase = world.Tables.CostumeManager.GetCostume(101);
+        var mira = game.CreateStar(1, 5, 44);
+        ((UserCharacter)mira.UserCharacter).CostumeBase = game.Tables.CostumeManager.GetCostume(101);
         var (normal, leader, special, costume) = (
-            new NormalSkillFrame(Width, leadsOn: true),
+            new NormalSkillFrame(Width, hasArrow: true),
             new LeaderSkillFrame(Width),
             new SpecialSkillFrame(Width),
             new CostumeSkillFrame(Width)
@@ -64,20 +64,20 @@ sealed class StarWidgetsPage : Page
         );
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     IEnumerable<ReuseCharacterSlotData> Cells()
     {
         var now = ServerTimeHelper.GetTime();
-        var pupil = world.Star(135, 3, 18);
-        ((UserCharacter)pupil.UserCharacter).StaffTrainingStartDate = now.AddHours(-1).ToDateDigits();
-        ((UserCharacter)pupil.UserCharacter).StaffTrainingEndDate = now.AddHours(2).ToDateDigits();
+        var pupil = game.CreateStar(135, 3, 18);
+        ((UserCharacter)pupil.UserCharacter).StaffTrainingStartDate = now.AddHours(-1).FormatDateTime();
+        ((UserCharacter)pupil.UserCharacter).StaffTrainingEndDate = now.AddHours(2).FormatDateTime();
         var normal = ReuseCharacterSlot.SlotState.Normal;
         yield return new() { SlotState = ReuseCharacterSlot.SlotState.Remove };
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(1, 6, 60, awakened: true),
+            CharacterData = game.CreateStar(1, 6, 60, awakened: true),
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Performance,
             Performance = static () => 2480,
             Check = true,
@@ -85,14 +85,14 @@ sealed class StarWidgetsPage : Page
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(2, 5, 7),
+            CharacterData = game.CreateStar(2, 5, 7),
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Level,
             Selected = true,
         };
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(220, 4, 36),
+            CharacterData = game.CreateStar(220, 4, 36),
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Property,
         };
         yield return new()
@@ -105,28 +105,32 @@ sealed class StarWidgetsPage : Page
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(107, 4, 38),
+            CharacterData = game.CreateStar(107, 4, 38),
             TouringCheck = true,
             BlackOut = true,
         };
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(5, 4, 20),
+            CharacterData = game.CreateStar(5, 4, 20),
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
             BlackOut = true,
         };
         yield return new()
         {
             SlotState = normal,
-            CharacterData = world.Star(352, 4, 20),
+            CharacterData = game.CreateStar(352, 4, 20),
             OutCheck = true,
         };
         yield return new()
         {
             SlotState = ReuseCharacterSlot.SlotState.DotNormal,
-            CharacterData = world.Star(103, 3, 1),
+            CharacterData = game.CreateStar(103, 3, 1),
         };
-        yield return new() { SlotState = ReuseCharacterSlot.SlotState.DotNone, CharacterData = world.Star(103, 3, 1) };
+        yield return new()
+        {
+            SlotState = ReuseCharacterSlot.SlotState.DotNone,
+            CharacterData = game.CreateStar(103, 3, 1),
+        };
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora.Gallery;
 /// <summary>A list of stars in all their states, in every order and both directions.</summary>
 sealed class StarsPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly Grid grid = Grid(8, 22);
     readonly List<Entry> stars = [];
     readonly SortCharacterData<Entry> sorter = new()
@@ -18,7 +18,7 @@ sealed class StarsPage : Page
         GetCharacterId = static entry => entry.Star.UserCharacter.CharacterId,
         GetInvenId = static entry => entry.Star.UserCharacter.CharacterInvenId,
         GetProperty = static entry => (int)entry.Star.CharacterBase!.Property,
-        GetBlackOut = static entry => entry.Card.Veil != CardVeil.None,
+        GetBlackOut = static entry => entry.Card.Overlay != CardOverlay.None,
         GetLocked = static entry => entry.Card.State == StarState.Locked,
         GetRepresent = static entry => entry.Card.State == StarState.Main,
     };
@@ -26,7 +26,7 @@ sealed class StarsPage : Page
 
     sealed record Entry(StarCard Card, CharacterData Star);
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build()
     {
@@ -40,58 +40,58 @@ sealed class StarsPage : Page
             ("To use up", sorter.CreateComparisonOrderByCombination()),
         ];
         order = orders[0].Order;
-        var choice = Choice(300, [.. orders.Select(static order => order.Name)]);
+        var choice = DropDownList(300, [.. orders.Select(static order => order.Name)]);
         choice.Changed.Add(() => Sort(orders[choice.Index].Order));
 
         (int Id, int Grade, int Level, StarState State, int Away)[] sample =
         [
             (1, 6, 60, StarState.Main, 0),
-            (3, 6, 52, StarState.Plain, 0),
-            (135, 5, 50, StarState.Picked, 0),
+            (3, 6, 52, StarState.Normal, 0),
+            (135, 5, 50, StarState.Selected, 0),
             (2, 5, 48, StarState.Locked, 0),
             (107, 5, 44, StarState.InDeck, 0),
-            (220, 5, 41, StarState.Plain, 0),
+            (220, 5, 41, StarState.Normal, 0),
             (5, 4, 40, StarState.InDeck, 0),
             (352, 4, 36, StarState.Locked, 0),
-            (103, 4, 35, StarState.Plain, 0),
-            (70, 4, 28, StarState.Plain, 0),
-            (146, 3, 30, StarState.Plain, 0),
-            (4, 3, 22, StarState.Plain, 0),
-            (1, 3, 20, StarState.Plain, 0),
-            (135, 3, 18, StarState.Plain, 8048),
-            (220, 2, 12, StarState.Plain, 0),
-            (2, 2, 9, StarState.Plain, 2331),
-            (3, 2, 4, StarState.Plain, 0),
-            (5, 1, 1, StarState.Plain, 0),
-            (902, 1, 1, StarState.Plain, 0),
-            (905, 1, 1, StarState.Plain, 0),
-            (107, 1, 1, StarState.Plain, 0),
-            (352, 1, 1, StarState.Plain, 0),
-            (103, 1, 1, StarState.Plain, 0),
-            (70, 1, 1, StarState.Plain, 0),
+            (103, 4, 35, StarState.Normal, 0),
+            (70, 4, 28, StarState.Normal, 0),
+            (146, 3, 30, StarState.Normal, 0),
+            (4, 3, 22, StarState.Normal, 0),
+            (1, 3, 20, StarState.Normal, 0),
+            (135, 3, 18, StarState.Normal, 8048),
+            (220, 2, 12, StarState.Normal, 0),
+            (2, 2, 9, StarState.Normal, 2331),
+            (3, 2, 4, StarState.Normal, 0),
+            (5, 1, 1, StarState.Normal, 0),
+            (902, 1, 1, StarState.Normal, 0),
+            (905, 1, 1, StarState.Normal, 0),
+            (107, 1, 1, StarState.Normal, 0),
+            (352, 1, 1, StarState.Normal, 0),
+            (103, 1, 1, StarState.Normal, 0),
+            (70, 1, 1, StarState.Normal, 0),
         ];
         foreach (var (id, grade, level, state, away) in sample)
         {
-            var star = world.Star(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
+            var star = game.CreateStar(id, grade, level, awakened: grade == 6, invenId: stars.Count + 1);
             var card = new StarCard { State = state, IsNew = level == 52 };
             card.Show(star);
             if (away > 0)
             {
-                card.Veil = CardVeil.Away;
-                card.ShowWait(away, 0.3f);
+                card.Overlay = CardOverlay.Away;
+                card.ShowRemainingTime(away, 0.3f);
             }
             stars.Add(new(card, star));
             grid.With(card);
         }
         Object.With(
             new Shape(1760, 990, new SKColor(0xfff4f1fd), Theme.Cards.LargeRadius).With(
-                Row(Theme.ListGap, choice, RoundButton("down").Then(Turn)).At(0, 410),
+                Row(Theme.ListGap, choice, RoundButton("down").OnClick(ReverseOrder)).At(0, 410),
                 grid.At(0, -60)
             )
         );
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     /// <summary>The chosen star has her ring, and the one who is away lies in the shade.</summary>
     protected internal override void Check(Pixels pixels)
@@ -100,7 +100,7 @@ sealed class StarsPage : Page
         Assert.True(pixels[303, -140].Red < 150, "The star who is away isn't dimmed.");
     }
 
-    void Turn()
+    void ReverseOrder()
     {
         sorter.order = sorter.order == SortOrder.OrderType.DESC ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC;
         Sort(order);

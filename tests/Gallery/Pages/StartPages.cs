@@ -6,7 +6,7 @@ namespace Velmora.Gallery;
 /// <summary>The star has just landed on the peak.</summary>
 sealed class SplashLogoPage : Page
 {
-    protected internal override double Seconds => 0.85;
+    protected internal override double SecondsBeforeScreenshot => 0.85;
 
     protected override void Build() => Object.With(new Mountains(), new SplashLogo());
 }
@@ -16,17 +16,21 @@ sealed class TitlePage() : ScenePage(GameDefine.ENUM_SCENE_TITLE);
 /// <summary>What a desktop never asks.</summary>
 sealed class PermissionGuidePage() : ScenePage(GameDefine.ENUM_SCENE_PERMISSIONGUIDE)
 {
-    readonly IDevice device = Machine.Device;
+    readonly IDevice originalDevice = Platform.Device;
 
     protected override void Started()
     {
-        Machine.Device = new MemoryDevice { Allows = null, Refused = { "android.permission.READ_PHONE_STATE" } };
+        Platform.Device = new MemoryDevice
+        {
+            PermissionAnswer = null,
+            DeniedPermissions = { "android.permission.READ_PHONE_STATE" },
+        };
         base.Started();
     }
 
     protected override void Destroyed()
     {
-        Machine.Device = device;
+        Platform.Device = originalDevice;
         base.Destroyed();
     }
 }
@@ -35,8 +39,8 @@ sealed class ForcedUpdatePage() : PopupPage(nameof(ForcedUpdatePopup));
 
 sealed class MaintenancePage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
             MaintenancePopup
                 .CreatePlanned(
                     new(2026, 5, 1, 9, 0, 0),

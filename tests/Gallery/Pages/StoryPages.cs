@@ -10,7 +10,7 @@ sealed class StoryQuestPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST);
 /// <summary>The planets, one step back from there.</summary>
 sealed class StoryMapPage() : ScenePage(GameDefine.ENUM_SCENE_MAIN_QUEST)
 {
-    protected internal override double Seconds => 4;
+    protected internal override double SecondsBeforeScreenshot => 4;
 
     protected override void Started()
     {
@@ -42,8 +42,8 @@ sealed class EpisodeUnlockPage()
 /// <summary>What a quest with a song has brought.</summary>
 sealed class QuestCompletePage()
     : ScenePage(
-        StillScene.Id,
-        new StillParam(static () =>
+        BackdropScene.Id,
+        new BackdropSceneParam(static () =>
         {
             var page = new MainQuestCompletePage();
             ((SceneHost)SceneManager.GetCurrentScene()!).SceneConfig!.With(page);

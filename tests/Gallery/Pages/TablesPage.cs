@@ -11,7 +11,7 @@ sealed class TablesPage : Page
     const float Height = 984;
     const float ListHeight = Height - 110;
 
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
     readonly TextList groups = new(176);
     readonly TextList tables = new(340);
     readonly TextList rows = new(320);
@@ -21,45 +21,46 @@ sealed class TablesPage : Page
     readonly StarCard card = new();
     readonly Image figure = new() { Width = 250, Height = 562 };
     readonly Label name = Text("");
-    readonly Label gradeText = Small("");
-    readonly Label levelText = Small("");
+    readonly Label gradeText = SmallText("");
+    readonly Label levelText = SmallText("");
     readonly Label note = Title("");
     readonly Slider grade = Slider(260);
     readonly Slider level = Slider(260, 0.5f);
     readonly VL2Checkbox awakened = Switch();
-    int shown;
+    int starIndex;
 
-    VLMCharacterManager Stars => world.Tables.CharacterManager;
+    VLMCharacterManager Stars => game.Tables.CharacterManager;
 
-    protected internal override double Seconds => 2;
+    protected internal override double SecondsBeforeScreenshot => 2;
 
     protected override void Build() =>
         Object.With(
-            Card(1262, Height, Small("Group, table, row and cell"), Row(18, groups, tables, rows, cells)).From(48, 48),
+            Card(1262, Height, SmallText("Group, table, row and cell"), Row(18, groups, tables, rows, cells))
+                .AtTopLeft(48, 48),
             Card(
                     538,
                     Height,
                     Row(
                         20,
-                        RoundButton("back").Then(() => Turn(-1)),
+                        RoundButton("back").OnClick(() => ShowOtherStar(-1)),
                         Stack(name).Sized(270, 60),
-                        RoundButton("next").Then(() => Turn(1))
+                        RoundButton("next").OnClick(() => ShowOtherStar(1))
                     ),
                     Row(20, figure, card),
                     Line(gradeText, grade),
                     Line(levelText, level),
-                    Line(Small("Awakened"), awakened.Object.Get<Widget>()!),
-                    Line(Small("A note is worth"), note)
+                    Line(SmallText("Awakened"), awakened.Object.Get<Widget>()!),
+                    Line(SmallText("A note is worth"), note)
                 )
-                .From(1334, 48)
+                .AtTopLeft(1334, 48)
         );
 
     protected override void Started()
     {
-        groups.Picked += ShowGroup;
-        tables.Picked += ShowTable;
-        rows.Picked += ShowRow;
-        groups.Show(world.Tables.Groups.Select(static group => group.Name));
+        groups.Selected += ShowGroup;
+        tables.Selected += ShowTable;
+        rows.Selected += ShowRow;
+        groups.Show(game.Tables.Groups.Select(static group => group.Name));
 
         grade.Changed.Add(ShowStar);
         level.Changed.Add(ShowStar);
@@ -67,17 +68,17 @@ sealed class TablesPage : Page
         ShowStar();
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 
     protected internal override void Check(Pixels pixels) => Assert.Equal("Mira 1,524", $"{name.Text} {note.Text}");
 
-    string FolderOf(int group) => Repository.File($"content/tables/{groups[group]}");
+    string GetFolder(int group) => Repository.File($"content/tables/{groups[group]}");
 
     void ShowGroup(int index) =>
         tables.Show(
             Directory
-                .EnumerateFiles(FolderOf(index), "*" + GroupFiles.Text, SearchOption.AllDirectories)
-                .Select(file => Path.ChangeExtension(Path.GetRelativePath(FolderOf(index), file), null))
+                .EnumerateFiles(GetFolder(index), "*" + GroupFiles.CsvExtension, SearchOption.AllDirectories)
+                .Select(file => Path.ChangeExtension(Path.GetRelativePath(GetFolder(index), file), null))
                 .Order(StringComparer.Ordinal)
         );
 
@@ -86,7 +87,11 @@ sealed class TablesPage : Page
         table =
         [
             .. CsvText
-                .Rows(File.ReadAllText(Path.Combine(FolderOf(groups.Chosen), tables[index] + GroupFiles.Text)))
+                .ReadRows(
+                    File.ReadAllText(
+                        Path.Combine(GetFolder(groups.SelectedIndex), tables[index] + GroupFiles.CsvExtension)
+                    )
+                )
                 .Select(static row => row.Cells),
         ];
         rows.Show(table.Skip(1).Select(static row => string.Join("  ", row.Take(3))));
@@ -96,19 +101,19 @@ sealed class TablesPage : Page
 
     static Row Line(Label text, Widget value) => Row(20, Stack(text).Sized(160, 50), value);
 
-    void Turn(int by)
+    void ShowOtherStar(int offset)
     {
         int count = Stars.GetReadOnlyCharacterBaseList().Count;
-        shown = (shown + by + count) % count;
+        starIndex = (starIndex + offset + count) % count;
         ShowStar();
     }
 
     void ShowStar()
     {
-        var row = Stars.GetReadOnlyCharacterBaseList()[shown];
-        int starGrade = Between(row.DefaultGrade, row.MaxGrade, grade);
-        int starLevel = Between(1, Stars.GetMaxLevel(starGrade), level);
-        var star = world.Star(row.Id, starGrade, starLevel, awakened.GetCheck());
+        var row = Stars.GetReadOnlyCharacterBaseList()[starIndex];
+        int starGrade = Interpolate(row.DefaultGrade, row.MaxGrade, grade);
+        int starLevel = Interpolate(1, Stars.GetMaxLevel(starGrade), level);
+        var star = game.CreateStar(row.Id, starGrade, starLevel, awakened.GetCheck());
         card.Show(star);
         VL2Util.SetCharacterFullImage(figure, row.SpriteName, star.CostumeBase);
         (name.Text, gradeText.Text, levelText.Text, note.Text) = (
@@ -119,7 +124,7 @@ sealed class TablesPage : Page
         );
     }
 
-    static int Between(int lowest, int highest, Slider slider) =>
+    static int Interpolate(int lowest, int highest, Slider slider) =>
         (int)MathF.Round(lowest + slider.Value * (highest - lowest));
 
     /// <summary>Lines to choose from. The first one is chosen at once.</summary>
@@ -128,7 +133,7 @@ sealed class TablesPage : Page
         const float LineHeight = 40;
         const float Gap = 4;
 
-        readonly LongList list;
+        readonly VirtualList list;
         string[] lines = [];
 
         public TextList(float width)
@@ -137,23 +142,23 @@ sealed class TablesPage : Page
             this.Sized(width, ListHeight).With(list);
         }
 
-        public event Action<int>? Picked;
+        public event Action<int>? Selected;
 
-        public int Chosen => list.Chosen;
+        public int SelectedIndex => list.SelectedIndex;
         public string this[int index] => lines[index];
 
         public void Show(IEnumerable<string> texts)
         {
             lines = [.. texts];
             list.Show(lines.Select(static _ => new Entry()));
-            Pick(0);
+            Select(0);
         }
 
-        void Pick(int index)
+        void Select(int index)
         {
-            list.Chosen = index;
+            list.SelectedIndex = index;
             if (lines.Length > 0)
-                Picked?.Invoke(index);
+                Selected?.Invoke(index);
         }
 
         sealed class Entry : IReuseCellData
@@ -163,14 +168,14 @@ sealed class TablesPage : Page
 
         sealed class Line(TextList list, float width) : UIReuseScrollViewCell
         {
-            readonly Shape plate = new(width, LineHeight, Theme.Box, 12);
+            readonly Shape plate = new(width, LineHeight, Theme.BoxColor, 12);
             readonly Label text = new()
             {
-                Size = Theme.Text.Small,
-                Color = Theme.Ink,
+                Size = Theme.FontSizes.Small,
+                Color = Theme.TextColor,
                 Width = width - 20,
                 Align = TextAlign.Left,
-                Overflow = Overflow.Cut,
+                Overflow = Overflow.Truncate,
                 MaxLines = 1,
             };
             int index;
@@ -180,14 +185,14 @@ sealed class TablesPage : Page
             protected override void Build()
             {
                 Object.With(plate.With(text));
-                Object.Need<Trigger>().Clicked.Add(() => list.Pick(index));
+                Object.GetOrAdd<Trigger>().Clicked.Add(() => list.Select(index));
             }
 
             public override void UpdateData(IReuseCellData? data)
             {
                 index = data!.Index;
                 text.Text = list[index];
-                plate.Fill = IsChosen ? Theme.Lists.SelectedLine.Fill : Theme.Box;
+                plate.Fill = IsSelected ? Theme.Lists.SelectedListRow.Fill : Theme.BoxColor;
             }
         }
     }

@@ -6,13 +6,14 @@ namespace Velmora.Gallery;
 /// <param name="taps">
 /// When it is tapped for its picture, in seconds after the first words: one tap shows the whole line, the next goes on.
 /// </param>
-abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene.Id, new StillParam(() => Tell(quest)))
+abstract class StoryPage(int quest, params double[] taps)
+    : ScenePage(BackdropScene.Id, new BackdropSceneParam(() => PlayDialogue(quest)))
 {
     static StoryControls? controls;
     double? start;
-    int tapped;
+    int tapCount;
 
-    protected internal override double Seconds => 6 + taps.LastOrDefault();
+    protected internal override double SecondsBeforeScreenshot => 6 + taps.LastOrDefault();
 
     protected override void Frame()
     {
@@ -20,10 +21,10 @@ abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene
         if (Clock.Source is not ManualClock || ScenarioDialog.IsClose)
             return;
         start ??= Clock.Time;
-        if (tapped >= taps.Length || Clock.Time - start < taps[tapped])
+        if (tapCount >= taps.Length || Clock.Time - start < taps[tapCount])
             return;
         Touches.Release(Touches.Press(new(Screen.Width / 2f, Screen.Height / 2f)));
-        tapped++;
+        tapCount++;
     }
 
     protected override void Destroyed()
@@ -33,7 +34,7 @@ abstract class StoryPage(int quest, params double[] taps) : ScenePage(StillScene
         base.Destroyed();
     }
 
-    static void Tell(int quest)
+    static void PlayDialogue(int quest)
     {
         controls = StoryControls.Create();
         var story = ScenarioPlayer.Init(quest);

@@ -9,16 +9,16 @@ namespace Velmora.Gallery;
 /// </summary>
 public sealed class TextPage : Page
 {
-    const string Long = "This song needs 10 stamina and you have 4. 这首歌需要十点体力，你只有四点。";
+    const string LongText = "This song needs 10 stamina and you have 4. 这首歌需要十点体力，你只有四点。";
 
-    static readonly SKColor boxed = Theme.Rgb(0xd0006f); // nothing else on the page has it
+    static readonly SKColor boxTextColor = Theme.Rgb(0xd0006f); // nothing else on the page has it
 
     readonly List<SKRect> boxes = [];
     Label score = null!;
 
     protected override void Build()
     {
-        Card(-480, 270, 912, 492);
+        AddCard(-480, 270, 912, 492);
         float y = 500;
         foreach (int size in (int[])[18, 22, 28, 36, 44, 64, 104])
         {
@@ -26,32 +26,32 @@ public sealed class TextPage : Page
             {
                 Size = size,
                 Bold = size != 28,
-                Overflow = Overflow.Cut,
+                Overflow = Overflow.Truncate,
                 Width = 860,
             };
-            Write(label, -910, y);
+            AddText(label, -910, y);
             y -= label.Height + 10;
         }
 
-        Card(480, 270, 912, 492);
+        AddCard(480, 270, 912, 492);
         float x = 52;
         foreach (var overflow in Enum.GetValues<Overflow>())
         {
-            bool sideways = overflow == Overflow.GrowSideways;
-            var label = new Label(sideways ? "Grows 向旁边 sideways" : Long)
+            bool isHorizontal = overflow == Overflow.GrowHorizontally;
+            var label = new Label(isHorizontal ? "Grows 向旁边 sideways" : LongText)
             {
                 Size = 26,
                 Width = 270,
                 Height = 100,
                 Overflow = overflow,
-                Color = boxed,
+                Color = boxTextColor,
             };
-            Write(label, sideways ? 52 : x, sideways ? 310 : 480);
+            AddText(label, isHorizontal ? 52 : x, isHorizontal ? 310 : 480);
             boxes.Add(SKRect.Create(label.Object.X, label.Object.Y - label.Height, label.Width, label.Height));
-            if (!sideways)
+            if (!isHorizontal)
                 x += 292;
         }
-        Write(
+        AddText(
             new Label("Song [EASY]  [ff4f9a]pink [6246ea]violet[-] pink[-]  [url=noa][u]a link[/u][/url]")
             {
                 Markup = true,
@@ -59,20 +59,29 @@ public sealed class TextPage : Page
             52,
             240
         );
-        Word("PERFECT", 48, Theme.Rgb(0xfff3b0), Theme.Rgb(0xff9420), Theme.Rgb(0x7d3a00), 190, 110);
-        Word("SS", 104, Theme.Rgb(0xfff7c9), Theme.Rgb(0xff8a1f), Theme.Rgb(0x7d2f00), 420, 110, rim: 4.5f);
+        AddOutlinedText("PERFECT", 48, Theme.Rgb(0xfff3b0), Theme.Rgb(0xff9420), Theme.Rgb(0x7d3a00), 190, 110);
+        AddOutlinedText(
+            "SS",
+            104,
+            Theme.Rgb(0xfff7c9),
+            Theme.Rgb(0xff8a1f),
+            Theme.Rgb(0x7d2f00),
+            420,
+            110,
+            outerOutlineWidth: 4.5f
+        );
         Add(
             score = new Label
             {
                 Size = 64,
-                Color = Theme.Ink,
-                Shadow = (Theme.Ink.WithAlpha(0x60), 0, 4, 8),
+                Color = Theme.TextColor,
+                Shadow = (Theme.TextColor.WithAlpha(0x60), 0, 4, 8),
             },
             720,
             110
         );
 
-        Card(-480, -270, 912, 492);
+        AddCard(-480, -270, 912, 492);
         var lines = new TextList
         {
             Width = 860,
@@ -80,92 +89,101 @@ public sealed class TextPage : Page
             Label =
             {
                 Size = 26,
-                Color = Theme.Ink,
+                Color = Theme.TextColor,
                 LineSpacing = 10,
             },
         };
         Add(lines, -480, -270);
         for (int i = 1; i <= 30; i++)
             lines.Add(
-                $"[8d84ad]{i:00}[-] [url=user|{i}][u]Noa[/u][/url]: {(i % 4 == 0 ? Long : "See you on stage! 舞台上见！")}"
+                $"[8d84ad]{i:00}[-] [url=user|{i}][u]Noa[/u][/url]: {(i % 4 == 0 ? LongText : "See you on stage! 舞台上见！")}"
             );
 
-        Card(480, -270, 912, 492);
-        Field("Your name", "", -110);
-        Field("Your name", "Lumi 中文", -210).Focus();
-        Field("A few words", "Several lines of text\nfor a longer message", -370, 180, manyLines: true);
+        AddCard(480, -270, 912, 492);
+        AddField("Your name", "", -110);
+        AddField("Your name", "Lumi 中文", -210).Focus();
+        AddField("A few words", "Several lines of text\nfor a longer message", -370, 180, isMultiline: true);
     }
 
     protected override void Frame() => score.Text = ((long)(Clock.Time * 54321)).ToString("N0");
 
     protected internal override void Check(Pixels pixels)
     {
-        var ink = pixels.Find(color => color == boxed);
+        var textBounds = pixels.FindBounds(color => color == boxTextColor);
         var all = boxes.Aggregate(SKRect.Union);
-        Assert.True(SKRect.Inflate(all, 1, 1).Contains(ink), $"{ink} leaves {all}");
+        Assert.True(SKRect.Inflate(all, 1, 1).Contains(textBounds), $"{textBounds} leaves {all}");
         foreach (var box in boxes)
-            Assert.True(ink.IntersectsWith(box));
+            Assert.True(textBounds.IntersectsWith(box));
     }
 
-    void Card(float x, float y, float width, float height) =>
-        Add(new Shape(width, height, Theme.Card, Theme.Cards.Radius), x, y);
+    void AddCard(float x, float y, float width, float height) =>
+        Add(new Shape(width, height, Theme.CardColor, Theme.Cards.Radius), x, y);
 
-    void Write(Label label, float x, float y)
+    void AddText(Label label, float x, float y)
     {
         if (label.Color == SKColors.White)
-            label.Color = Theme.Ink;
+            label.Color = Theme.TextColor;
         (label.Pivot, label.Align) = (Pivot.TopLeft, TextAlign.Left);
-        if (label.Color == boxed)
-            Add(new Shape(label.Width, label.Height, Theme.Box) { Pivot = Pivot.TopLeft }, x, y);
+        if (label.Color == boxTextColor)
+            Add(new Shape(label.Width, label.Height, Theme.BoxColor) { Pivot = Pivot.TopLeft }, x, y);
         Add(label, x, y);
     }
 
-    void Word(string text, float size, SKColor top, SKColor bottom, SKColor line, float x, float y, float rim = 0) =>
+    void AddOutlinedText(
+        string text,
+        float size,
+        SKColor top,
+        SKColor bottom,
+        SKColor outlineColor,
+        float x,
+        float y,
+        float outerOutlineWidth = 0
+    ) =>
         Add(
             new Label(text)
             {
                 Size = size,
                 Italic = true,
                 Gradient = (top, bottom),
-                Outline = (line, size / 16 + 2),
-                Rim = rim > 0 ? (SKColors.White, rim) : null,
+                Outline = (outlineColor, size / 16 + 2),
+                OuterOutline = outerOutlineWidth > 0 ? (SKColors.White, outerOutlineWidth) : null,
             },
             x,
             y
         );
 
-    TextInput Field(
+    TextInput AddField(
         string hint,
         string text,
         float y,
         float height = Theme.Controls.InputHeight,
-        bool manyLines = false
+        bool isMultiline = false
     )
     {
-        var back = new Shape(600, height, null, Theme.Controls.InputRadius);
+        var background = new Shape(600, height, null, Theme.Controls.InputRadius);
         var input = new TextInput
         {
             Width = 600,
             Height = height,
             Padding = Theme.Controls.InputPadding,
-            ManyLines = manyLines,
-            DefaultText = hint,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink },
-            DefaultTextColor = Theme.SoftInk,
-            CaretColor = Theme.Controls.InputFocused.Ring.Fill.Stops[0].Color,
+            IsMultiline = isMultiline,
+            Placeholder = hint,
+            Label = { Size = Theme.FontSizes.Input, Color = Theme.TextColor },
+            PlaceholderColor = Theme.SecondaryTextColor,
+            CaretColor = Theme.Controls.InputFocused.Border.Fill.Stops[0].Color,
         };
         input.FocusChanged += Show;
         Show();
-        Add(back, 480, y);
+        Add(background, 480, y);
         Add(input, 480, y);
         input.Text = text;
         return input;
 
         void Show()
         {
-            var face = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
-            back.Fill = face.Fill.Stops[0].Color;
-            back.Stroke = face.Ring;
+            var style = input.IsFocused ? Theme.Controls.InputFocused : Theme.Controls.Input;
+            background.Fill = style.Fill.Stops[0].Color;
+            background.Stroke = style.Border;
         }
     }
 

@@ -3,10 +3,10 @@ using Orrik.Host;
 namespace Velmora.Gallery;
 
 /// <summary>A small scene on its stage; after it, one on the older stage.</summary>
-sealed class TheatrePage() : ScenePage(StillScene.Id, new StillParam(Open))
+sealed class TheatrePage() : ScenePage(BackdropScene.Id, new BackdropSceneParam(Open))
 {
     static void Open() =>
-        WebRequest2.Front.OpenPopup(
+        WebRequest2.UI.OpenPopup(
             nameof(TheaterPlayer),
             new TheaterPlayerParam { TheaterId = 1, GroupName = "The Gondola Four" },
             ShowOlderStage
@@ -14,9 +14,9 @@ sealed class TheatrePage() : ScenePage(StillScene.Id, new StillParam(Open))
 
     static void ShowOlderStage()
     {
-        if (SceneManager.GetCurrentScene() is not StillScene)
+        if (SceneManager.GetCurrentScene() is not BackdropScene)
             return; // the page closes
-        var stage = Template.Create<ZQ2_TheaterPlayer>(GameHost.Current!.Ui, active: false);
+        var stage = Template.Create<ZQ2_TheaterPlayer>(GameHost.Current!.UiRoot, active: false);
         stage.Characters = [(1, "Mira"), (2, "Noa"), (0, ""), (5, "Suni")];
         stage.theaterScript =
         [

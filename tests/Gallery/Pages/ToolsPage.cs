@@ -13,19 +13,19 @@ sealed class ToolsPage : Page
     const float CellWidth = 760;
     const float CellHeight = 72;
 
-    static readonly (float X, float Y)[] places = [(-300, -80), (-110, 70), (110, -60), (300, 90)];
+    static readonly (float X, float Y)[] positions = [(-300, -80), (-110, 70), (110, -60), (300, 90)];
 
     protected override void Build() =>
         Object.With(
-            new Sheet("A list", CardWidth, CardHeight).At(-460, 240).With(List()),
-            new Sheet("A text field that only logs", CardWidth, CardHeight).At(460, 240).With(Field()),
-            new Sheet("A map", CardWidth, CardHeight).At(-460, -240).With(Map()),
-            new Sheet("Cards and their buttons", CardWidth, CardHeight).At(460, -240).With(Cards())
+            new TitledCard("A list", CardWidth, CardHeight).At(-460, 240).With(List()),
+            new TitledCard("A text field that only logs", CardWidth, CardHeight).At(460, 240).With(Field()),
+            new TitledCard("A map", CardWidth, CardHeight).At(-460, -240).With(Map()),
+            new TitledCard("Cards and their buttons", CardWidth, CardHeight).At(460, -240).With(Cards())
         );
 
-    static LongList List()
+    static VirtualList List()
     {
-        var list = new LongList(CellWidth, 310, CellHeight, static () => new TestCell(CellWidth, CellHeight - 8)).At(
+        var list = new VirtualList(CellWidth, 310, CellHeight, static () => new TestCell(CellWidth, CellHeight - 8)).At(
             0,
             -30
         );
@@ -48,7 +48,9 @@ sealed class ToolsPage : Page
         Widget lines = new();
         SceneObject[] quests =
         [
-            .. places.Select(static place => new Shape(64, 64, Theme.Pink, Shape.Round).At(place.X, place.Y).Object),
+            .. positions.Select(static position =>
+                new Shape(64, 64, Theme.Pink, Shape.Round).At(position.X, position.Y).Object
+            ),
         ];
         map.With(lines);
         foreach (var quest in quests)
@@ -58,7 +60,7 @@ sealed class ToolsPage : Page
             {
                 quests = quests,
                 lineParent = lines.Object,
-                LineColor = Theme.Good,
+                LineColor = Theme.SuccessColor,
             }
         );
         return map.At(0, -20);
@@ -67,16 +69,20 @@ sealed class ToolsPage : Page
     static Column Cards()
     {
         var test = new ZQDUMMY_BtnPopupTEST();
-        var (both, first, second) = (Button("Open", Look.Go), Button("Close first"), Button("Close second"));
+        var (both, first, second) = (
+            Button("Open", ButtonStyles.Primary),
+            Button("Close first"),
+            Button("Close second")
+        );
         var (one, other) = (Card("First"), Card("Second"));
         var cards = Row(20, one, other);
         test.inputs.AddRange([new(one.Object, both, first), new(other.Object, both, second)]);
         foreach (var button in (VL2ButtonDirection[])[both, first, second])
-            button.Then(() => test.OnClick(button.Object));
+            button.OnClick(() => test.OnClick(button.Object));
         var column = Column(30, new Widget().Sized(600, 160).With(cards), Row(20, both, first, second));
         column.With(test);
         return column;
 
-        static Widget Card(string name) => new Shape(240, 150, Theme.Box, Theme.Cards.Radius).With(Text(name));
+        static Widget Card(string name) => new Shape(240, 150, Theme.BoxColor, Theme.Cards.Radius).With(Text(name));
     }
 }

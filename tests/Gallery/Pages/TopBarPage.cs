@@ -5,37 +5,37 @@ namespace Velmora.Gallery;
 /// <summary>The top bar with each of its parts, over the pictures' account.</summary>
 sealed class TopBarPage : Page
 {
-    readonly SampleWorld world = new();
+    readonly SampleGame game = new();
 
     protected override void Build()
     {
-        world.Player.ShopManager.ApplyUserFlatRateRecordList([
+        game.Player.ShopManager.ApplyUserFlatRateRecordList([
             new() { PackageId = 401, RemainDay = 1 },
             new() { PackageId = 402, RemainDay = 3 },
             new() { PackageId = 403 },
         ]);
         Object.With(
             new NightSky(),
-            new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
-            new TopFrameComponent("SCENE_RANKPLAY", TopPart.PvpStamina, TopPart.PeakPoint, TopPart.Boosts),
+            new TopFrameComponent("SCENE_QUICKPLAY", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism),
+            new TopFrameComponent("SCENE_RANKPLAY", TopBarItem.PvpStamina, TopBarItem.PeakPoint, TopBarItem.Boosts),
             new TopFrameComponent(
                 "SCENE_QUICKPLAY",
-                TopPart.ActionPoint,
-                TopPart.SuperCastingTicket,
-                TopPart.NormalCastingTicket,
-                TopPart.RepresentativeCharacter,
-                TopPart.Chat
+                TopBarItem.ActionPoint,
+                TopBarItem.SuperCastingTicket,
+                TopBarItem.NormalCastingTicket,
+                TopBarItem.RepresentativeCharacter,
+                TopBarItem.Chat
             ),
             new TopFrameComponent(
                 "SCENE_QUICKPLAY",
-                TopPart.ActionPointShop,
-                TopPart.WaitingRoom,
-                TopPart.Casting,
-                TopPart.MusicShop,
-                TopPart.Help,
-                TopPart.InBox,
-                TopPart.Setting,
-                TopPart.Home
+                TopBarItem.ActionPointShop,
+                TopBarItem.WaitingRoom,
+                TopBarItem.Casting,
+                TopBarItem.MusicShop,
+                TopBarItem.Help,
+                TopBarItem.InBox,
+                TopBarItem.Setting,
+                TopBarItem.Home
             )
         );
     }
@@ -43,9 +43,9 @@ sealed class TopBarPage : Page
     /// <summary>One below the other.</summary>
     protected override void Created()
     {
-        foreach (var (i, bar) in Object.AllBelow<TopFrameComponent>(inactive: true).Index())
-            bar.Object.Below<Anchors>(inactive: true)!.Top.Units -= 140 * i;
+        foreach (var (i, bar) in Object.FindAllInChildren<TopFrameComponent>(includeInactive: true).Index())
+            bar.Object.FindInChildren<Anchors>(includeInactive: true)!.Top.Offset -= 140 * i;
     }
 
-    protected override void Destroyed() => world.Dispose();
+    protected override void Destroyed() => game.Dispose();
 }

@@ -38,16 +38,18 @@ sealed class TourPage() : ScenePage(GameDefine.ENUM_SCENE_AWAKE_TOUR)
                 ],
             }
         );
-        var last = AwakeTourRecentCharInvenIdHolder.Instance;
-        foreach (var (place, star) in ((int[])[0, 2, 3]).Index())
-            last.SetInvenId(3, place, stars[star]);
-        last.SelectDay(3);
+        var previousStars = AwakeTourRecentCharInvenIdHolder.Instance;
+        foreach (var (slot, star) in ((int[])[0, 2, 3]).Index())
+            previousStars.SetInvenId(3, slot, stars[star]);
+        previousStars.SelectDay(3);
         base.Started();
     }
 }
 
 sealed class TourBeginsPage()
-    : PopupPage(static () => AwakeTourStartPopup.Create([Star(1), Star(2), Star(5), Star(135)], 1_284_500, 600));
+    : PopupPage(static () =>
+        AwakeTourStartPopup.Create([GetStar(1), GetStar(2), GetStar(5), GetStar(135)], 1_284_500, 600)
+    );
 
 /// <summary>What it brings.</summary>
 sealed class TourResultPage()
@@ -68,10 +70,14 @@ sealed class TourExpPage()
         AwakeTourExpPopup.Create([
             .. ((int[])[107, 146, 103]).Select(
                 static (id, i) =>
-                    new CharacterResultData(Star(id), 0, new(Star(id).GetLevel() - i, 40, Star(id).GetLevel(), 60, 150))
+                    new CharacterResultData(
+                        GetStar(id),
+                        0,
+                        new(GetStar(id).GetLevel() - i, 40, GetStar(id).GetLevel(), 60, 150)
+                    )
             ),
         ])
     )
 {
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 }

@@ -11,102 +11,102 @@ namespace Velmora.Gallery;
 public sealed class VideoPage : Page
 {
     const string Intro = "Video/Master_Ingame_Insert.mp4";
-    const float PictureWidth = 800;
-    const float PictureHeight = 450;
+    const float ImageWidth = 800;
+    const float ImageHeight = 450;
 
-    readonly Resources usual = Machine.Resources;
-    readonly Image picture = new() { Width = PictureWidth, Height = PictureHeight };
-    readonly Mesh board = new();
+    readonly Resources originalResources = Platform.Resources;
+    readonly Image image = new() { Width = ImageWidth, Height = ImageHeight };
+    readonly Mesh slantedSurface = new();
     readonly Image small = new() { Radius = Theme.Cards.BoxRadius };
-    readonly Label told = Small("");
-    readonly HostMovieController leaning = new();
+    readonly Label status = SmallText("");
+    readonly HostMovieController slantedFilm = new();
     VL2VideoController behind = null!;
     VL2VideoController inside = null!;
     VL2VideoController missing = null!;
 
-    string Samples => Path.Combine(usual.PlayerFolder, "video-page");
+    string SampleFolder => Path.Combine(originalResources.PlayerFolder, "video-page");
 
-    protected internal override double Seconds => 1;
+    protected internal override double SecondsBeforeScreenshot => 1;
 
     protected override void Build()
     {
         foreach (var sky in Object.Parent!.Children.ToArray())
             if (sky.Get<NightSky>() != null)
                 sky.Active = false; // it would hide the film behind the screen
-        string made = Repository.Made;
-        if (!File.Exists(Path.Combine(made, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"))))
-            WriteFilm(made = Samples);
-        Machine.Resources = new FolderResources(made, usual.PlayerFolder);
+        string folder = Repository.GeneratedContent;
+        if (!File.Exists(Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"))))
+            WriteFilm(folder = SampleFolder);
+        Platform.Resources = new FolderResources(folder, originalResources.PlayerFolder);
 
         Object.With(
             Card(
-                PictureWidth + 2 * Theme.Cards.Padding,
+                ImageWidth + 2 * Theme.Cards.Padding,
                 720,
-                Small("A film inside a widget, over one behind the screen"),
-                picture,
+                SmallText("A film inside a widget, over one behind the screen"),
+                image,
                 Row(
                     20,
-                    Button("Pause", Look.Cool).Then(Pause),
-                    Button("Over all", Look.Go).Then(PlayOver),
-                    Button("A missing one", Look.Plain).Then(() => Tell(missing))
+                    Button("Pause", ButtonStyles.Secondary).OnClick(Pause),
+                    Button("Over all", ButtonStyles.Primary).OnClick(PlayInFront),
+                    Button("A missing one", ButtonStyles.Plain).OnClick(() => Reopen(missing))
                 ),
-                told
+                status
             )
         );
-        board.Set(
+        slantedSurface.SetGeometry(
             [new(0, 60), new(280, 0), new(280, 320), new(0, 260)],
             texels: [new(0, 0), new(1, 0), new(1, 1), new(0, 1)],
             indexes: [0, 1, 2, 0, 2, 3]
         );
-        Object.With(board.At(-920, 160), small.At(740, 0));
-        behind = Film(Intro, looping: true);
-        inside = Film(Intro, looping: true);
+        Object.With(slantedSurface.At(-920, 160), small.At(740, 0));
+        behind = CreateFilm(Intro, looping: true);
+        inside = CreateFilm(Intro, looping: true);
         inside.applier = inside.Object.Add<VL2VideoApplyToWidget>();
-        ((VL2VideoApplyToWidget)inside.applier).TargetTexture = picture;
-        missing = Film("Video/none.mp4", looping: false);
-        missing.PrepareCompletedEvent.Add(() => told.Text = "The missing film is prepared");
-        missing.LoopEndPointReachedEvent.Add(() => told.Text += " and over");
+        ((VL2VideoApplyToWidget)inside.applier).TargetTexture = image;
+        missing = CreateFilm("Video/none.mp4", looping: false);
+        missing.PrepareCompletedEvent.Add(() => status.Text = "The missing film is prepared");
+        missing.LoopEndPointReachedEvent.Add(() => status.Text += " and over");
     }
 
     protected override void Started()
     {
-        leaning.Initialize(new() { RenderType = MovieRenderType.Quad });
-        leaning.SetVideoClip($"{ContentFolders.BuiltIn}/{Intro}");
+        slantedFilm.Initialize(new() { RenderType = MovieRenderType.Quad });
+        slantedFilm.SetVideoClip($"{ContentFolders.BuiltIn}/{Intro}");
         var player = Object.Add<FilmPlayer>();
         var applier = Object.Add<ApplyToTextureWidgetCustom>();
         (applier.Player, applier.Target, applier.MakePixelPerfect) = (player, small, true);
-        player.Looping = true;
-        player.Open("a small one", static () => PackedFilm.Read(Star(160, 90)));
+        player.IsLooping = true;
+        player.Open("a small one", static () => PackedFilm.Read(CreateStarFilm(160, 90)));
         player.Play();
         behind.Open();
         inside.Open();
-        Tell(missing);
+        Reopen(missing);
     }
 
-    protected override void Frame() => board.Picture = leaning.Picture;
+    protected override void Frame() => slantedSurface.Texture = slantedFilm.Texture;
 
     protected override void Destroyed()
     {
-        leaning.Close();
+        slantedFilm.Close();
         foreach (var sky in Object.Parent?.Children.ToArray() ?? [])
             if (sky.Get<NightSky>() != null)
                 sky.Active = true;
-        Machine.Resources = usual;
-        if (Directory.Exists(Samples))
-            Directory.Delete(Samples, recursive: true);
+        Platform.Resources = originalResources;
+        if (Directory.Exists(SampleFolder))
+            Directory.Delete(SampleFolder, recursive: true);
     }
 
     protected internal override void Check(Pixels pixels)
     {
-        Assert.Equal("The missing film is prepared and over", told.Text);
+        Assert.Equal("The missing film is prepared and over", status.Text);
         Assert.True(behind.Playing && inside.Playing);
         Assert.NotEqual(SKColors.Black, pixels[-900, 0]);
         Assert.NotEqual(SKColors.Black, pixels[0, 100]);
-        Assert.True(leaning.Playing);
+        Assert.True(slantedFilm.Playing);
         Assert.Equal((160, 90), (small.Width, small.Height));
     }
 
-    VL2VideoController Film(string path, bool looping)
+    VL2VideoController CreateFilm(string path, bool looping)
     {
         var film = new SceneObject("Film").Add<VL2VideoController>();
         (film.autoOpen, film.videoSourcePath, film.isLooping, film.aspectRatio) = (
@@ -127,7 +127,7 @@ public sealed class VideoPage : Page
             inside.Pause();
     }
 
-    static void PlayOver() =>
+    static void PlayInFront() =>
         MovieFactory.CreateVideo(
             MovieFactory.SelectMode.AUTO,
             Intro,
@@ -140,7 +140,7 @@ public sealed class VideoPage : Page
             }
         );
 
-    static void Tell(VL2VideoController film)
+    static void Reopen(VL2VideoController film)
     {
         film.Close();
         film.Open();
@@ -151,26 +151,26 @@ public sealed class VideoPage : Page
     {
         string file = Path.Combine(folder, ContentFolders.BuiltInName, Path.ChangeExtension(Intro, ".clip"));
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, Star(640, 360));
+        File.WriteAllBytes(file, CreateStarFilm(640, 360));
     }
 
-    static byte[] Star(int width, int height)
+    static byte[] CreateStarFilm(int width, int height)
     {
-        const int pictures = 30;
-        var film = new FilmWriter(pictures);
+        const int frameCount = 30;
+        var film = new FilmWriter(frameCount);
         using var star = new SKPath(Icons.Find("star")!);
         using var gold = new SKPaint { Color = Theme.Gold, IsAntialias = true };
-        for (int i = 0; i < pictures; i++)
+        for (int i = 0; i < frameCount; i++)
         {
             using var surface = SKSurface.Create(new SKImageInfo(width, height));
             surface.Canvas.Clear(Theme.LightNight);
             surface.Canvas.Translate(width / 2f, height / 2f);
-            surface.Canvas.RotateDegrees(72f * i / pictures);
+            surface.Canvas.RotateDegrees(72f * i / frameCount);
             surface.Canvas.Scale(height / 36f);
             surface.Canvas.Translate(-Icons.Size / 2, -Icons.Size / 2);
             surface.Canvas.DrawPath(star, gold);
-            using var picture = surface.Snapshot();
-            film.Add(picture);
+            using var frame = surface.Snapshot();
+            film.Add(frame);
         }
         return film.ToArray();
     }

@@ -14,7 +14,7 @@ sealed class WalkingStarPage : Page
     const float Size = 256;
     const float BalloonWidth = 980;
 
-    static readonly string[] words =
+    static readonly string[] sentences =
     [
         "Let's practise!",
         "Somebody over there is humming our song.",
@@ -30,17 +30,17 @@ sealed class WalkingStarPage : Page
         f_DirPosX = 340,
     };
 
-    protected internal override double Seconds => 3;
+    protected internal override double SecondsBeforeScreenshot => 3;
 
     protected override void Build()
     {
-        atlas ??= Draw();
+        atlas ??= CreateAtlas();
         var star = new Widget { Width = Size, Height = Size }
             .With(FlipBook("dot_a_vi_walk_", Size))
             .At(0, Floor + Size / 2);
         var acts = new Row { Gap = 8 };
         foreach (string act in (string[])["walk", "take", "sleep", "surprise"])
-            acts.With(Column(6, FlipBook($"dot_a_vi_{act}_", 192), Text(act, Theme.Text.Small, SKColors.White)));
+            acts.With(Column(6, FlipBook($"dot_a_vi_{act}_", 192), Text(act, Theme.FontSizes.Small, SKColors.White)));
         Object.With(
             new Shape(
                 1824,
@@ -48,16 +48,16 @@ sealed class WalkingStarPage : Page
                 new Gradient(180, (0, Theme.LightNight), (1, Theme.Night)),
                 Theme.Cards.LargeRadius
             ).At(0, -212),
-            new Shape(1824, 130, Theme.Cool, Theme.Cards.LargeRadius).At(0, -427),
+            new Shape(1824, 130, Theme.SecondaryGradient, Theme.Cards.LargeRadius).At(0, -427),
             star,
             acts.At(520, 330),
             Balloon().At(-422, 380),
             Row(
                     16,
-                    Says("Left", ZQ2_DialogBallonActor.BalloonTailType.Left),
-                    Says("Middle", ZQ2_DialogBallonActor.BalloonTailType.Center),
-                    Says("Right", ZQ2_DialogBallonActor.BalloonTailType.Right),
-                    Says("Nobody", ZQ2_DialogBallonActor.BalloonTailType.None)
+                    BalloonButton("Left", ZQ2_DialogBallonActor.BalloonTailType.Left),
+                    BalloonButton("Middle", ZQ2_DialogBallonActor.BalloonTailType.Center),
+                    BalloonButton("Right", ZQ2_DialogBallonActor.BalloonTailType.Right),
+                    BalloonButton("Nobody", ZQ2_DialogBallonActor.BalloonTailType.None)
                 )
                 .At(-422, 180),
             new ZQ2_CharSideMoveController
@@ -70,14 +70,14 @@ sealed class WalkingStarPage : Page
         );
     }
 
-    protected override void Started() => Say(ZQ2_DialogBallonActor.BalloonTailType.Left);
+    protected override void Started() => ShowSentence(ZQ2_DialogBallonActor.BalloonTailType.Left);
 
-    VL2ButtonDirection Says(string name, ZQ2_DialogBallonActor.BalloonTailType tail) =>
-        Button(name, height: 72).Then(() => Say(tail));
+    VL2ButtonDirection BalloonButton(string name, ZQ2_DialogBallonActor.BalloonTailType tail) =>
+        Button(name, height: 72).OnClick(() => ShowSentence(tail));
 
-    void Say(ZQ2_DialogBallonActor.BalloonTailType tail)
+    void ShowSentence(ZQ2_DialogBallonActor.BalloonTailType tail)
     {
-        speech.Text = words.ElementAtOrDefault((int)tail - 1) ?? "Nobody says anything.";
+        speech.Text = sentences.ElementAtOrDefault((int)tail - 1) ?? "Nobody says anything.";
         balloon.SetTailType(tail);
     }
 
@@ -87,7 +87,7 @@ sealed class WalkingStarPage : Page
         const float height = 170;
         const float line = 6;
         const float radius = Theme.Popups.Radius;
-        var arrow = new Shape(56, 56, SKColors.White, 10) { Object = { Angles = new(0, 0, 45) } };
+        var arrow = new Shape(56, 56, SKColors.White, 10) { Object = { EulerAngles = new(0, 0, 45) } };
         var (left, right) = (
             new Shape(0, line, Theme.Pink) { Pivot = Pivot.Left },
             new Shape(0, line, Theme.Pink) { Pivot = Pivot.Right }
@@ -124,16 +124,16 @@ sealed class WalkingStarPage : Page
     }
 
     /// <summary>The game's own sheet of small pictures.</summary>
-    static Atlas Draw()
+    static Atlas CreateAtlas()
     {
         var job = new PictureTable(Repository.Content)
-            .Jobs()
+            .CreateJobs()
             .First(static job => job.Path.EndsWith("Atlas_ZQ3_NewMainScene"));
-        var picture = Picture.FromImage(job.Draw(), job.Path);
+        var texture = Texture.FromImage(job.Draw(), job.Path);
         return new(
             job.Path,
-            picture,
-            job.Sprites!.Select(sprite => new Sprite(sprite.Name, picture, sprite.Area, sprite.Border))
+            texture,
+            job.Sprites!.Select(sprite => new Sprite(sprite.Name, texture, sprite.Area, sprite.Border))
         );
     }
 }

@@ -9,37 +9,40 @@ sealed class WidgetsPage : Page
     TabBar tabs = null!;
     DropDown order = null!;
     InputField name = null!;
-    VL2Checkbox offBox = null!;
-    VL2Checkbox offSwitch = null!;
+    VL2Checkbox disabledCheckbox = null!;
+    VL2Checkbox disabledSwitch = null!;
 
     protected override void Build() =>
         Object.With(
-            Sheet(48, 48, 990, 520, Buttons()),
-            Sheet(
+            CardAt(48, 48, 990, 520, Buttons()),
+            CardAt(
                 1062,
                 48,
                 356,
                 520,
-                Group("Drop-down, open", order = Choice(300, "Song order", "Missions", "Name", "Recent", "Colour"))
+                Group(
+                    "Drop-down, open",
+                    order = DropDownList(300, "Song order", "Missions", "Name", "Recent", "Colour")
+                )
             ),
-            Sheet(
+            CardAt(
                 1442,
                 48,
                 430,
                 520,
                 Group("Checkbox, switch", Checks()),
-                Group("Badge", Row(20, Badge(), Count("3"), Count("99+"), Count("NEW"))),
+                Group("Badge", Row(20, Badge(), CountBadge("3"), CountBadge("99+"), CountBadge("NEW"))),
                 Group(
                     "Price tag",
                     Row(
                         8,
                         PriceTag("gem", Theme.Gem, "50"),
-                        PriceTag("G", Theme.Gold, "450", before: "900"),
+                        PriceTag("G", Theme.Gold, "450", formerPrice: "900"),
                         FreeTag("Free")
                     )
                 )
             ),
-            Sheet(
+            CardAt(
                 48,
                 592,
                 483,
@@ -49,24 +52,24 @@ sealed class WidgetsPage : Page
                     "Slider",
                     Row(
                         26,
-                        new Icon("minus", 28, Theme.SoftInk),
+                        new Icon("minus", 28, Theme.SecondaryTextColor),
                         Slider(319, 0.64f),
-                        new Icon("plus", 28, Theme.SoftInk)
+                        new Icon("plus", 28, Theme.SecondaryTextColor)
                     )
                 ),
                 Group(
                     "Progress, circle gauge",
                     Row(
                         22,
-                        Column(22, Progress(175, 0.4f), Progress(175, 1, Theme.Finished)),
-                        Gauge(0.72f),
-                        Gauge(0.35f, Theme.Controls.InputCaret)
+                        Column(22, ProgressBar(175, 0.4f), ProgressBar(175, 1, Theme.CompletedGradient)),
+                        ProgressRing(0.72f),
+                        ProgressRing(0.35f, Theme.Controls.InputCaretColor)
                     )
                 )
             ),
-            Sheet(555, 592, 483, 440, Group("List row: plain, selected, locked", Rows())),
-            Sheet(1062, 592, 356, 440, Group("Text input", Inputs())),
-            Sheet(
+            CardAt(555, 592, 483, 440, Group("List row: plain, selected, locked", Rows())),
+            CardAt(1062, 592, 356, 440, Group("Text input", Inputs())),
+            CardAt(
                 1442,
                 592,
                 430,
@@ -88,10 +91,10 @@ sealed class WidgetsPage : Page
 
     protected override void Started()
     {
-        tabs[2].Badged(Badge(28), inwards: 8);
+        tabs[2].WithBadge(Badge(28), inwards: 8);
         name.Input.Focus();
-        offBox.SetEnabled(false);
-        offSwitch.SetEnabled(false);
+        disabledCheckbox.SetEnabled(false);
+        disabledSwitch.SetEnabled(false);
         Run(OpenList());
     }
 
@@ -102,12 +105,12 @@ sealed class WidgetsPage : Page
         order.Open();
     }
 
-    static Column Sheet(float left, float top, float width, float height, params ReadOnlySpan<Component> parts) =>
-        Card(width, height, Column(22, parts).AlignStart()).Padded(28, 22).From(left, top);
+    static Column CardAt(float left, float top, float width, float height, params ReadOnlySpan<Component> parts) =>
+        Card(width, height, Column(22, parts).AlignStart()).Padded(28, 22).AtTopLeft(left, top);
 
     static Column Group(string name, Component part) => Column(14, Caption(name), part).AlignStart();
 
-    static Label Caption(string text) => Text(text, Theme.Text.Chip, Theme.SoftInk);
+    static Label Caption(string text) => Text(text, Theme.FontSizes.Chip, Theme.SecondaryTextColor);
 
     static Column Buttons()
     {
@@ -123,38 +126,38 @@ sealed class WidgetsPage : Page
             )
         );
         foreach (
-            var (text, look) in ((string, ButtonLook)[])
-                [("Start", Look.Go), ("Casting", Look.Cool), ("Cancel", Look.Plain)]
+            var (text, style) in ((string, ButtonStyle)[])
+                [("Start", ButtonStyles.Primary), ("Casting", ButtonStyles.Secondary), ("Cancel", ButtonStyles.Plain)]
         )
-            table.With(InAllStates(() => Button(text, look, 215)));
+            table.With(InAllStates(() => Button(text, style, 215)));
         return table.With(InAllStates(static () => RoundButton("home")));
     }
 
-    static Row InAllStates(Func<VL2ButtonDirection> make)
+    static Row InAllStates(Func<VL2ButtonDirection> create)
     {
-        VL2ButtonDirection pressed = make();
-        VL2ButtonDirection disabled = make();
-        VL2ButtonDirection locked = make();
+        VL2ButtonDirection pressed = create();
+        VL2ButtonDirection disabled = create();
+        VL2ButtonDirection locked = create();
         pressed.OnPressTrigger();
         disabled.SetEnabled(false);
         locked.SetLock();
-        return Row(24, Cell(make()), Cell(pressed), Cell(disabled), Cell(locked));
+        return Row(24, Cell(create()), Cell(pressed), Cell(disabled), Cell(locked));
 
         static Stack Cell(VL2ButtonDirection button) => Stack(button).Sized(215, button.Height);
     }
 
     Column Checks()
     {
-        (offBox, offSwitch) = (Checkbox(on: true), Switch());
+        (disabledCheckbox, disabledSwitch) = (Checkbox(on: true), Switch());
         return Column(
             12,
             Line(Checkbox(), "Off", Switch()),
             Line(Checkbox(on: true), "On", Switch(on: true)),
-            Line(offBox, "Disabled", offSwitch)
+            Line(disabledCheckbox, "Disabled", disabledSwitch)
         );
 
-        static Row Line(VL2Checkbox box, string text, VL2Checkbox knob) =>
-            Row(16, box, Stack(Text(text, Theme.Text.Tab)).AlignStart().Sized(144, 30), knob);
+        static Row Line(VL2Checkbox box, string text, VL2Checkbox toggle) =>
+            Row(16, box, Stack(Text(text, Theme.FontSizes.Tab)).AlignStart().Sized(144, 30), toggle);
     }
 
     static Column Rows()
@@ -163,17 +166,20 @@ sealed class WidgetsPage : Page
             Song("Tide of Gold", "Suni", "session", Theme.Elements.Session),
             Song("Glass Weather", "Level 15", "support", Theme.Elements.Support)
         );
-        (selected.State, locked.State) = (LineState.Selected, LineState.Locked);
+        (selected.State, locked.State) = (ListRowState.Selected, ListRowState.Locked);
         return Column(20, Song("Petal Parade", "Fern", "vocal", Theme.Elements.Vocal), selected, locked);
 
-        static ListLine Song(string name, string idol, string icon, SKColor color) =>
+        static ListRow Song(string name, string subtitle, string icon, SKColor color) =>
             ListRow(
                 427,
-                new Shape(Theme.Lists.LinePicture, Theme.Lists.LinePicture, color, Theme.Lists.LinePictureRadius).With(
-                    new Icon(icon, 44)
-                ),
+                new Shape(
+                    Theme.Lists.ListRowImageSize,
+                    Theme.Lists.ListRowImageSize,
+                    color,
+                    Theme.Lists.ListRowImageRadius
+                ).With(new Icon(icon, 44)),
                 name,
-                idol
+                subtitle
             );
     }
 
@@ -181,7 +187,7 @@ sealed class WidgetsPage : Page
     {
         var (locked, bad) = (Input(300, ""), Input(300, ""));
         (locked.Text, locked.IsLocked) = ("Guest 4821", true);
-        (bad.Text, bad.IsBad) = ("L", true);
+        (bad.Text, bad.IsInvalid) = ("L", true);
         name = Input(300, "", limit: 12);
         name.Text = "Lumi";
         return Column(
@@ -190,7 +196,7 @@ sealed class WidgetsPage : Page
                 Input(300, "Your name"),
                 name,
                 bad,
-                Text("At least 2 letters", Theme.Text.Chip, Theme.Bad)
+                Text("At least 2 letters", Theme.FontSizes.Chip, Theme.ErrorColor)
             )
             .AlignStart();
     }
@@ -199,12 +205,12 @@ sealed class WidgetsPage : Page
         Grid(
             3,
             16,
-            Gift(Dot("G", Theme.Gold, 54), "3,200"),
-            Gift(new Icon("gem", 50, Theme.Gem), "20"),
-            Gift(new Icon("star", 70, Theme.Pink)),
-            Gift(new Icon("crown", 70, Theme.Gold)),
-            Gift(new Icon("gift", 50, Theme.Elements.Dance), "1", taken: true)
+            RewardIcon(RoundIcon("G", Theme.Gold, 54), "3,200"),
+            RewardIcon(new Icon("gem", 50, Theme.Gem), "20"),
+            RewardIcon(new Icon("star", 70, Theme.Pink)),
+            RewardIcon(new Icon("crown", 70, Theme.Gold)),
+            RewardIcon(new Icon("gift", 50, Theme.Elements.Dance), "1", isReceived: true)
         );
 
-    static Shape Element(string icon, SKColor color) => Dot(icon, color, 52);
+    static Shape Element(string icon, SKColor color) => RoundIcon(icon, color, 52);
 }

@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public class IconsTests
 {
     [Fact]
-    public void EveryIconFillsItsBoxAndStaysInside()
+    public void Every_icon_fills_its_box_without_leaving_it()
     {
         var box = SKRect.Create(Icons.Size, Icons.Size);
         foreach (string name in Icons.Names)
@@ -18,7 +18,7 @@ public class IconsTests
     }
 
     [Fact]
-    public void JoinedPartsKeepTheirHoles()
+    public void Combined_parts_keep_their_holes()
     {
         var padlock = Icons.Find("lock")!;
         Assert.True(padlock.Contains(5, 15));
@@ -28,5 +28,5 @@ public class IconsTests
     }
 
     [Fact]
-    public void AnUnknownNameIsNoIcon() => Assert.Null(Icons.Find("no such icon"));
+    public void An_unknown_name_gives_no_icon() => Assert.Null(Icons.Find("no such icon"));
 }

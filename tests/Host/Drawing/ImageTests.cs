@@ -11,129 +11,132 @@ public sealed class ImageTests : IDisposable
     static readonly SKColor White = SKColors.White;
     static readonly SKColor Black = SKColors.Black;
 
-    readonly Drawn drawn = new();
+    readonly DrawnGame game = new();
 
     /// <summary>Red and green above, blue and white below; each quarter is 30 x 30.</summary>
-    readonly Picture picture;
+    readonly Texture texture;
 
     public ImageTests()
     {
-        using var sheet = SKSurface.Create(new SKImageInfo(60, 60));
+        using var surface = SKSurface.Create(new SKImageInfo(60, 60));
         using var paint = new SKPaint();
         foreach (var (color, x, y) in new[] { (Red, 0, 0), (Green, 30, 0), (Blue, 0, 30), (White, 30, 30) })
         {
             paint.Color = color;
-            sheet.Canvas.DrawRect(x, y, 30, 30, paint);
+            surface.Canvas.DrawRect(x, y, 30, 30, paint);
         }
-        picture = Picture.FromImage(sheet.Snapshot(), "quarters");
+        texture = Texture.FromImage(surface.Snapshot(), "quarters");
     }
 
-    public void Dispose() => drawn.Dispose();
+    public void Dispose() => game.Dispose();
 
-    Image Show(Action<Image>? change = null)
+    Image AddImage(Action<Image>? configure = null)
     {
-        var image = drawn.Add(new Image(picture) { Width = 200, Height = 200 });
-        change?.Invoke(image);
+        var image = game.Add(new Image(texture) { Width = 200, Height = 200 });
+        configure?.Invoke(image);
         return image;
     }
 
-    SKColor[] Quarters() => drawn.At((-50, 50), (50, 50), (-50, -50), (50, -50));
+    SKColor[] ReadQuarters() => game.ReadColors((-50, 50), (50, 50), (-50, -50), (50, -50));
 
     [Fact]
-    public void APictureStandsUprightOrMirrored()
+    public void An_image_can_be_mirrored_on_both_axes()
     {
-        var image = Show();
-        Assert.Equal([Red, Green, Blue, White], Quarters());
-        image.MirroredSideways = true;
-        Assert.Equal([Green, Red, White, Blue], Quarters());
-        image.MirroredUpright = true;
-        Assert.Equal([White, Blue, Green, Red], Quarters());
+        var image = AddImage();
+        Assert.Equal([Red, Green, Blue, White], ReadQuarters());
+        image.FlipX = true;
+        Assert.Equal([Green, Red, White, Blue], ReadQuarters());
+        image.FlipY = true;
+        Assert.Equal([White, Blue, Green, Red], ReadQuarters());
     }
 
     [Theory]
-    [InlineData(FillWay.Right, true, false, true, false)]
-    [InlineData(FillWay.Left, false, true, false, true)]
-    [InlineData(FillWay.Up, false, false, true, true)]
-    [InlineData(FillWay.Down, true, true, false, false)]
-    [InlineData(FillWay.Clockwise, false, true, false, true)]
-    [InlineData(FillWay.Counterclockwise, true, false, true, false)]
-    public void HalfOfItIsThere(FillWay way, params bool[] there)
+    [InlineData(FillDirection.Right, true, false, true, false)]
+    [InlineData(FillDirection.Left, false, true, false, true)]
+    [InlineData(FillDirection.Up, false, false, true, true)]
+    [InlineData(FillDirection.Down, true, true, false, false)]
+    [InlineData(FillDirection.Clockwise, false, true, false, true)]
+    [InlineData(FillDirection.Counterclockwise, true, false, true, false)]
+    public void A_half_filled_image_shows_the_half_where_its_direction_starts(
+        FillDirection direction,
+        params bool[] isVisible
+    )
     {
-        Show(image => (image.Filled, image.FillWay) = (0.5f, way));
-        Assert.Equal(there, Quarters().Select(static color => color != Black));
+        AddImage(image => (image.FillAmount, image.FillDirection) = (0.5f, direction));
+        Assert.Equal(isVisible, ReadQuarters().Select(static color => color != Black));
     }
 
     [Fact]
-    public void ATintMultipliesAndAnAddedPictureBrightens()
+    public void A_tint_is_multiplied_and_an_additive_image_is_added()
     {
-        drawn.Add(new Block(300, 300, Green));
-        var image = Show(image => image.Color = Red);
-        Assert.Equal([Red, Black, Black, Red], Quarters());
-        image.Added = true;
-        Assert.Equal([SKColors.Yellow, Green, Green, SKColors.Yellow], Quarters());
+        game.Add(new Block(300, 300, Green));
+        var image = AddImage(image => image.Color = Red);
+        Assert.Equal([Red, Black, Black, Red], ReadQuarters());
+        image.IsAdditive = true;
+        Assert.Equal([SKColors.Yellow, Green, Green, SKColors.Yellow], ReadQuarters());
     }
 
     [Fact]
-    public void ItsColoursGoBeforeTheTintComes()
+    public void The_saturation_is_reduced_before_the_tint_is_applied()
     {
-        var image = Show(image => image.Saturation = 0);
-        Assert.All(Quarters(), static color => Assert.Equal((color.Red, color.Red), (color.Green, color.Blue)));
+        var image = AddImage(image => image.Saturation = 0);
+        Assert.All(ReadQuarters(), static color => Assert.Equal((color.Red, color.Red), (color.Green, color.Blue)));
         image.Color = Red;
-        Assert.Equal(Red, Quarters()[3]);
-        Assert.InRange(Quarters()[0].Red, 50, 60); // a red that has become a dark grey
+        Assert.Equal(Red, ReadQuarters()[3]);
+        Assert.InRange(ReadQuarters()[0].Red, 50, 60); // a red that has become a dark grey
     }
 
     /// <summary>It follows the outline, not the box, and fades with the picture.</summary>
     [Fact]
-    public void AHaloShinesAroundWhatIsShown()
+    public void A_halo_surrounds_the_visible_part_and_fades_with_the_image()
     {
-        var image = Show(image => (image.Halo, image.Filled) = (new(0, 40, White), 0.5f));
-        var (left, right) = (drawn.At(-105, 0), drawn.At(105, 0));
+        var image = AddImage(image => (image.Halo, image.FillAmount) = (new(0, 40, White), 0.5f));
+        var (left, right) = (game.ReadColors(-105, 0), game.ReadColors(105, 0));
         Assert.InRange(left.Red, 60, 140);
         Assert.Equal((left.Red, Black), (left.Green, right));
         image.Alpha = 0.5f;
-        Assert.InRange(drawn.At(-105, 0).Red, left.Red / 2 - 4, left.Red / 2 + 4);
+        Assert.InRange(game.ReadColors(-105, 0).Red, left.Red / 2 - 4, left.Red / 2 + 4);
     }
 
     [Fact]
-    public void ASliceKeepsItsBorders()
+    public void The_borders_of_a_stretched_sprite_keep_their_size()
     {
-        Show(image => image.Sprite = new("frame", picture, SKRectI.Create(10, 10, 40, 40), new(20, 20, 10, 10)));
-        Assert.Equal([Red, White, White, Red], drawn.At((-81, 81), (-79, 79), (90, -90), (-99, 99)));
+        AddImage(image => image.Sprite = new("frame", texture, SKRectI.Create(10, 10, 40, 40), new(20, 20, 10, 10)));
+        Assert.Equal([Red, White, White, Red], game.ReadColors((-81, 81), (-79, 79), (90, -90), (-99, 99)));
     }
 
     [Fact]
-    public void APartMovesOverThePicture()
+    public void The_source_rectangle_selects_a_part_and_repeats_the_texture_beyond_its_edges()
     {
-        Show(image => image.Part = SKRect.Create(0.5f, 0.5f, 0.5f, 0.5f));
-        Assert.Equal([White, White, White, White], Quarters());
-        drawn.Host.Ui.Below<Image>()!.Part = SKRect.Create(0.5f, 0, 1, 1); // half of it from the picture's next copy
-        Assert.Equal([Green, Red, White, Blue], Quarters());
+        AddImage(image => image.SourceRect = SKRect.Create(0.5f, 0.5f, 0.5f, 0.5f));
+        Assert.Equal([White, White, White, White], ReadQuarters());
+        game.Host.UiRoot.FindInChildren<Image>()!.SourceRect = SKRect.Create(0.5f, 0, 1, 1); // half of it from the picture's next copy
+        Assert.Equal([Green, Red, White, Blue], ReadQuarters());
     }
 
     [Fact]
-    public void AlphaFallsBetweenTwoHeights()
+    public void A_fade_reduces_the_alpha_between_two_heights()
     {
-        Show(image => image.Fade = (-50, 50));
-        var seen = drawn.At((-50, -60), (-50, -20), (-50, 60));
-        Assert.Equal((Blue, Black), (seen[0], seen[2]));
-        Assert.InRange(seen[1].Blue, 170, 188);
+        AddImage(image => image.Fade = (-50, 50));
+        var colors = game.ReadColors((-50, -60), (-50, -20), (-50, 60));
+        Assert.Equal((Blue, Black), (colors[0], colors[2]));
+        Assert.InRange(colors[1].Blue, 170, 188);
     }
 
     [Fact]
-    public void WhatHasNoPictureShowsNothing()
+    public void An_image_without_a_usable_sprite_shows_nothing()
     {
-        var atlas = new Atlas("atlas", picture, [new("corner", picture, SKRectI.Create(30, 30, 30, 30))]);
-        var image = Show(image => image.Atlas = atlas);
+        var atlas = new Atlas("atlas", texture, [new("corner", texture, SKRectI.Create(30, 30, 30, 30))]);
+        var image = AddImage(image => image.Atlas = atlas);
         foreach (string name in new[] { "", "none", "unknown" })
         {
             image.SpriteName = name;
-            Assert.Equal(Black, drawn.At(0, 0));
+            Assert.Equal(Black, game.ReadColors(0, 0));
         }
         image.SpriteName = "corner";
-        image.TakeNativeSize();
-        Assert.Equal([White, Black], drawn.At((14, 14), (16, 16)));
-        picture.Dispose();
-        Assert.Equal(Black, drawn.At(0, 0));
+        image.SetNativeSize();
+        Assert.Equal([White, Black], game.ReadColors((14, 14), (16, 16)));
+        texture.Dispose();
+        Assert.Equal(Black, game.ReadColors(0, 0));
     }
 }

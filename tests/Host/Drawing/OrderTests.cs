@@ -9,74 +9,74 @@ public sealed class OrderTests : IDisposable
     static readonly SKColor Green = SKColors.Lime;
     static readonly SKColor Blue = SKColors.Blue;
 
-    readonly Drawn drawn = new();
+    readonly DrawnGame game = new();
 
-    public void Dispose() => drawn.Dispose();
+    public void Dispose() => game.Dispose();
 
-    static Panel Screen(int depth, int sortingOrder, params ReadOnlySpan<Component> children) =>
+    static Panel CreateScreen(int depth, int sortingOrder, params ReadOnlySpan<Component> children) =>
         new Panel { Depth = depth, SortingOrder = sortingOrder }.With(children);
 
     [Fact]
-    public void NumbersPlaceWidgetsInTheirPanelAndNoFurther()
+    public void The_depth_of_a_widget_only_counts_inside_its_panel()
     {
-        var screen = drawn.Add(
-            Screen(0, 0, new Block(100, 100, Red, depth: 900), new Block(100, 100, Green, depth: 3))
+        var screen = game.Add(
+            CreateScreen(0, 0, new Block(100, 100, Red, depth: 900), new Block(100, 100, Green, depth: 3))
         );
-        Assert.Equal(Red, drawn.At(0, 0));
+        Assert.Equal(Red, game.ReadColors(0, 0));
 
-        var popup = drawn.Add(Screen(0, 0, new Block(100, 100, Blue)));
-        Assert.Equal(Blue, drawn.At(0, 0));
+        var popup = game.Add(CreateScreen(0, 0, new Block(100, 100, Blue)));
+        Assert.Equal(Blue, game.ReadColors(0, 0));
 
         screen.Depth = 1;
-        Assert.Equal(Red, drawn.At(0, 0));
+        Assert.Equal(Red, game.ReadColors(0, 0));
 
         popup.SortingOrder = 1;
-        Assert.Equal(Blue, drawn.At(0, 0));
+        Assert.Equal(Blue, game.ReadColors(0, 0));
     }
 
     [Fact]
-    public void PanelsInAScreenGoByQueueDepthAndTree()
+    public void Panels_in_a_screen_are_sorted_by_queue_then_depth_then_tree_order()
     {
-        var first = Screen(0, 0, new Block(100, 100, Green));
-        var second = Screen(0, 0, new Block(100, 100, Blue));
-        drawn.Add(Screen(50, 0, first, second, new Block(100, 100, Red, depth: 5)));
-        Assert.Equal(Blue, drawn.At(0, 0)); // inner panels lie over the widgets of their screen, whatever its own depth
+        var first = CreateScreen(0, 0, new Block(100, 100, Green));
+        var second = CreateScreen(0, 0, new Block(100, 100, Blue));
+        game.Add(CreateScreen(50, 0, first, second, new Block(100, 100, Red, depth: 5)));
+        Assert.Equal(Blue, game.ReadColors(0, 0)); // inner panels lie over the widgets of their screen, whatever its own depth
 
         first.Depth = 1;
-        Assert.Equal(Green, drawn.At(0, 0));
+        Assert.Equal(Green, game.ReadColors(0, 0));
 
-        second.StartQueue = 10;
-        Assert.Equal(Blue, drawn.At(0, 0));
+        second.StartRenderQueue = 10;
+        Assert.Equal(Blue, game.ReadColors(0, 0));
 
-        (first.Depth, second.Depth, second.StartQueue) = (-1, -1, 0);
-        Assert.Equal(Red, drawn.At(0, 0));
+        (first.Depth, second.Depth, second.StartRenderQueue) = (-1, -1, 0);
+        Assert.Equal(Red, game.ReadColors(0, 0));
     }
 
     [Fact]
-    public void WhatIsTouchedFirstIsWhatIsSeen()
+    public void The_topmost_visible_widget_is_found_first()
     {
-        var low = new Block(100, 100, Red);
-        var high = new Block(100, 100, Green, depth: 1);
-        drawn.Add(new Panel { Clipping = Clipping.Hard, RegionSize = new(200, 60) }.With(high, low));
-        drawn.Host.Step();
-        Assert.Same(high, Camera.Hit(new(960, 540), static _ => 0));
-        Assert.Same(low, Camera.Hit(new(960, 540), widget => widget == high ? null : 0));
-        Assert.Null(Camera.Hit(new(960, 580), static _ => 0)); // cut away
-        Assert.Null(Camera.Hit(new(1015, 540), static _ => 0));
-        Assert.Same(high, Camera.Hit(new(1015, 540), static _ => 10));
+        var lower = new Block(100, 100, Red);
+        var upper = new Block(100, 100, Green, depth: 1);
+        game.Add(new Panel { Clipping = Clipping.Hard, RegionSize = new(200, 60) }.With(upper, lower));
+        game.Host.Step();
+        Assert.Same(upper, Camera.FindWidget(new(960, 540), static _ => 0));
+        Assert.Same(lower, Camera.FindWidget(new(960, 540), widget => widget == upper ? null : 0));
+        Assert.Null(Camera.FindWidget(new(960, 580), static _ => 0)); // cut away
+        Assert.Null(Camera.FindWidget(new(1015, 540), static _ => 0));
+        Assert.Same(upper, Camera.FindWidget(new(1015, 540), static _ => 10));
     }
 
     [Fact]
-    public void ABrokenWidgetSpoilsNoOther()
+    public void A_widget_that_fails_to_paint_does_not_affect_others()
     {
-        var lines = new List<string>();
-        Log.Sink = (_, line) => lines.Add(line);
+        var messages = new List<string>();
+        Log.Sink = (_, message) => messages.Add(message);
         try
         {
-            drawn.Add(Screen(0, 0, new Broken(), new Block(100, 100, Green)));
-            Assert.Equal(Green, drawn.At(0, 0));
-            Assert.Equal(Green, drawn.At(40, 40));
-            Assert.Contains("Broken", Assert.Single(lines)); // once, not in every frame
+            game.Add(CreateScreen(0, 0, new Broken(), new Block(100, 100, Green)));
+            Assert.Equal(Green, game.ReadColors(0, 0));
+            Assert.Equal(Green, game.ReadColors(40, 40));
+            Assert.Contains("Broken", Assert.Single(messages)); // once, not in every frame
         }
         finally
         {

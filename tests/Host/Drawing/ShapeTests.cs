@@ -11,56 +11,54 @@ public sealed class ShapeTests : IDisposable
     static readonly SKColor White = SKColors.White;
     static readonly SKColor Black = SKColors.Black;
 
-    readonly Drawn drawn = new();
+    readonly DrawnGame game = new();
 
-    public void Dispose() => drawn.Dispose();
+    public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AButtonHasARimAnEdgeAndRoundEnds()
+    public void A_box_can_have_inner_and_outer_shadows_and_round_ends()
     {
-        drawn.Add(
+        game.Add(
             new Shape(200, 80, Blue, Shape.Round) { Shadows = [new(6, 0, White) { Inside = true }, new(10, 0, Red)] }
         );
         Assert.Equal(
             [White, Blue, Blue, Red, Black, Black, Black],
-            drawn.At((0, 36), (0, 32), (0, -38), (0, -46), (0, -52), (-96, 36), (96, 36))
+            game.ReadColors((0, 36), (0, 32), (0, -38), (0, -46), (0, -52), (-96, 36), (96, 36))
         );
     }
 
     [Fact]
-    public void AStrokeLiesInsideAndASpreadShadowAround()
+    public void A_stroke_lies_inside_the_box_and_a_spread_shadow_around_it()
     {
-        drawn.Add(
-            new Shape(200, 100, null, 20) { Stroke = new(10, Green), Shadows = [new(0, 0, Red) { Spread = 10 }] }
-        );
-        Assert.Equal([Black, Green, Red, Black], drawn.At((0, 0), (95, 0), (105, 0), (112, 0)));
+        game.Add(new Shape(200, 100, null, 20) { Stroke = new(10, Green), Shadows = [new(0, 0, Red) { Spread = 10 }] });
+        Assert.Equal([Black, Green, Red, Black], game.ReadColors((0, 0), (95, 0), (105, 0), (112, 0)));
     }
 
     [Theory]
     [InlineData(Corners.All, "")]
     [InlineData(Corners.Top, "bottom left, bottom right")]
     [InlineData(Corners.TopLeft | Corners.BottomRight, "top right, bottom left")]
-    public void CornersAreRoundWhereTheyShallBe(Corners round, string square)
+    public void Only_the_selected_corners_are_rounded(Corners roundedCorners, string squareCorners)
     {
-        using var sheet = SKSurface.Create(new SKImageInfo(10, 10));
-        sheet.Canvas.Clear(Red);
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        surface.Canvas.Clear(Red);
         Widget[] widgets =
         [
-            new Shape(200, 100, Red, 40) { Rounded = round },
-            new Image(Picture.FromImage(sheet.Snapshot(), "red"))
+            new Shape(200, 100, Red, 40) { RoundedCorners = roundedCorners },
+            new Image(Texture.FromImage(surface.Snapshot(), "red"))
             {
                 Width = 200,
                 Height = 100,
                 Radius = 40,
-                Rounded = round,
+                RoundedCorners = roundedCorners,
             },
         ];
         foreach (var widget in widgets)
         {
-            drawn.Add(widget);
-            var seen = drawn.At((-96, 46), (96, 46), (-96, -46), (96, -46));
+            game.Add(widget);
+            var colors = game.ReadColors((-96, 46), (96, 46), (-96, -46), (96, -46));
             string[] names = ["top left", "top right", "bottom left", "bottom right"];
-            Assert.Equal(square, string.Join(", ", names.Where((_, i) => seen[i] == Red)));
+            Assert.Equal(squareCorners, string.Join(", ", names.Where((_, i) => colors[i] == Red)));
             widget.Object.Destroy();
         }
     }
@@ -69,13 +67,13 @@ public sealed class ShapeTests : IDisposable
     [InlineData(90, 0, 255, 127)]
     [InlineData(180, 127, 127, 0)]
     [InlineData(270, 255, 0, 127)]
-    public void AGradientFollowsItsAngle(float angle, int left, int right, int top)
+    public void A_gradient_follows_its_angle(float angle, int left, int right, int top)
     {
-        drawn.Add(new Shape(200, 100, new(angle, (0, Black), (1, White))));
-        var seen = drawn.At((-99, 0), (98, 0), (0, 48));
+        game.Add(new Shape(200, 100, new(angle, (0, Black), (1, White))));
+        var colors = game.ReadColors((-99, 0), (98, 0), (0, 48));
         int[] expected = [left, right, top];
         for (int i = 0; i < 3; i++)
-            Assert.InRange(seen[i].Red, expected[i] - 8, expected[i] + 8);
+            Assert.InRange(colors[i].Red, expected[i] - 8, expected[i] + 8);
     }
 
     [Theory]
@@ -84,16 +82,22 @@ public sealed class ShapeTests : IDisposable
     [InlineData(216, 84, Shape.Round, 40, 1)] // lower than the blur is wide
     [InlineData(30, 500, 10, 40, 1)]
     [InlineData(600, 300, 60, 40, 200)] // on a lane, where a note is less than a unit high
-    public void AKeptBlurLooksLikeAFreshOne(float width, float height, float radius, float blur, float unit)
+    public void A_cached_blur_looks_like_a_newly_drawn_one(
+        float width,
+        float height,
+        float radius,
+        float blur,
+        float unit
+    )
     {
-        var shape = drawn.Add(
+        var shape = game.Add(
             new Shape(width / unit, height / unit, null, radius / unit) { Shadows = [new(0, blur / unit, White)] }
         );
         shape.Object.Scale = new(unit);
-        using var kept = drawn.Shot();
+        using var cached = game.Capture();
 
-        using var fresh = new SKBitmap(Screen.Width, Screen.Height);
-        using (var canvas = new SKCanvas(fresh))
+        using var expected = new SKBitmap(Screen.Width, Screen.Height);
+        using (var canvas = new SKCanvas(expected))
         using (
             var paint = new SKPaint
             {
@@ -111,24 +115,24 @@ public sealed class ShapeTests : IDisposable
         for (int y = 540; y < 540 + height / 2 + 60; y += 7)
             if (Math.Abs(x - 960) > width / 2 + 1 || Math.Abs(y - 540) > height / 2 + 1)
                 Assert.True(
-                    Math.Abs(kept.GetPixel(x, y).Red - fresh.GetPixel(x, y).Red) <= 14,
-                    $"at {x}, {y}: {kept.GetPixel(x, y)}, fresh {fresh.GetPixel(x, y)}"
+                    Math.Abs(cached.GetPixel(x, y).Red - expected.GetPixel(x, y).Red) <= 14,
+                    $"at {x}, {y}: {cached.GetPixel(x, y)}, fresh {expected.GetPixel(x, y)}"
                 );
     }
 
     [Fact]
-    public void AnIconIsFittedAndTinted()
+    public void An_icon_fits_its_widget_and_has_its_colour()
     {
-        drawn.Add(new Icon("plus", 240, Green));
-        Assert.Equal([Green, Green, Black], drawn.At((0, 0), (60, 0), (60, 60)));
-        drawn.Host.Ui.Below<Icon>()!.Name = "no such icon";
-        Assert.Equal(Black, drawn.At(0, 0));
+        game.Add(new Icon("plus", 240, Green));
+        Assert.Equal([Green, Green, Black], game.ReadColors((0, 0), (60, 0), (60, 60)));
+        game.Host.UiRoot.FindInChildren<Icon>()!.Name = "no such icon";
+        Assert.Equal(Black, game.ReadColors(0, 0));
     }
 
     [Fact]
-    public void ALineGoesFromPointToPoint()
+    public void A_line_connects_its_points()
     {
-        drawn.Add(Shape.Line(new(10, Red), new(0, 0), new(100, 0), new(100, 100)));
-        Assert.Equal([Red, Red, Black], drawn.At((50, 0), (100, -50), (50, -50)));
+        game.Add(Shape.Line(new(10, Red), new(0, 0), new(100, 0), new(100, 100)));
+        Assert.Equal([Red, Red, Black], game.ReadColors((50, 0), (100, -50), (50, -50)));
     }
 }

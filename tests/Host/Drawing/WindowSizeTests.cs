@@ -10,46 +10,46 @@ public class WindowSizeTests
     [InlineData(2520, 1080)]
     [InlineData(160, 90)]
     [InlineData(700, 1400)]
-    public void TheFieldStaysWholeInTheMiddle(int width, int height)
+    public void The_virtual_screen_is_completely_visible_and_centred_in_any_window(int width, int height)
     {
-        using var drawn = new Drawn(width, height);
-        drawn.Host.Background = SKColors.Navy;
-        drawn.Add(new Block(Screen.Width, Screen.Height, SKColors.White));
-        using var shot = drawn.Shot();
-        Assert.Equal((width, height), (shot.Width, shot.Height));
+        using var game = new DrawnGame(width, height);
+        game.Host.Background = SKColors.Navy;
+        game.Add(new Block(Screen.Width, Screen.Height, SKColors.White));
+        using var image = game.Capture();
+        Assert.Equal((width, height), (image.Width, image.Height));
 
-        float across = width / Screen.PixelsPerUnit;
-        float up = height / Screen.PixelsPerUnit;
-        Assert.True(across > Screen.Width - 0.01 && up > Screen.Height - 0.01);
-        int left = (int)((across - Screen.Width) / 2 * Screen.PixelsPerUnit);
-        int top = (int)((up - Screen.Height) / 2 * Screen.PixelsPerUnit);
-        Assert.Equal(SKColors.White, shot.GetPixel(left + 2, top + 2));
-        Assert.Equal(SKColors.White, shot.GetPixel(width - left - 3, height - top - 3));
+        float visibleWidth = width / Screen.PixelsPerUnit;
+        float visibleHeight = height / Screen.PixelsPerUnit;
+        Assert.True(visibleWidth > Screen.Width - 0.01 && visibleHeight > Screen.Height - 0.01);
+        int left = (int)((visibleWidth - Screen.Width) / 2 * Screen.PixelsPerUnit);
+        int top = (int)((visibleHeight - Screen.Height) / 2 * Screen.PixelsPerUnit);
+        Assert.Equal(SKColors.White, image.GetPixel(left + 2, top + 2));
+        Assert.Equal(SKColors.White, image.GetPixel(width - left - 3, height - top - 3));
         if (left > 2)
-            Assert.Equal(SKColors.Navy, shot.GetPixel(left - 2, height / 2));
+            Assert.Equal(SKColors.Navy, image.GetPixel(left - 2, height / 2));
         if (top > 2)
-            Assert.Equal(SKColors.Navy, shot.GetPixel(width / 2, top - 2));
+            Assert.Equal(SKColors.Navy, image.GetPixel(width / 2, top - 2));
     }
 
     [Fact]
-    public void APictureIsTakenInAnySizeAndOnlyAfterADrawing()
+    public void A_snapshot_can_have_any_size_and_is_null_before_the_first_frame()
     {
-        using var drawn = new Drawn();
-        Assert.Null(drawn.Host.Snapshot());
-        drawn.Add(new Block(960, 1080, SKColors.White).At(480, 0));
-        drawn.Host.Step();
-        using var small = SKBitmap.FromImage(drawn.Host.Snapshot(96, 54)!);
+        using var game = new DrawnGame();
+        Assert.Null(game.Host.Snapshot());
+        game.Add(new Block(960, 1080, SKColors.White).At(480, 0));
+        game.Host.Step();
+        using var small = SKBitmap.FromImage(game.Host.Snapshot(96, 54)!);
         Assert.Equal((96, 54), (small.Width, small.Height));
         Assert.Equal((SKColors.Black, SKColors.White), (small.GetPixel(40, 27), small.GetPixel(55, 27)));
     }
 
     [Fact]
-    public void StillObjectsTakeNoMemory()
+    public void Drawing_unchanged_objects_allocates_no_memory()
     {
-        using var drawn = new Drawn();
+        using var game = new DrawnGame();
         for (int i = 0; i < 30; i++)
         {
-            var panel = drawn.Add(new Panel { Depth = i % 3 });
+            var panel = game.Add(new Panel { Depth = i % 3 });
             for (int j = 0; j < 50; j++)
                 panel.With(new Block(10, 10, SKColors.White, depth: j % 7));
         }
@@ -63,8 +63,8 @@ public class WindowSizeTests
 
         void Draw()
         {
-            drawn.Host.Step();
-            drawn.Host.Snapshot(32, 18)!.Dispose();
+            game.Host.Step();
+            game.Host.Snapshot(32, 18)!.Dispose();
         }
     }
 }

@@ -6,33 +6,39 @@ namespace Velmora.Tests;
 public sealed class ClockTests
 {
     [Fact]
-    public void ThisMachinesClocksRunAtOnePaceWhileItIsAwake()
+    public void Both_system_clocks_run_at_the_same_speed_while_the_computer_is_awake()
     {
-        var clock = Clock.Machine;
-        double slept = clock.SecondsWithSleep - clock.Seconds;
+        var clock = Clock.SystemSource;
+        double difference = clock.SecondsWithSleep - clock.Seconds;
         double start = clock.SecondsWithSleep;
         Thread.Sleep(50);
         Assert.InRange(clock.SecondsWithSleep - start, 0.05, 10);
-        Assert.Equal(slept, clock.SecondsWithSleep - clock.Seconds, 0.01);
+        Assert.Equal(difference, clock.SecondsWithSleep - clock.Seconds, 0.01);
     }
 
     [Theory]
     [InlineData(2, 0)]
     [InlineData(5, 1)]
-    public void AMachineThatSleptPausesTheProgram(double seconds, int pauses)
+    public void The_program_is_paused_and_resumed_after_the_computer_has_slept_for_longer(
+        double seconds,
+        int expectedPauses
+    )
     {
-        using var host = GameHost.ForTests();
-        List<(bool, DateTime)> told = [];
+        using var host = GameHost.CreateForTests();
+        List<(bool, DateTime)> notifications = [];
         host.Step();
-        var before = Clock.FrameDate;
-        host.Paused += pause => told.Add((pause, Clock.FrameDate));
+        var before = Clock.FrameDateTime;
+        host.Paused += pause => notifications.Add((pause, Clock.FrameDateTime));
         ((ManualClock)Clock.Source).Sleep(seconds);
         host.Step();
         host.Step();
         Assert.Equal(
-            [.. Enumerable.Repeat((true, before), pauses), .. Enumerable.Repeat((false, before), pauses)],
-            told
+            [
+                .. Enumerable.Repeat((true, before), expectedPauses),
+                .. Enumerable.Repeat((false, before), expectedPauses),
+            ],
+            notifications
         );
-        Assert.Equal(1 / 60.0, Clock.UnscaledDelta, 1e-6);
+        Assert.Equal(1 / 60.0, Clock.UnscaledDeltaTime, 1e-6);
     }
 }

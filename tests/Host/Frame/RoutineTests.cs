@@ -4,14 +4,14 @@ namespace Velmora.Tests;
 
 public sealed class RoutineTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly List<string> told = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly List<string> events = [];
 
     public void Dispose() => host.Dispose();
 
     sealed class Runner : Component;
 
-    static Runner NewRunner()
+    static Runner CreateRunner()
     {
         var runner = new Runner();
         runner.Object.Parent = null;
@@ -40,18 +40,18 @@ public sealed class RoutineTests : IDisposable
         };
 
     [Theory, MemberData(nameof(Waits))]
-    public void AWaitEndsInItsFrame(string kind, double scale, long expected)
+    public void A_routine_continues_in_the_expected_frame(string kind, double scale, long expected)
     {
-        long ended = -1;
+        long continuedAt = -1;
         Clock.Scale = scale;
-        var runner = NewRunner();
+        var runner = CreateRunner();
         host.Step(0.1);
-        runner.Run(Waiter());
+        runner.Run(WaitOnce());
         for (int i = 0; i < 20; i++)
             host.Step(0.1);
-        Assert.Equal(expected, ended);
+        Assert.Equal(expected, continuedAt);
 
-        IEnumerator<object?> Waiter()
+        IEnumerator<object?> WaitOnce()
         {
             yield return kind switch
             {
@@ -61,39 +61,39 @@ public sealed class RoutineTests : IDisposable
                 "half a real second" => Wait.RealSeconds(0.5),
                 "frame 4" => Wait.Until(() => Clock.FrameCount >= 4),
                 "until frame 4" => Wait.While(() => Clock.FrameCount < 4),
-                "inner" => Two(),
-                "handle" => runner.Run(Two()),
-                _ => runner.Run(None()),
+                "inner" => WaitTwoFrames(),
+                "handle" => runner.Run(WaitTwoFrames()),
+                _ => runner.Run(EndAtOnce()),
             };
-            ended = Clock.FrameCount;
+            continuedAt = Clock.FrameCount;
         }
 
-        static IEnumerator<object?> Two()
+        static IEnumerator<object?> WaitTwoFrames()
         {
             yield return null;
             yield return null;
         }
 
-        static IEnumerator<object?> None()
+        static IEnumerator<object?> EndAtOnce()
         {
             yield break;
         }
     }
 
-    IEnumerator<object?> Outer(object? wait)
+    IEnumerator<object?> RunOuter(object? wait)
     {
         try
         {
-            yield return Inner(wait);
-            told.Add("never");
+            yield return RunInner(wait);
+            events.Add("never");
         }
         finally
         {
-            told.Add("outer ends");
+            events.Add("outer ends");
         }
     }
 
-    IEnumerator<object?> Inner(object? wait)
+    IEnumerator<object?> RunInner(object? wait)
     {
         try
         {
@@ -101,18 +101,18 @@ public sealed class RoutineTests : IDisposable
         }
         finally
         {
-            told.Add("inner ends");
+            events.Add("inner ends");
         }
     }
 
     public static TheoryData<string> Endings => ["stop", "switch off", "destroy", "awaited one stops"];
 
     [Theory, MemberData(nameof(Endings))]
-    public void HoweverItEndsItsFinallyBlocksRunInnermostFirst(string ending)
+    public void Finally_blocks_run_from_the_inside_out_however_a_routine_ends(string ending)
     {
-        var runner = NewRunner();
-        var awaited = Routine.Start(Never());
-        var routine = runner.Run(Outer(awaited));
+        var runner = CreateRunner();
+        var awaited = Routine.Start(RunForever());
+        var routine = runner.Run(RunOuter(awaited));
         host.Step();
         if (ending == "stop")
             routine.Stop();
@@ -122,20 +122,20 @@ public sealed class RoutineTests : IDisposable
             runner.Object.DestroyNow();
         if (ending == "awaited one stops")
             awaited.Stop();
-        Assert.Equal(["inner ends", "outer ends"], told);
-        Assert.True(routine is { Done: true, Stopped: true });
-        Assert.Equal(ending == "awaited one stops", awaited.Done);
+        Assert.Equal(["inner ends", "outer ends"], events);
+        Assert.True(routine is { IsDone: true, WasStopped: true });
+        Assert.Equal(ending == "awaited one stops", awaited.IsDone);
         host.Step();
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, events.Count);
     }
 
-    static IEnumerator<object?> Never()
+    static IEnumerator<object?> RunForever()
     {
         while (true)
             yield return null;
     }
 
-    static IEnumerator<object?> Throws(int frames)
+    static IEnumerator<object?> ThrowAfter(int frames)
     {
         while (frames-- > 0)
             yield return null;
@@ -143,37 +143,37 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorOfTheFirstStretchReachesTheCaller() =>
-        Assert.Throws<InvalidOperationException>(() => NewRunner().Run(Outer(Throws(0))));
+    public void An_exception_before_the_first_wait_reaches_the_caller() =>
+        Assert.Throws<InvalidOperationException>(() => CreateRunner().Run(RunOuter(ThrowAfter(0))));
 
     [Fact]
-    public void ALaterErrorEndsTheRoutineAndWakesWhoWaits()
+    public void A_later_exception_ends_the_routine_and_continues_those_that_wait_for_it()
     {
-        var runner = NewRunner();
-        var failing = runner.Run(Outer(Throws(1)));
-        bool woken = false;
-        runner.Run(Waits());
+        var runner = CreateRunner();
+        var failing = runner.Run(RunOuter(ThrowAfter(1)));
+        bool hasContinued = false;
+        runner.Run(WaitForFailure());
         host.Step();
-        Assert.True(woken);
+        Assert.True(hasContinued);
         Assert.IsType<InvalidOperationException>(failing.Error);
-        Assert.Equal(["inner ends", "outer ends"], told);
+        Assert.Equal(["inner ends", "outer ends"], events);
 
-        IEnumerator<object?> Waits()
+        IEnumerator<object?> WaitForFailure()
         {
             yield return failing;
-            woken = true;
+            hasContinued = true;
         }
     }
 
     [Fact]
-    public void ARoutineMaySwitchItsOwnObjectOff()
+    public void A_routine_can_deactivate_its_own_object()
     {
-        var runner = NewRunner();
-        var routine = runner.Run(SwitchOff());
+        var runner = CreateRunner();
+        var routine = runner.Run(DeactivateRunner());
         host.Step();
-        Assert.True(routine is { Done: true, Stopped: true });
+        Assert.True(routine is { IsDone: true, WasStopped: true });
 
-        IEnumerator<object?> SwitchOff()
+        IEnumerator<object?> DeactivateRunner()
         {
             yield return null;
             runner.Object.Active = false;
@@ -183,36 +183,36 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedObjectsRoutineTakesNoFurtherStep()
+    public void The_routine_of_a_destroyed_object_does_not_continue()
     {
-        var runner = NewRunner();
-        Routine.Start(Ends());
-        runner.Run(Waits()); // its turn comes in the same frame, before the destroys
+        var runner = CreateRunner();
+        Routine.Start(DestroyRunner());
+        runner.Run(WaitForFrame()); // its turn comes in the same frame, before the destroys
         host.Step();
-        Assert.Empty(told);
+        Assert.Empty(events);
 
-        IEnumerator<object?> Ends()
+        IEnumerator<object?> DestroyRunner()
         {
             yield return null;
             runner.Object.Destroy();
         }
 
-        IEnumerator<object?> Waits()
+        IEnumerator<object?> WaitForFrame()
         {
             yield return null;
-            told.Add("went on");
+            events.Add("went on");
         }
     }
 
     [Fact]
-    public void ASwitchedOffComponentKeepsItsRoutinesAnInactiveObjectRunsNone()
+    public void Routines_run_on_disabled_components_but_not_on_inactive_objects()
     {
-        var runner = NewRunner();
-        var routine = runner.Run(Never());
+        var runner = CreateRunner();
+        var routine = runner.Run(RunForever());
         runner.IsEnabled = false;
-        Assert.False(routine.Done);
+        Assert.False(routine.IsDone);
         runner.Object.Active = false;
-        Assert.True(runner.Run(Outer(null)) is { Done: true });
-        Assert.Empty(told);
+        Assert.True(runner.Run(RunOuter(null)) is { IsDone: true });
+        Assert.Empty(events);
     }
 }

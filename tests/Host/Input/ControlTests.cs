@@ -6,14 +6,14 @@ namespace Velmora.Tests;
 /// <summary>Toggles, bars, sliders and drop-downs under a finger and in code.</summary>
 public sealed class ControlTests : IDisposable
 {
-    static readonly Vector2 middle = new(960, 540);
+    static readonly Vector2 center = new(960, 540);
 
-    readonly GameHost host = GameHost.ForTests();
-    readonly List<string> told = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly List<string> events = [];
 
     public void Dispose() => host.Dispose();
 
-    Toggle MakeToggle(string name, float x = 0, float y = 0, ToggleGroup? group = null, bool on = false)
+    Toggle CreateToggle(string name, float x = 0, float y = 0, ToggleGroup? group = null, bool on = false)
     {
         var widget = new Widget { Width = 90, Height = 50 }
             .Named(name)
@@ -22,63 +22,63 @@ public sealed class ControlTests : IDisposable
         toggle.Group = group;
         toggle.Value = on;
         toggle.Changed.Add(() =>
-            told.Add($"{Toggle.Current!.Object.Name} {toggle.Value}{(Touches.Current == null ? " by code" : "")}")
+            events.Add($"{Toggle.Current!.Object.Name} {toggle.Value}{(Touches.Current == null ? " by code" : "")}")
         );
-        widget.Object.Parent = host.Ui;
+        widget.Object.Parent = host.UiRoot;
         return toggle;
     }
 
     void Tap(float x, float y = 0)
     {
-        Touches.Release(Touches.Press(middle + new Vector2(x, y)));
+        Touches.Release(Touches.Press(center + new Vector2(x, y)));
         host.Step();
         host.Step();
     }
 
-    void Expect(params string[] lines)
+    void AssertEvents(params string[] expected)
     {
-        Assert.Equal(lines, told);
-        told.Clear();
+        Assert.Equal(expected, events);
+        events.Clear();
     }
 
     [Fact]
-    public void OneOfAGroupIsOnAndTheStartIsToldOnce()
+    public void Only_one_toggle_of_a_group_is_on_and_the_initial_state_is_reported_once()
     {
         var group = new ToggleGroup();
-        var left = MakeToggle("left", group: group, on: true);
-        var right = MakeToggle("right", 100, group: group);
-        Expect();
+        var left = CreateToggle("left", group: group, on: true);
+        var right = CreateToggle("right", 100, group: group);
+        AssertEvents();
         host.Step();
-        Expect("left True by code");
+        AssertEvents("left True by code");
         Tap(100);
-        Expect("left False", "right True");
+        AssertEvents("left False", "right True");
         Tap(100);
-        left.Set(true, tell: false);
-        Expect();
-        Assert.Same(left, group.Chosen);
+        left.Set(true, notify: false);
+        AssertEvents();
+        Assert.Same(left, group.Selected);
         Assert.False(right.Value);
         Assert.Null(Toggle.Current);
     }
 
     [Fact]
-    public void WhatAScreenSetsInItsStartStays()
+    public void A_value_that_is_set_before_the_start_is_kept()
     {
-        var toggle = MakeToggle("toggle", on: true);
+        var toggle = CreateToggle("toggle", on: true);
         var knob = new Widget();
         toggle.Object.With(knob);
-        toggle.ShownOn.Add(knob.Object);
-        toggle.Set(false, tell: false);
+        toggle.ActiveWhenOn.Add(knob.Object);
+        toggle.Set(false, notify: false);
         host.Step();
-        Expect();
+        AssertEvents();
         Assert.False(knob.Object.Active);
         Tap(0);
-        Expect("toggle True");
+        AssertEvents("toggle True");
         Assert.True(knob.Object.Active);
     }
 
     [Theory]
     [InlineData(0.25f, -100), InlineData(-1, -200), InlineData(3, 200), InlineData(float.NaN, -200)]
-    public void ABarDrawsBetweenItsEnds(float value, float thumb)
+    public void A_bar_draws_values_outside_its_range_at_its_ends(float value, float thumb)
     {
         var bar = new Bar
         {
@@ -95,125 +95,128 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void AnotherPartTakesThePlaceOfTheOldOne()
+    public void A_new_part_of_a_bar_replaces_the_old_one()
     {
         var bar = new Bar { Width = 400, Track = new Widget() };
-        var old = bar.Track;
+        var oldTrack = bar.Track;
         bar.Track = new Widget();
-        Assert.Equal((false, bar.Track.Object, 400), (old.Alive, Assert.Single(bar.Object.Children), bar.Track.Width));
+        Assert.Equal(
+            (false, bar.Track.Object, 400),
+            (oldTrack.IsAlive, Assert.Single(bar.Object.Children), bar.Track.Width)
+        );
     }
 
     [Fact]
-    public void ASliderFollowsTheFingerAtOnceAndPastItsEnds()
+    public void A_slider_follows_the_finger_immediately_and_beyond_its_ends()
     {
         var slider = new Slider { Width = 400, Height = 60 };
-        slider.Object.Parent = host.Ui;
-        slider.Changed.Add(() => told.Add($"{slider.Value:0.00}"));
-        slider.Released.Add(() => told.Add("released"));
-        int id = Touches.Press(middle);
+        slider.Object.Parent = host.UiRoot;
+        slider.Changed.Add(() => events.Add($"{slider.Value:0.00}"));
+        slider.Released.Add(() => events.Add("released"));
+        int id = Touches.Press(center);
         host.Step();
-        Touches.Move(id, middle + new Vector2(4, 0));
+        Touches.Move(id, center + new Vector2(4, 0));
         host.Step();
-        Touches.Move(id, middle + new Vector2(900, 300));
+        Touches.Move(id, center + new Vector2(900, 300));
         host.Step();
         Touches.Release(id);
         host.Step();
-        Expect("0.50", "0.51", "1.00", "released");
+        AssertEvents("0.50", "0.51", "1.00", "released");
         slider.Value = 0.5f;
-        Touches.Press(middle + new Vector2(220, 0)); // on the half of the thumb that stands outside
+        Touches.Press(center + new Vector2(220, 0)); // on the half of the thumb that stands outside
         host.Step();
-        Expect("0.50", "1.00");
+        AssertEvents("0.50", "1.00");
     }
 
     [Fact]
-    public void ATurnedSliderKnowsTheValueAtAPoint()
+    public void A_rotated_slider_finds_the_value_at_a_point()
     {
         var slider = new Slider { Width = 400, Height = 60 }.At(100, 0);
-        slider.Object.Angles = new(0, 0, 90);
-        slider.Object.Parent = host.Ui;
-        Assert.Equal(0.75f, slider.ValueAt(middle + new Vector2(100, 100)), 0.001f);
+        slider.Object.EulerAngles = new(0, 0, 90);
+        slider.Object.Parent = host.UiRoot;
+        Assert.Equal(0.75f, slider.ValueAt(center + new Vector2(100, 100)), 0.001f);
     }
 
     [Fact]
-    public void ADropDownOpensOverEverythingAndClosesAtATouchOutside()
+    public void A_drop_down_opens_on_top_of_everything_and_closes_when_touched_outside()
     {
-        var box = new Widget { Width = 300, Height = 60 };
-        var list = box.Object.Add<DropDown>();
-        box.Object.Parent = host.Ui;
-        list.Items.AddRange(["new", "old", "by name"]);
-        list.Set("old", tell: false);
-        list.Changed.Add(() => told.Add(list.Value!));
-        MakeToggle("behind", y: -130);
+        var widget = new Widget { Width = 300, Height = 60 };
+        var dropDown = widget.Object.Add<DropDown>();
+        widget.Object.Parent = host.UiRoot;
+        dropDown.Items.AddRange(["new", "old", "by name"]);
+        dropDown.Set("old", notify: false);
+        dropDown.Changed.Add(() => events.Add(dropDown.Value!));
+        CreateToggle("behind", y: -130);
 
         Tap(0);
-        Assert.True(list.IsOpen);
+        Assert.True(dropDown.IsOpen);
         Tap(0, -300);
-        Assert.False(list.IsOpen);
+        Assert.False(dropDown.IsOpen);
         Tap(0);
         Tap(0, -130); // the second entry stands over the toggle
-        Assert.False(list.IsOpen);
-        Expect();
+        Assert.False(dropDown.IsOpen);
+        AssertEvents();
         Tap(0);
         Tap(0, -188);
-        Expect("by name");
-        Assert.Equal(2, list.Index);
+        AssertEvents("by name");
+        Assert.Equal(2, dropDown.Index);
     }
 
     [Fact]
-    public void AListLongerThanTheFieldScrollsToItsEnds()
+    public void A_list_that_is_higher_than_the_screen_scrolls_to_both_ends()
     {
-        var box = new Widget { Width = 300, Height = 60 };
-        var list = box.Object.Add<DropDown>();
-        box.Object.Parent = host.Ui;
-        list.Items.AddRange(Enumerable.Range(1, 40).Select(static number => $"{number}"));
-        list.Set("20", tell: false);
-        list.Changed.Add(() => told.Add(list.Value!));
+        var widget = new Widget { Width = 300, Height = 60 };
+        var dropDown = widget.Object.Add<DropDown>();
+        widget.Object.Parent = host.UiRoot;
+        dropDown.Items.AddRange(Enumerable.Range(1, 40).Select(static number => $"{number}"));
+        dropDown.Set("20", notify: false);
+        dropDown.Changed.Add(() => events.Add(dropDown.Value!));
 
         Tap(0);
         Tap(0); // the chosen one is in view
-        Expect();
-        foreach (var (steps, last) in new[] { (100, "1"), (-100, "40") })
+        AssertEvents();
+        foreach (var (wheelSteps, expectedValue) in new[] { (100, "1"), (-100, "40") })
         {
             Tap(0);
-            Touches.Wheel(middle, steps);
+            Touches.Wheel(center, wheelSteps);
             for (int i = 0; i < 120; i++)
                 host.Step();
-            Tap(0, steps > 0 ? 500 : -500);
-            Expect(last);
+            Tap(0, wheelSteps > 0 ? 500 : -500);
+            AssertEvents(expectedValue);
         }
     }
 
     [Fact]
-    public void TheBackKeyClosesAnOpenListAndNothingElse()
+    public void The_back_key_closes_an_open_list_and_does_nothing_else()
     {
-        var box = new Widget { Width = 300, Height = 60 };
-        var list = box.Object.Add<DropDown>();
-        box.Object.Parent = host.Ui;
-        list.Items.Add("only");
-        list.Open();
-        foreach (bool reachesTheScreen in new[] { false, true })
+        var widget = new Widget { Width = 300, Height = 60 };
+        var dropDown = widget.Object.Add<DropDown>();
+        widget.Object.Parent = host.UiRoot;
+        dropDown.Items.Add("only");
+        dropDown.Open();
+        foreach (bool reachesScreen in new[] { false, true })
         {
             Keys.Press(Key.Escape);
             host.Step();
-            Assert.False(list.IsOpen);
-            Assert.Equal(reachesTheScreen, Keys.Back);
+            Assert.False(dropDown.IsOpen);
+            Assert.Equal(reachesScreen, Keys.Back);
             Keys.Release(Key.Escape);
             host.Step();
         }
     }
 
     [Fact]
-    public void AnOpenListGoesWithItsDropDown()
+    public void An_open_list_closes_when_its_drop_down_is_hidden()
     {
-        var box = new Widget { Width = 300, Height = 60 }.At(0, -500);
-        var list = box.Object.Add<DropDown>();
-        box.Object.Parent = host.Ui;
-        list.Items.Add("only");
-        list.Open();
+        var widget = new Widget { Width = 300, Height = 60 }.At(0, -500);
+        var dropDown = widget.Object.Add<DropDown>();
+        widget.Object.Parent = host.UiRoot;
+        dropDown.Items.Add("only");
+        dropDown.Open();
         Tap(0, -432); // no room below: it stands above
-        Assert.Equal("only", list.Value);
-        list.Open();
-        box.Object.Active = false;
-        Assert.False(list.IsOpen);
+        Assert.Equal("only", dropDown.Value);
+        dropDown.Open();
+        widget.Object.Active = false;
+        Assert.False(dropDown.IsOpen);
     }
 }

@@ -5,31 +5,31 @@ namespace Velmora.Tests;
 /// <summary>Keys as the frames see them.</summary>
 public sealed class KeysTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void AKeyTappedTwiceWithinAFrameIsSeenTwice()
+    public void A_key_that_is_pressed_twice_within_a_frame_is_reported_twice()
     {
         foreach (int _ in new[] { 1, 2 })
         {
             Keys.Press(Key.Escape);
             Keys.Release(Key.Escape);
         }
-        var seen = new List<string>();
+        var states = new List<string>();
         for (int i = 0; i < 5; i++)
         {
             host.Step();
-            seen.Add(
+            states.Add(
                 $"{(Keys.Back ? "down" : "")}{(Keys.IsReleased(Key.Escape) ? "up" : "")}{(Keys.IsHeld(Key.Escape) ? " held" : "")}"
             );
         }
-        Assert.Equal(["down held", "up", "down held", "up", ""], seen);
+        Assert.Equal(["down held", "up", "down held", "up", ""], states);
     }
 
     [Fact]
-    public void AnyKeyOrTouchCountsOnceAndARepeatedKeyDoesNot()
+    public void New_keys_and_touches_are_reported_once_and_repeated_keys_never()
     {
         Keys.Press(Key.A);
         host.Step();

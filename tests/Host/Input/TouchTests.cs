@@ -6,33 +6,33 @@ namespace Velmora.Tests;
 /// <summary>Touches on their way from the window to the widgets.</summary>
 public sealed class TouchTests : IDisposable
 {
-    static readonly Vector2 middle = new(960, 540);
+    static readonly Vector2 center = new(960, 540);
 
-    readonly GameHost host = GameHost.ForTests();
-    readonly List<string> told = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly List<string> events = [];
 
     public void Dispose() => host.Dispose();
 
     /// <summary>
     /// A widget with a trigger that writes down what it hears; the place is seen from the middle of the field.
     /// </summary>
-    Trigger Make(
+    Trigger CreateTrigger(
         string name,
         float x = 0,
         float y = 0,
         float width = 200,
         float height = 100,
-        SceneObject? below = null,
+        SceneObject? parent = null,
         bool drags = false
     )
     {
         var widget = new Widget { Width = width, Height = height }
             .Named(name)
             .At(x, y);
-        widget.Object.Parent = below ?? host.Ui;
+        widget.Object.Parent = parent ?? host.UiRoot;
         var trigger = widget.Object.Add<Trigger>();
         foreach (
-            var (list, notice) in new[]
+            var (handlers, eventName) in new[]
             {
                 (trigger.Pressed, "pressed"),
                 (trigger.Released, "released"),
@@ -42,98 +42,98 @@ public sealed class TouchTests : IDisposable
                 (trigger.DraggedOut, "left"),
             }
         )
-            list.Add(() => told.Add($"{name} {notice}"));
+            handlers.Add(() => events.Add($"{name} {eventName}"));
         if (drags)
-            trigger.Dragged.Add(() => told.Add($"{name} dragged {trigger.DragDelta.X:0}"));
+            trigger.Dragged.Add(() => events.Add($"{name} dragged {trigger.DragDelta.X:0}"));
         return trigger;
     }
 
-    void Expect(params string[] lines)
+    void AssertEvents(params string[] expected)
     {
-        Assert.Equal(lines, told);
-        told.Clear();
+        Assert.Equal(expected, events);
+        events.Clear();
     }
 
-    void Tap(Vector2 at)
+    void Tap(Vector2 position)
     {
-        Touches.Release(Touches.Press(at));
+        Touches.Release(Touches.Press(position));
         host.Step();
         host.Step();
     }
 
     [Fact]
-    public void ATouchKnowsWhenItCameAndMovedAndCodeMayAddOneToTheFrameOfAKey()
+    public void Touches_have_the_time_of_their_last_movement_even_if_a_key_adds_them()
     {
         host.Step(1);
-        Touches.Gathering += () =>
+        Touches.Updating += () =>
         {
             if (Keys.IsPressed(Key.S))
-                Touches.Press(middle, Keys.PressedAt(Key.S));
+                Touches.Press(center, Keys.PressedAt(Key.S));
         };
-        Touches.Press(middle, at: 1.004);
-        Touches.Press(middle);
-        Keys.Press(Key.S, at: 1.007);
+        Touches.Press(center, time: 1.004);
+        Touches.Press(center);
+        Keys.Press(Key.S, time: 1.007);
         host.Step(0.01);
         Assert.Equal([1.004, 1.01, 1.007], Touches.All.Select(static touch => touch.MovedAt));
-        Touches.Move(Touches.All[0].Id, Vector2.Zero, at: 1.013);
+        Touches.Move(Touches.All[0].Id, Vector2.Zero, time: 1.013);
         Touches.Move(Touches.All[1].Id, Vector2.Zero);
         host.Step(0.01);
         Assert.Equal([1.013, 1.02, 1.007], Touches.All.Select(static touch => Math.Round(touch.MovedAt, 9)));
     }
 
     [Fact]
-    public void WhatComesAndGoesWithinAFrameLivesUntilTheNext()
+    public void A_touch_that_begins_and_ends_between_two_frames_ends_one_frame_later()
     {
-        Make("button");
-        int first = Touches.Press(middle);
+        CreateTrigger("button");
+        int first = Touches.Press(center);
         Touches.Release(first);
         host.Step();
         Assert.Equal(TouchPhase.Began, Assert.Single(Touches.All).Phase);
-        Expect("button pressed");
-        int second = Touches.Press(middle + new Vector2(500, 0));
+        AssertEvents("button pressed");
+        int second = Touches.Press(center + new Vector2(500, 0));
         host.Step();
         Assert.Equal(
             [(first, TouchPhase.Ended), (second, TouchPhase.Began)],
             Touches.All.Select(touch => (touch.Id, touch.Phase))
         );
-        Expect("button released", "button clicked");
+        AssertEvents("button released", "button clicked");
         host.Step();
         Assert.Equal(second, Assert.Single(Touches.All).Id);
     }
 
     [Fact]
-    public void TwoFingersPressTwoButtonsButNotOneTwice()
+    public void Two_fingers_can_press_two_buttons_but_not_the_same_one()
     {
-        Make("a");
-        Make("b", 400);
-        int[] ids = [Touches.Press(middle), Touches.Press(middle + new Vector2(400, 0)), Touches.Press(middle)];
+        CreateTrigger("a");
+        CreateTrigger("b", 400);
+        int[] ids = [Touches.Press(center), Touches.Press(center + new Vector2(400, 0)), Touches.Press(center)];
         host.Step();
-        Expect("a pressed", "b pressed");
+        AssertEvents("a pressed", "b pressed");
         foreach (int id in ids)
             Touches.Release(id);
         host.Step();
-        Expect("a released", "a clicked", "b released", "b clicked");
+        AssertEvents("a released", "a clicked", "b released", "b clicked");
     }
 
     [Theory]
     [InlineData(1), InlineData(4)]
-    public void ADragThatStartsOnAButtonMovesItsListTheSameWayAtAnyFrameRate(int steps)
+    public void A_drag_that_starts_on_a_button_moves_its_list_equally_far_at_any_frame_rate(int steps)
     {
         float moved = 0;
-        var list = Make("list", width: 800, height: 800);
+        var list = CreateTrigger("list", width: 800, height: 800);
         list.Dragged.Add(() => moved += list.DragDelta.X);
-        Make("button", below: list.Object);
-        int id = Touches.Press(middle);
+        CreateTrigger("button", parent: list.Object);
+        int id = Touches.Press(center);
         host.Step();
         for (int i = 1; i <= steps; i++)
         {
-            Touches.Move(id, middle + new Vector2(80f * i / steps, 0));
+            Touches.Move(id, center + new Vector2(80f * i / steps, 0));
             host.Step();
         }
         Touches.Release(id);
         host.Step();
         Assert.Equal(64, moved, 0.01);
-        Expect(
+        AssertEvents(
             "button pressed",
             "button drag starts",
             "list drag starts",
@@ -144,83 +144,83 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void AListGoesOnWhenThePressedRowIsTakenAway()
+    public void A_list_can_still_be_dragged_after_the_pressed_row_was_removed()
     {
-        var list = Make("list", width: 800, height: 800, drags: true);
-        var row = Make("row", below: list.Object);
-        int id = Touches.Press(middle);
+        var list = CreateTrigger("list", width: 800, height: 800, drags: true);
+        var row = CreateTrigger("row", parent: list.Object);
+        int id = Touches.Press(center);
         host.Step();
-        Touches.Move(id, middle + new Vector2(36, 0));
+        Touches.Move(id, center + new Vector2(36, 0));
         host.Step();
-        told.Clear();
+        events.Clear();
         row.Object.Active = false;
-        Touches.Move(id, middle + new Vector2(46, 0));
+        Touches.Move(id, center + new Vector2(46, 0));
         host.Step();
         Touches.Release(id);
         host.Step();
-        Expect("row drag ends", "row released", "list dragged 10", "list drag ends");
+        AssertEvents("row drag ends", "row released", "list dragged 10", "list drag ends");
     }
 
     [Fact]
-    public void ATriggerMayLeaveADragToTheOneAbove()
+    public void A_trigger_can_leave_a_drag_to_the_trigger_above()
     {
-        var list = Make("list", width: 800, height: 800, drags: true);
-        var row = Make("row", below: list.Object, drags: true);
-        row.TakesDrag = way => MathF.Abs(way.Y) > MathF.Abs(way.X);
-        int id = Touches.Press(middle);
+        var list = CreateTrigger("list", width: 800, height: 800, drags: true);
+        var row = CreateTrigger("row", parent: list.Object, drags: true);
+        row.AcceptsDrag = movement => MathF.Abs(movement.Y) > MathF.Abs(movement.X);
+        int id = Touches.Press(center);
         host.Step();
-        Touches.Move(id, middle + new Vector2(36, 0));
+        Touches.Move(id, center + new Vector2(36, 0));
         host.Step();
-        Expect("row pressed", "row drag starts", "list drag starts", "list dragged 20");
+        AssertEvents("row pressed", "row drag starts", "list drag starts", "list dragged 20");
     }
 
     [Fact]
-    public void SwitchedOffTouchesReleaseWithoutAClickAndTheListGoesOn()
+    public void Disabling_touches_releases_the_pressed_button_without_a_click()
     {
-        Make("button");
-        int id = Touches.Press(middle);
+        CreateTrigger("button");
+        int id = Touches.Press(center);
         host.Step();
         Touches.ReachWidgets = false;
         host.Step();
-        Expect("button pressed", "button released");
+        AssertEvents("button pressed", "button released");
         Touches.ReachWidgets = true;
         Touches.Release(id);
         host.Step();
         Assert.Equal(TouchPhase.Ended, Assert.Single(Touches.All).Phase);
-        Expect();
+        AssertEvents();
     }
 
     [Fact]
-    public void TheFirstClickThatLocksTheInputIsTheOnlyOne()
+    public void After_a_click_that_disables_touches_no_other_button_is_clicked()
     {
-        Make("a").Clicked.Add(() => Touches.ReachWidgets = false);
-        Make("b", 400);
-        int[] ids = [Touches.Press(middle), Touches.Press(middle + new Vector2(400, 0))];
+        CreateTrigger("a").Clicked.Add(() => Touches.ReachWidgets = false);
+        CreateTrigger("b", 400);
+        int[] ids = [Touches.Press(center), Touches.Press(center + new Vector2(400, 0))];
         host.Step();
         foreach (int id in ids)
             Touches.Release(id);
         host.Step();
-        Expect("a pressed", "b pressed", "a released", "a clicked", "b released");
+        AssertEvents("a pressed", "b pressed", "a released", "a clicked", "b released");
     }
 
     [Fact]
-    public void WhatRestsIsDraggedButNotClicked()
+    public void A_trigger_that_ignores_clicks_can_still_be_dragged()
     {
-        var trigger = Make("a", drags: true);
-        trigger.Clicked.Add(() => trigger.Rest(0.5));
-        Tap(middle);
-        Expect("a pressed", "a released", "a clicked");
-        Tap(middle);
-        Expect("a pressed", "a released");
-        int finger = Touches.Press(middle);
+        var trigger = CreateTrigger("a", drags: true);
+        trigger.Clicked.Add(() => trigger.IgnoreClicks(0.5));
+        Tap(center);
+        AssertEvents("a pressed", "a released", "a clicked");
+        Tap(center);
+        AssertEvents("a pressed", "a released");
+        int id = Touches.Press(center);
         host.Step();
-        Touches.Move(finger, middle + new Vector2(26, 0));
+        Touches.Move(id, center + new Vector2(26, 0));
         host.Step();
-        Touches.Release(finger);
+        Touches.Release(id);
         host.Step(0.5);
-        Expect("a pressed", "a drag starts", "a dragged 10", "a drag ends", "a released");
-        Tap(middle);
-        Expect("a pressed", "a released", "a clicked");
+        AssertEvents("a pressed", "a drag starts", "a dragged 10", "a drag ends", "a released");
+        Tap(center);
+        AssertEvents("a pressed", "a released", "a clicked");
     }
 
     /// <summary>
@@ -233,60 +233,60 @@ public sealed class TouchTests : IDisposable
         InlineData(true, 0.2, 60, true),
         InlineData(false, 0.2, 0, true)
     ]
-    public void TheSecondPressOfAHurriedFingerIsNotForWhatTheFirstHasBrought(
-        bool comes,
+    public void An_accidental_double_click_does_not_click_what_the_first_click_has_opened(
+        bool appears,
         double seconds,
-        float beside,
-        bool clicks
+        float distance,
+        bool isClicked
     )
     {
-        var next = Make("next");
-        next.Object.Active = !comes;
-        var first = Make("first");
+        var next = CreateTrigger("next");
+        next.Object.Active = !appears;
+        var first = CreateTrigger("first");
         first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
-        Tap(middle);
+        Tap(center);
         host.Step(seconds);
-        told.Clear();
-        Tap(middle + new Vector2(beside, 0));
-        Assert.Equal(clicks, told.Contains("next clicked"));
+        events.Clear();
+        Tap(center + new Vector2(distance, 0));
+        Assert.Equal(isClicked, events.Contains("next clicked"));
     }
 
     /// <summary>Who taps on a picture until she may go on isn't held up by that.</summary>
     [Fact]
-    public void WhatComesByItselfCanBePressedAtOnce()
+    public void A_button_that_appears_without_a_click_can_be_clicked_immediately()
     {
-        Make("picture").Clicked.Clear();
-        Tap(middle);
-        Make("next");
-        Tap(middle);
-        Assert.Contains("next clicked", told);
+        CreateTrigger("picture").Clicked.Clear();
+        Tap(center);
+        CreateTrigger("next");
+        Tap(center);
+        Assert.Contains("next clicked", events);
     }
 
     /// <summary>The page that comes may take a while: what counts is when the finger came down.</summary>
     [Fact]
-    public void ALongFrameMakesNoHurriedPressASlowOne()
+    public void A_long_frame_does_not_hide_an_accidental_double_click()
     {
-        var next = Make("next");
+        var next = CreateTrigger("next");
         next.Object.Active = false;
-        var first = Make("first");
+        var first = CreateTrigger("first");
         first.Clicked.Add(() => (first.Object.Active, next.Object.Active) = (false, true));
-        Tap(middle);
-        Touches.Release(Touches.Press(middle, at: Clock.FrameStart + 0.2));
+        Tap(center);
+        Touches.Release(Touches.Press(center, time: Clock.FrameStartTime + 0.2));
         host.Step(1);
         host.Step();
-        Assert.DoesNotContain("next clicked", told);
+        Assert.DoesNotContain("next clicked", events);
     }
 
     /// <summary>Rows that move up under the finger were there before.</summary>
     [Fact]
-    public void QuickPressesReachOneMovingRowAfterAnother()
+    public void Rows_that_move_under_the_finger_can_be_clicked_in_quick_succession()
     {
-        var first = Make("first");
-        var second = Make("second", 400);
+        var first = CreateTrigger("first");
+        var second = CreateTrigger("second", 400);
         first.Clicked.Add(() => (first.Object.X, second.Object.X) = (-400, 0));
-        Tap(middle);
-        Tap(middle);
-        Expect(
+        Tap(center);
+        Tap(center);
+        AssertEvents(
             "first pressed",
             "first released",
             "first clicked",
@@ -297,10 +297,10 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheWindowLosesEndsWithoutAClick()
+    public void Touches_and_keys_that_the_window_loses_end_without_a_click()
     {
-        Make("button");
-        int id = Touches.Press(middle);
+        CreateTrigger("button");
+        int id = Touches.Press(center);
         Keys.Press(Key.Space);
         host.Step();
         Touches.Cancel();
@@ -309,11 +309,11 @@ public sealed class TouchTests : IDisposable
         host.Step();
         Assert.Equal(TouchPhase.Cancelled, Assert.Single(Touches.All).Phase);
         Assert.False(Keys.IsHeld(Key.Space));
-        Expect("button pressed", "button released");
+        AssertEvents("button pressed", "button released");
     }
 
     [Fact]
-    public void WhatIsCutOffOrCoveredIsNotTouched()
+    public void Clipped_and_covered_widgets_are_not_touched()
     {
         var panel = new Panel
         {
@@ -321,12 +321,12 @@ public sealed class TouchTests : IDisposable
             RegionSize = new(300, 300),
             Depth = 1,
         };
-        panel.Object.Parent = host.Ui;
-        Make("inList", 140, below: panel.Object);
-        Make("behind", 140, width: 400);
-        Tap(middle + new Vector2(145, 0));
-        Tap(middle + new Vector2(155, 0));
-        Expect(
+        panel.Object.Parent = host.UiRoot;
+        CreateTrigger("inList", 140, parent: panel.Object);
+        CreateTrigger("behind", 140, width: 400);
+        Tap(center + new Vector2(145, 0));
+        Tap(center + new Vector2(155, 0));
+        AssertEvents(
             "inList pressed",
             "inList released",
             "inList clicked",
@@ -336,95 +336,98 @@ public sealed class TouchTests : IDisposable
         );
 
         var popup = new Panel { Depth = 2 };
-        popup.Object.Parent = host.Ui;
+        popup.Object.Parent = host.UiRoot;
         popup.Object.Index = 0;
-        Make("popup", width: 1920, height: 1080, below: popup.Object);
+        CreateTrigger("popup", width: 1920, height: 1080, parent: popup.Object);
         host.Step(0.5);
-        Tap(middle + new Vector2(145, 0));
-        Expect("popup pressed", "popup released", "popup clicked");
+        Tap(center + new Vector2(145, 0));
+        AssertEvents("popup pressed", "popup released", "popup clicked");
     }
 
     [Fact]
-    public void AHeldButtonForgivesALittleAndThenLosesItsClick()
+    public void A_finger_may_slide_slightly_off_a_button_but_not_further()
     {
-        Make("button");
-        int id = Touches.Press(middle + new Vector2(95, 0));
+        CreateTrigger("button");
+        int id = Touches.Press(center + new Vector2(95, 0));
         host.Step();
-        Touches.Move(id, middle + new Vector2(115, 0));
+        Touches.Move(id, center + new Vector2(115, 0));
         host.Step();
-        Expect("button pressed", "button drag starts");
-        Touches.Move(id, middle + new Vector2(200, 0));
+        AssertEvents("button pressed", "button drag starts");
+        Touches.Move(id, center + new Vector2(200, 0));
         host.Step();
-        Touches.Move(id, middle);
+        Touches.Move(id, center);
         host.Step();
         Touches.Release(id);
         host.Step();
-        Expect("button left", "button drag ends", "button released");
+        AssertEvents("button left", "button drag ends", "button released");
     }
 
     [Theory]
     [InlineData(false, true), InlineData(true, false)]
-    public void AButtonThatShrinksUnderTheFingerClicksAndACoveredOneDoesNot(bool covered, bool clicks)
+    public void A_button_that_shrinks_under_the_finger_is_clicked_but_a_covered_one_is_not(
+        bool isCovered,
+        bool isClicked
+    )
     {
-        var button = Make("button");
-        int id = Touches.Press(middle + new Vector2(98, 0));
+        var button = CreateTrigger("button");
+        int id = Touches.Press(center + new Vector2(98, 0));
         host.Step();
         button.Object.Scale = new(0.9f);
-        if (covered)
-            Make("popup", width: 1920, height: 1080);
+        if (isCovered)
+            CreateTrigger("popup", width: 1920, height: 1080);
         Touches.Release(id);
         host.Step();
-        Assert.Equal(clicks, told.Contains("button clicked"));
+        Assert.Equal(isClicked, events.Contains("button clicked"));
     }
 
     [Fact]
-    public void ALongPressComesOnceAndInPlaceOfTheClick()
+    public void A_long_press_is_reported_once_and_replaces_the_click()
     {
-        Make("button").LongPressed.Add(() => told.Add("long"));
-        int id = Touches.Press(middle);
+        CreateTrigger("button").LongPressed.Add(() => events.Add("long"));
+        int id = Touches.Press(center);
         for (int i = 0; i < 13; i++)
             host.Step(0.05);
         Touches.Release(id);
         host.Step();
-        Expect("button pressed", "long", "button released");
+        AssertEvents("button pressed", "long", "button released");
     }
 
     [Fact]
-    public void AButtonThatIsSwitchedOffWhileHeldIsReleased()
+    public void A_button_that_is_deactivated_while_pressed_is_released()
     {
-        var button = Make("button");
-        int id = Touches.Press(middle);
+        var button = CreateTrigger("button");
+        int id = Touches.Press(center);
         host.Step();
         button.Object.Active = false;
-        Expect("button pressed", "button released");
+        AssertEvents("button pressed", "button released");
         button.Object.Active = true;
         Touches.Release(id);
         host.Step();
-        Expect();
+        AssertEvents();
     }
 
     [Fact]
-    public void OnlyHandlersOfATouchSeeTheCurrentOne()
+    public void The_current_touch_is_only_set_in_handlers_of_touches()
     {
-        Touch? seen = null;
-        var button = Make("button");
-        button.Clicked.Add(() => seen = Touches.Current);
+        Touch? current = null;
+        var button = CreateTrigger("button");
+        button.Clicked.Add(() => current = Touches.Current);
         button.Click();
-        Assert.Null(seen);
-        Tap(middle + new Vector2(10, 0));
-        Assert.Equal(new(970, 540), seen!.Position);
+        Assert.Null(current);
+        Tap(center + new Vector2(10, 0));
+        Assert.Equal(new(970, 540), current!.Position);
         Assert.Null(Touches.Current);
         Assert.Equal(new(970, 540), Touches.LastPosition);
     }
 
     [Fact]
-    public void TheWheelGoesToTheListBelowTheButton()
+    public void The_mouse_wheel_over_a_button_scrolls_its_list()
     {
-        var list = Make("list", width: 800, height: 800);
+        var list = CreateTrigger("list", width: 800, height: 800);
         float steps = 0;
         list.Wheeled.Add(() => steps += list.WheelSteps);
-        Make("button", below: list.Object);
-        Touches.Wheel(middle, -2);
+        CreateTrigger("button", parent: list.Object);
+        Touches.Wheel(center, -2);
         host.Step();
         host.Step();
         Assert.Equal(-2, steps);

@@ -6,24 +6,24 @@ namespace Velmora.Tests;
 /// <summary>Two fingers and the wheel as one zoom.</summary>
 public sealed class ZoomTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly List<string> told = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly List<string> events = [];
 
     public ZoomTests()
     {
         var map = new Widget { Width = 1920, Height = 1080 };
-        map.Object.Parent = host.Ui;
+        map.Object.Parent = host.UiRoot;
         var zoom = map.Object.Add<Zoom>();
-        zoom.Begun.Add(() => told.Add("begun"));
-        zoom.Changed.Add(() => told.Add($"{zoom.Spread}"));
-        zoom.Ended.Add(() => told.Add($"ended at {zoom.Spread}"));
+        zoom.Begun.Add(() => events.Add("begun"));
+        zoom.Changed.Add(() => events.Add($"{zoom.Spread}"));
+        zoom.Ended.Add(() => events.Add($"ended at {zoom.Spread}"));
         host.Step();
     }
 
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void FingersThatSpreadZoomUntilOneIsLifted()
+    public void Moving_two_fingers_apart_zooms_until_one_is_lifted()
     {
         int left = Touches.Press(new(900, 500));
         int right = Touches.Press(new(1000, 500));
@@ -34,11 +34,11 @@ public sealed class ZoomTests : IDisposable
         Touches.Release(left);
         host.Step();
         host.Step();
-        Assert.Equal(["begun", "100", "ended at 100"], told);
+        Assert.Equal(["begun", "100", "ended at 100"], events);
     }
 
     [Fact]
-    public void TurnsOfTheWheelAddUpUntilItRests()
+    public void Steps_of_the_mouse_wheel_add_up_until_it_pauses()
     {
         for (int i = 0; i < 2; i++)
         {
@@ -47,6 +47,6 @@ public sealed class ZoomTests : IDisposable
         }
         for (int i = 0; i < 5; i++)
             host.Step(0.1);
-        Assert.Equal(["begun", "60", "120", "ended at 120"], told);
+        Assert.Equal(["begun", "60", "120", "ended at 120"], events);
     }
 }

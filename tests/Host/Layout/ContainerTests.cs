@@ -5,11 +5,11 @@ namespace Velmora.Tests;
 /// <summary>Containers and anchors: where children end up, and when it is worked out.</summary>
 public sealed class ContainerTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
-    static Widget Box(float width, float height, Pivot pivot = Pivot.Center) =>
+    static Widget CreateBox(float width, float height, Pivot pivot = Pivot.Center) =>
         new()
         {
             Width = width,
@@ -17,85 +17,90 @@ public sealed class ContainerTests : IDisposable
             Pivot = pivot,
         };
 
-    T Show<T>(T container, params Component[] children)
+    T AddToScreen<T>(T container, params Component[] children)
         where T : Container
     {
-        host.Ui.With(container.With(children));
+        host.UiRoot.With(container.With(children));
         host.Step();
         return container;
     }
 
     /// <summary>The widget's left and top edge and its size as its parent sees them, y down.</summary>
-    static (float, float, float, float) At(Widget widget) =>
-        (widget.Object.X + widget.Box.Left, -widget.Object.Y + widget.Box.Top, widget.Width, widget.Height);
+    static (float, float, float, float) GetBounds(Widget widget) =>
+        (
+            widget.Object.X + widget.PaintBounds.Left,
+            -widget.Object.Y + widget.PaintBounds.Top,
+            widget.Width,
+            widget.Height
+        );
 
     // csharpier-ignore
 
-    static readonly (string Name, Func<Container> Make, (float, float) Size, (float, float, float, float)[] Places)[] arrangements =
+    static readonly (string Name, Func<Container> Make, (float, float) Size, (float, float, float, float)[] Places)[] layouts =
     [
         ("row", () => new Row { Gap = 10, Pivot = Pivot.TopLeft }, (160, 60), [(0, 20, 100, 20), (110, 0, 50, 60)]),
         ("column", () => new Column { Gap = 10, Align = Align.Start, Pivot = Pivot.TopLeft }, (100, 90), [(0, 0, 100, 20), (0, 30, 50, 60)]),
         ("column from its middle", () => new Column { Align = Align.End }, (100, 80), [(-50, -40, 100, 20), (0, -20, 50, 60)]),
         ("stretched", () => new Column { Align = Align.Stretch, Pivot = Pivot.TopLeft, Padding = new(5, 6, 7, 8) }, (112, 94), [(5, 6, 100, 20), (5, 26, 100, 60)]),
-        ("spread", () => new Row { Width = 300, Along = Align.Stretch, Pivot = Pivot.TopLeft }, (300, 60), [(0, 20, 100, 20), (250, 0, 50, 60)]),
-        ("at the end", () => new Column { Height = 100, Along = Align.End, Align = Align.Start, Pivot = Pivot.TopLeft }, (100, 100), [(0, 20, 100, 20), (0, 40, 50, 60)]),
+        ("spread", () => new Row { Width = 300, MainAlign = Align.Stretch, Pivot = Pivot.TopLeft }, (300, 60), [(0, 20, 100, 20), (250, 0, 50, 60)]),
+        ("at the end", () => new Column { Height = 100, MainAlign = Align.End, Align = Align.Start, Pivot = Pivot.TopLeft }, (100, 100), [(0, 20, 100, 20), (0, 40, 50, 60)]),
         ("stack", () => new Stack { Pivot = Pivot.TopLeft }, (100, 60), [(0, 20, 100, 20), (25, 0, 50, 60)]),
-        ("grid", () => new Grid { CellWidth = 120, CellHeight = 80, PerLine = 1, Gap = 10, Pivot = Pivot.TopLeft }, (120, 170), [(10, 30, 100, 20), (35, 100, 50, 60)]),
+        ("grid", () => new Grid { CellWidth = 120, CellHeight = 80, CellsPerLine = 1, Gap = 10, Pivot = Pivot.TopLeft }, (120, 170), [(10, 30, 100, 20), (35, 100, 50, 60)]),
         ("grid in one line", () => new Grid { Align = Align.Start, Pivot = Pivot.TopLeft }, (200, 60), [(0, 0, 100, 20), (100, 0, 50, 60)]),
         ("table", () => new Table { Columns = 2, Gap = 4, Align = Align.Start, Pivot = Pivot.TopLeft }, (154, 60), [(0, 0, 100, 20), (104, 0, 50, 60)]),
     ];
 
-    public static TheoryData<string> Names => [.. arrangements.Select(arrangement => arrangement.Name)];
+    public static TheoryData<string> LayoutNames => [.. layouts.Select(layout => layout.Name)];
 
-    [Theory, MemberData(nameof(Names))]
-    public void ChildrenStandWhereTheContainerPutsThem(string name)
+    [Theory, MemberData(nameof(LayoutNames))]
+    public void Containers_arrange_their_children(string name)
     {
-        var (_, make, size, places) = arrangements.Single(arrangement => arrangement.Name == name);
-        var (wide, high) = (Box(100, 20, Pivot.BottomRight), Box(50, 60));
-        var hidden = Box(500, 500);
+        var (_, create, expectedSize, expectedBounds) = layouts.Single(layout => layout.Name == name);
+        var (wide, wideBox) = (CreateBox(100, 20, Pivot.BottomRight), CreateBox(50, 60));
+        var hidden = CreateBox(500, 500);
         hidden.Object.Active = false;
-        var container = Show(make(), wide, hidden, new ClipPlayer(), high);
+        var container = AddToScreen(create(), wide, hidden, new AnimationPlayer(), wideBox);
         if (container is Grid)
             container.Object.Children[2].Destroy(); // there it would take a cell
         host.Step();
-        Assert.Equal(size, (container.Width, container.Height));
-        Assert.Equal(places, new[] { At(wide), At(high) });
+        Assert.Equal(expectedSize, (container.Width, container.Height));
+        Assert.Equal(expectedBounds, new[] { GetBounds(wide), GetBounds(wideBox) });
     }
 
     [Fact]
-    public void APlateLiesBehindTheChildrenAndFollowsTheirSize()
+    public void The_background_widget_is_behind_the_children_and_as_large_as_the_container()
     {
-        var (plate, child) = (new Widget(), Box(100, 20));
-        var row = Show(
+        var (plate, child) = (new Widget(), CreateBox(100, 20));
+        var row = AddToScreen(
             new Row
             {
                 Pivot = Pivot.TopLeft,
                 Padding = new(10, 5, 10, 5),
-                Back = plate,
+                BackgroundWidget = plate,
             },
             child
         );
-        Assert.Equal((0, 0, 120, 30), At(plate));
-        Assert.Equal((10, 5, 100, 20), At(child));
+        Assert.Equal((0, 0, 120, 30), GetBounds(plate));
+        Assert.Equal((10, 5, 100, 20), GetBounds(child));
         Assert.Equal(0, plate.Object.Index);
         child.Width = 200;
         host.Step();
-        Assert.Equal((0, 0, 220, 30), At(plate));
+        Assert.Equal((0, 0, 220, 30), GetBounds(plate));
     }
 
     [Fact]
-    public void NestedOnesSettleInOneFrameAndThenRest()
+    public void Nested_containers_are_arranged_in_one_frame_and_then_left_alone()
     {
-        var label = Box(100, 20);
+        var label = CreateBox(100, 20);
         var (inner, middle) = (new Row { Padding = new(10, 10, 10, 10) }, new Column { Align = Align.Stretch });
-        var line = Box(1, 2);
-        var outer = Show(new Row { Gap = 5 }, middle.With(inner.With(label), line), Box(50, 50));
+        var line = CreateBox(1, 2);
+        var outer = AddToScreen(new Row { Gap = 5 }, middle.With(inner.With(label), line), CreateBox(50, 50));
         Assert.Equal((175, 50), (outer.Width, outer.Height));
         label.Width = 300;
         host.Step();
         Assert.Equal((375, 320, 320), (outer.Width, line.Width, inner.Width));
         label.Width = 30;
-        label.Object.Parent!.With(Box(20, 20));
+        label.Object.Parent!.With(CreateBox(20, 20));
         host.Step();
         Assert.Equal((125, 70, 70), (outer.Width, line.Width, inner.Width));
 
@@ -114,26 +119,26 @@ public sealed class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void AStretchedLabelAsksForTheRoomOfItsText()
+    public void A_stretched_label_still_requests_the_width_of_its_text()
     {
-        var (label, line) = (new Label("a long line of text"), Box(50, 2));
-        var column = Show(new Column { Align = Align.Stretch }, label, line);
-        float wide = column.Width;
-        Assert.Equal(wide, line.Width);
+        var (label, line) = (new Label("a long line of text"), CreateBox(50, 2));
+        var column = AddToScreen(new Column { Align = Align.Stretch }, label, line);
+        float fullWidth = column.Width;
+        Assert.Equal(fullWidth, line.Width);
         label.Text = "a";
         host.Step();
         Assert.Equal((50, 50), (column.Width, label.Width));
         label.Text = "a long line of text";
         host.Step();
-        Assert.Equal((wide, wide), (column.Width, line.Width));
-        Assert.InRange(label.PrintedSize.Width, wide - 1, wide);
+        Assert.Equal((fullWidth, fullWidth), (column.Width, line.Width));
+        Assert.InRange(label.TextSize.Width, fullWidth - 1, fullWidth);
     }
 
     [Fact]
-    public void AnchorsHoldSidesOnOthers()
+    public void Anchored_sides_follow_their_targets()
     {
-        var card = Box(400, 300).At(100, 0);
-        var (badge, line, scenery) = (Box(40, 40), Box(10, 10), Box(1, 1));
+        var card = CreateBox(400, 300).At(100, 0);
+        var (badge, line, scenery) = (CreateBox(40, 40), CreateBox(10, 10), CreateBox(1, 1));
         badge.Object.Add<Anchors>().Right = new(card.Object, 1, 10);
         var stretched = line.Object.Add<Anchors>();
         (stretched.Left, stretched.Right, stretched.Top) = (
@@ -141,16 +146,16 @@ public sealed class ContainerTests : IDisposable
             new(card.Object, 0.75f),
             new(card.Object, 1, -20)
         );
-        scenery.Object.Add<Anchors>().To(host.Ui);
-        host.Ui.With(card, badge, line, scenery);
+        scenery.Object.Add<Anchors>().SetTarget(host.UiRoot);
+        host.UiRoot.With(card, badge, line, scenery);
         host.Step();
-        Assert.Equal((270, -20, 40, 40), At(badge));
-        Assert.Equal((0, -130, 200, 10), At(line));
+        Assert.Equal((270, -20, 40, 40), GetBounds(badge));
+        Assert.Equal((0, -130, 200, 10), GetBounds(line));
         Assert.Equal((Screen.Width, Screen.Height), (scenery.Width, scenery.Height));
         card.At(0, 0).Width = 200;
         host.Step();
-        Assert.Equal((-50, -130, 100, 10), At(line));
-        stretched.When = AnchorsApply.WhenEnabled;
+        Assert.Equal((-50, -130, 100, 10), GetBounds(line));
+        stretched.UpdateMode = AnchorUpdateMode.WhenEnabled;
         card.Width = 400;
         host.Step();
         Assert.Equal(100, line.Width);

@@ -6,17 +6,17 @@ namespace Velmora.Tests;
 /// <summary>Lists under the finger, the wheel and code.</summary>
 public sealed class ScrollViewTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly ScrollView view = new();
     readonly Column list = new();
-    readonly List<string> told = [];
+    readonly List<string> events = [];
 
     public ScrollViewTests()
     {
         view.Size = new(400, 300);
-        view.DragEnded.Add(() => told.Add("drag ended"));
-        view.AtRest.Add(() => told.Add("at rest"));
-        host.Ui.With(view.With(list));
+        view.DragEnded.Add(() => events.Add("drag ended"));
+        view.Settled.Add(() => events.Add("at rest"));
+        host.UiRoot.With(view.With(list));
     }
 
     public void Dispose() => host.Dispose();
@@ -34,7 +34,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     /// <summary>How far the list is scrolled down, in units.</summary>
-    float Scrolled => list.Object.WorldPosition.Y + list.Height / 2 - 150;
+    float ScrolledDistance => list.Object.WorldPosition.Y + list.Height / 2 - 150;
 
     void Wait(double seconds, int rate = 60)
     {
@@ -43,7 +43,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     /// <summary>Moves a finger upwards by so much in half a second and lets it go.</summary>
-    void Flick(float way, int rate = 60, double rest = 0)
+    void Flick(float distance, int rate = 60, double rest = 0)
     {
         var from = new Vector2(Screen.Width, Screen.Height) / 2;
         int finger = Touches.Press(from);
@@ -51,7 +51,7 @@ public sealed class ScrollViewTests : IDisposable
         host.Step(1.0 / rate);
         for (int i = 1; i <= frames; i++)
         {
-            Touches.Move(finger, from + new Vector2(0, way * i / frames));
+            Touches.Move(finger, from + new Vector2(0, distance * i / frames));
             host.Step(1.0 / rate);
         }
         Wait(rest, rate);
@@ -60,28 +60,28 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void AListShowsItsStartWhileItIsFilledAndKeepsWhatIsInView()
+    public void A_growing_list_shows_its_start_or_keeps_its_position_once_it_was_moved()
     {
         Fill(1);
-        Assert.Equal(0, Scrolled, 3);
+        Assert.Equal(0, ScrolledDistance, 3);
         Fill(9);
-        Assert.Equal(0, Scrolled, 3);
+        Assert.Equal(0, ScrolledDistance, 3);
         view.MoveBy(new(0, 250));
         Fill(10);
-        Assert.Equal(250, Scrolled, 3);
+        Assert.Equal(250, ScrolledDistance, 3);
         while (list.Object.Children.Count > 4)
             list.Object.Children[^1].Destroy();
         host.Step();
-        Assert.Equal(100, Scrolled, 3);
-        view.SetShare(0, 0.5f);
-        Assert.Equal(50, Scrolled, 3);
-        Assert.Equal(0.5f, view.Share.Y, 3);
+        Assert.Equal(100, ScrolledDistance, 3);
+        view.SetNormalizedPosition(0, 0.5f);
+        Assert.Equal(50, ScrolledDistance, 3);
+        Assert.Equal(0.5f, view.NormalizedPosition.Y, 3);
         view.ResetPosition(Pivot.Bottom);
-        Assert.Equal(100, Scrolled, 3);
+        Assert.Equal(100, ScrolledDistance, 3);
     }
 
     [Fact]
-    public void TheSameFlickEndsAlikeAtAnyFrameRate()
+    public void A_flick_ends_at_the_same_position_at_any_frame_rate()
     {
         var ends = new List<float>();
         foreach (int rate in (int[])[18, 20, 60, 120])
@@ -92,110 +92,110 @@ public sealed class ScrollViewTests : IDisposable
             view.ResetPosition();
             Flick(500, rate);
             Wait(5, rate);
-            ends.Add(Scrolled);
-            Assert.Equal(["drag ended", "at rest"], told);
-            told.Clear();
+            ends.Add(ScrolledDistance);
+            Assert.Equal(["drag ended", "at rest"], events);
+            events.Clear();
         }
         Assert.All(ends, end => Assert.InRange(end, ends[0] - 1, ends[0] + 1));
         Assert.InRange(ends[0], 600, 900);
     }
 
     [Theory, InlineData(18), InlineData(20), InlineData(60)]
-    public void ThrownBeyondItsEndItComesBackTheSameWay(int rate)
+    public void A_list_that_is_thrown_beyond_its_end_returns_at_any_frame_rate(int rate)
     {
         Fill(10);
         Flick(560, rate); // 156 from the end, and faster than that
         Wait(0.5, rate);
-        Assert.InRange(Scrolled, 700, 712);
+        Assert.InRange(ScrolledDistance, 700, 712);
         Wait(2, rate);
-        Assert.Equal(700, Scrolled, 2);
+        Assert.Equal(700, ScrolledDistance, 2);
     }
 
     [Fact]
-    public void AFingerThatRestsThrowsNothingAndDrawsBeyondTheStartAtHalfItsWay()
+    public void A_resting_finger_gives_no_momentum_and_drags_beyond_the_start_at_half_speed()
     {
         Fill(10);
         int finger = Touches.Press(new(960, 500));
         host.Step();
         Touches.Move(finger, new(960, 300));
         host.Step();
-        Assert.Equal(-92, Scrolled, 1); // 16 units set the drag off
+        Assert.Equal(-92, ScrolledDistance, 1); // 16 units set the drag off
         Wait(0.3);
         Touches.Release(finger);
         host.Step();
         float left = -92 * MathF.Exp(-13f / 60);
-        Assert.Equal(left, Scrolled, 1);
+        Assert.Equal(left, ScrolledDistance, 1);
         host.Step();
-        Assert.Equal(left * MathF.Exp(-13f / 60), Scrolled, 1);
+        Assert.Equal(left * MathF.Exp(-13f / 60), ScrolledDistance, 1);
     }
 
     [Fact]
-    public void ASpringWaitsWhileAFingerHoldsTheList()
+    public void A_spring_pauses_while_a_finger_holds_the_list()
     {
         Fill(10);
         view.SpringBy(new(0, 400), 8);
         Wait(0.1);
         int finger = Touches.Press(new(960, 500));
         host.Step();
-        float held = Scrolled;
+        float held = ScrolledDistance;
         Wait(1);
         Assert.InRange(held, 100, 300);
-        Assert.Equal(held, Scrolled, 3);
+        Assert.Equal(held, ScrolledDistance, 3);
         Touches.Release(finger);
         Wait(2);
-        Assert.Equal(400, Scrolled, 1);
-        Assert.Equal(["at rest"], told);
+        Assert.Equal(400, ScrolledDistance, 1);
+        Assert.Equal(["at rest"], events);
     }
 
     [Fact]
-    public void ItTakesNoDragWhenAllFitsOrAnItemKeepsIt()
+    public void A_list_ignores_drags_if_its_contents_fit_or_an_item_accepts_them()
     {
         Fill(2);
         Flick(100);
-        Assert.Empty(told);
+        Assert.Empty(events);
         Fill(8);
         foreach (var item in list.Object.Children)
-            item.Get<Trigger>()!.TakesDrag = _ => true;
+            item.Get<Trigger>()!.AcceptsDrag = _ => true;
         Flick(100);
-        Assert.Empty(told);
-        Assert.Equal(0, Scrolled, 3);
+        Assert.Empty(events);
+        Assert.Equal(0, ScrolledDistance, 3);
     }
 
     [Fact]
-    public void TheWheelMovesItByStepsAndStopsAtTheEnds()
+    public void The_mouse_wheel_scrolls_by_steps_and_stops_at_the_end()
     {
         Fill(5);
         Touches.Wheel(new(960, 540), -1);
         Wait(1);
-        Assert.Equal(140, Scrolled, 2);
+        Assert.Equal(140, ScrolledDistance, 2);
         Touches.Wheel(new(960, 540), -3);
         Wait(1);
-        Assert.Equal(200, Scrolled, 2);
-        Assert.Equal(["at rest", "at rest"], told);
+        Assert.Equal(200, ScrolledDistance, 2);
+        Assert.Equal(["at rest", "at rest"], events);
     }
 
     [Fact]
-    public void ItFollowsItsRegionAndBoundsFromOutside()
+    public void The_position_adapts_to_a_new_size_and_to_given_content_bounds()
     {
         Fill(10);
-        view.SizeChanged.Add(() => told.Add("size changed"));
-        view.SetShare(0, 1);
+        view.SizeChanged.Add(() => events.Add("size changed"));
+        view.SetNormalizedPosition(0, 1);
         view.Size = new(400, 500);
         host.Step();
-        Expect("size changed");
-        Assert.Equal(600, Scrolled, 3);
-        view.Bounds = new(-200, 200, -1500, 500);
-        view.SetShare(0, 1);
-        Assert.Equal(1600, Scrolled, 3);
-        view.Bounds = null;
-        Assert.Equal(600, Scrolled, 3);
+        ExpectEvents("size changed");
+        Assert.Equal(600, ScrolledDistance, 3);
+        view.ContentBounds = new(-200, 200, -1500, 500);
+        view.SetNormalizedPosition(0, 1);
+        Assert.Equal(1600, ScrolledDistance, 3);
+        view.ContentBounds = null;
+        Assert.Equal(600, ScrolledDistance, 3);
     }
 
     [Fact]
-    public void AListThatGlidesAllocatesNothing()
+    public void A_moving_list_allocates_no_memory()
     {
         view.VerticalBar = new ScrollBar { Height = 300, Thumb = new Widget() };
-        host.Ui.With(view.VerticalBar);
+        host.UiRoot.With(view.VerticalBar);
         Fill(200);
         Flick(500);
         Wait(0.1);
@@ -207,7 +207,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void ItsBarShowsThePartInViewAndMovesTheListUnderAFinger()
+    public void A_scroll_bar_shows_the_visible_part_and_scrolls_when_touched()
     {
         var bar = new ScrollBar
         {
@@ -215,16 +215,16 @@ public sealed class ScrollViewTests : IDisposable
             Height = 300,
             Thumb = new Widget(),
         };
-        host.Ui.With(bar.At(300, 0));
+        host.UiRoot.With(bar.At(300, 0));
         view.VerticalBar = bar;
         Fill(12);
         Assert.Equal((75, 150 - 75 / 2f), (bar.Thumb.Height, bar.Thumb.Object.Y));
-        view.SetShare(0, 1);
+        view.SetNormalizedPosition(0, 1);
         host.Step();
         Assert.Equal(-150 + 75 / 2f, bar.Thumb.Object.Y, 3);
         int finger = Touches.Press(new(960 + 300, 540));
         host.Step();
-        Assert.Equal(450, Scrolled, 1);
+        Assert.Equal(450, ScrolledDistance, 1);
         Touches.Release(finger);
         while (list.Object.Children.Count > 2)
             list.Object.Children[0].Destroy();
@@ -233,81 +233,83 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void AFlickCentresTheNearestChildAndBothReportsAlwaysCome()
+    public void A_flick_centres_the_nearest_child_and_always_raises_both_events()
     {
         Fill(10);
-        var centring = list.Object.Add<Centering>();
-        centring.ChildCentred.Add(() => told.Add($"child {list.Object.Children.ToList().IndexOf(centring.Centred!)}"));
-        centring.AtRest.Add(() => told.Add("centred"));
+        var centering = list.Object.Add<Centering>();
+        centering.ChildCentered.Add(() =>
+            events.Add($"child {list.Object.Children.ToList().IndexOf(centering.CenteredChild!)}")
+        );
+        centering.Settled.Add(() => events.Add("centred"));
         host.Step();
-        Expect("child 0", "centred");
-        Assert.Equal(-100, Scrolled, 2); // the first one stands in the middle
+        ExpectEvents("child 0", "centred");
+        Assert.Equal(-100, ScrolledDistance, 2); // the first one stands in the middle
 
         Flick(190, rest: 0.2);
         Wait(2);
-        Assert.Equal(100, Scrolled, 1);
-        Expect("drag ended", "child 2", "centred", "at rest");
+        Assert.Equal(100, ScrolledDistance, 1);
+        ExpectEvents("drag ended", "child 2", "centred", "at rest");
 
-        centring.CenterOn(list.Object.Children[2]);
-        Expect("child 2", "centred");
-        centring.CenterOn(list.Object.Children[9]);
+        centering.CenterOn(list.Object.Children[2]);
+        ExpectEvents("child 2", "centred");
+        centering.CenterOn(list.Object.Children[9]);
         Wait(0.1);
-        Expect("child 9");
+        ExpectEvents("child 9");
         Flick(-30, rest: 0.2); // cuts it short
-        Assert.Equal(["centred", "at rest", "drag ended"], told[..3]);
+        Assert.Equal(["centred", "at rest", "drag ended"], events[..3]);
     }
 
     /// <summary>
     /// The list stands around its fourth child from the start. Later the first one holds something that is higher.
     /// </summary>
     [Fact]
-    public void AChildThatIsCentredWithoutAWayStaysInTheMiddle()
+    public void A_child_that_was_centred_without_movement_stays_centred()
     {
-        var centring = list.Object.Add<Centering>();
+        var centering = list.Object.Add<Centering>();
         host.Step();
         for (int i = 0; i < 7; i++)
             list.With(new Widget { Width = 400, Height = 100 });
         list.Arrange();
-        centring.CenterOn(list.Object.Children[3]);
+        centering.CenterOn(list.Object.Children[3]);
         Wait(1);
-        Assert.Equal(200, Scrolled, 2);
+        Assert.Equal(200, ScrolledDistance, 2);
         list.Object.Children[0].With(new Widget { Width = 400, Height = 160 });
         Wait(1);
-        Assert.Equal(200, Scrolled, 2);
+        Assert.Equal(200, ScrolledDistance, 2);
     }
 
-    void Expect(params string[] lines)
+    void ExpectEvents(params string[] lines)
     {
-        Assert.Equal(lines, told);
-        told.Clear();
+        Assert.Equal(lines, events);
+        events.Clear();
     }
 
     [Fact]
-    public void AnEndlessListShowsEveryItemWithAFewCells()
+    public void A_virtualized_list_shows_all_items_with_a_few_cells()
     {
         list.Object.Destroy();
-        var endless = new EndlessList
+        var virtualized = new VirtualizedList
         {
             CellLength = 100,
-            First = 0,
-            Last = 99,
+            FirstIndex = 0,
+            LastIndex = 99,
         };
         var items = new Dictionary<SceneObject, int>();
-        endless.Shows += (cell, item) => items[cell] = item;
+        virtualized.CellChanged += (cell, item) => items[cell] = item;
         for (int i = 0; i < 6; i++)
-            endless.With(new Widget { Width = 400, Height = 100 });
-        view.With(endless);
+            virtualized.With(new Widget { Width = 400, Height = 100 });
+        view.With(virtualized);
         host.Step();
         host.Step();
-        Assert.Equal([0, 1, 2], Seen());
+        Assert.Equal([0, 1, 2], GetVisibleItems());
         view.MoveBy(new(0, 5030));
         host.Step();
-        Assert.Equal([50, 51, 52, 53], Seen());
-        view.SetShare(0, 1);
+        Assert.Equal([50, 51, 52, 53], GetVisibleItems());
+        view.SetNormalizedPosition(0, 1);
         host.Step();
-        Assert.Equal([97, 98, 99], Seen());
+        Assert.Equal([97, 98, 99], GetVisibleItems());
 
-        IEnumerable<int> Seen() =>
+        IEnumerable<int> GetVisibleItems() =>
             items
                 .Where(entry => entry.Key.Active && Math.Abs(entry.Key.WorldPosition.Y) < 199)
                 .Select(entry => entry.Value)

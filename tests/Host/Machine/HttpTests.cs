@@ -6,21 +6,21 @@ namespace Orrik.Host.Tests;
 
 public class HttpTests
 {
-    readonly WebHttp http = new() { Silence = TimeSpan.FromMilliseconds(300) };
+    readonly WebHttp http = new() { SilenceTimeout = TimeSpan.FromMilliseconds(300) };
 
     [Fact]
-    public void SendsExactlyWhatTheRequestHolds()
+    public void A_request_is_sent_without_additional_headers()
     {
-        var seen = "";
-        using var server = new TinyServer(
+        var received = "";
+        using var server = new TestHttpServer(
             (request, stream) =>
             {
-                seen = request;
-                return TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nx-enable: no\r\nContent-Length: 4\r\n\r\ngood");
+                received = request;
+                return TestHttpServer.Write(stream, "HTTP/1.1 200 OK\r\nx-enable: no\r\nContent-Length: 4\r\n\r\ngood");
             }
         );
 
-        var reply = End(
+        var response = WaitForEnd(
             http.Send(
                 new(server.Url + "api?a=1", "POST")
                 {
@@ -30,9 +30,9 @@ public class HttpTests
             )
         );
 
-        Assert.Equal((200, "good", null), (reply.Status, reply.Text, reply.Error));
-        Assert.Equal("no", reply.Headers["X-ENABLE"]);
-        var lines = seen.Split("\r\n");
+        Assert.Equal((200, "good", null), (response.Status, response.Text, response.Error));
+        Assert.Equal("no", response.Headers["X-ENABLE"]);
+        var lines = received.Split("\r\n");
         Assert.Equal("POST /api?a=1 HTTP/1.1", lines[0]);
         Assert.Equal(
             [
@@ -47,20 +47,20 @@ public class HttpTests
     }
 
     [Fact]
-    public void AHeadRequestTellsTheLengthOfABodyThatDoesNotCome()
+    public void A_head_request_returns_the_headers_without_a_body()
     {
-        using var server = new TinyServer("HTTP/1.1 200 OK\r\nETag: \"AB\"\r\nContent-Length: 5000000000\r\n\r\n");
-        var reply = End(http.Send(new(server.Url, "HEAD") { MaxBytes = 10 }));
-        Assert.Equal((200, null), (reply.Status, reply.Error));
-        Assert.Equal(("5000000000", "\"AB\""), (reply.Headers["content-length"], reply.Headers["etag"]));
+        using var server = new TestHttpServer("HTTP/1.1 200 OK\r\nETag: \"AB\"\r\nContent-Length: 5000000000\r\n\r\n");
+        var response = WaitForEnd(http.Send(new(server.Url, "HEAD") { MaxBytes = 10 }));
+        Assert.Equal((200, null), (response.Status, response.Error));
+        Assert.Equal(("5000000000", "\"AB\""), (response.Headers["content-length"], response.Headers["etag"]));
     }
 
     [Fact]
-    public void ARefusalIsAReplyAndNoError()
+    public void An_error_status_is_a_response_and_not_an_error()
     {
-        using var server = new TinyServer("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
-        var reply = End(http.Send(new(server.Url)));
-        Assert.Equal((404, "gone", null), (reply.Status, reply.Text, reply.Error));
+        using var server = new TestHttpServer("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone");
+        var response = WaitForEnd(http.Send(new(server.Url)));
+        Assert.Equal((404, "gone", null), (response.Status, response.Text, response.Error));
     }
 
     [Theory]
@@ -70,36 +70,36 @@ public class HttpTests
     [InlineData("cut between chunks", "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n4\r\nhalf\r\n")]
     [InlineData("too long", "HTTP/1.1 200 OK\r\nContent-Length: 11\r\n\r\n12345678901")]
     [InlineData("no reply at all", "good morning\r\n\r\n")]
-    public void ABrokenReplyIsAnErrorWithoutABody(string fault, string text)
+    public void An_incomplete_or_invalid_response_is_an_error_without_a_body(string fault, string text)
     {
-        using var server = new TinyServer(
+        using var server = new TestHttpServer(
             async (_, stream) =>
             {
-                await TinyServer.Write(stream, text);
+                await TestHttpServer.Write(stream, text);
                 await stream.FlushAsync();
                 if (fault.StartsWith("stalled"))
                     await Task.Delay(5000);
             }
         );
-        AssertFailed(End(http.Send(new(server.Url) { MaxBytes = 10 })));
+        AssertFailed(WaitForEnd(http.Send(new(server.Url) { MaxBytes = 10 })));
     }
 
     [Fact]
-    public void TheTimeLimitHoldsForAServerThatKeepsTalking()
+    public void The_time_limit_also_applies_to_a_server_that_keeps_sending()
     {
-        using var server = new TinyServer(
+        using var server = new TestHttpServer(
             async (_, stream) =>
             {
-                await TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
+                await TestHttpServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
                 for (var i = 0; i < 100; i++)
                 {
-                    await TinyServer.Write(stream, ".");
+                    await TestHttpServer.Write(stream, ".");
                     await Task.Delay(50);
                 }
             }
         );
         var started = Stopwatch.StartNew();
-        AssertFailed(End(http.Send(new(server.Url) { Timeout = TimeSpan.FromMilliseconds(600) })));
+        AssertFailed(WaitForEnd(http.Send(new(server.Url) { Timeout = TimeSpan.FromMilliseconds(600) })));
         Assert.InRange(started.ElapsedMilliseconds, 500, 2500);
     }
 
@@ -108,100 +108,102 @@ public class HttpTests
     [InlineData("ftp://127.0.0.1/")]
     [InlineData("no address")]
     [InlineData("")]
-    public void AnAddressWithoutAServerIsAnError(string address) => AssertFailed(End(http.Send(new(address))));
+    public void An_invalid_or_unreachable_URL_is_an_error(string address) =>
+        AssertFailed(WaitForEnd(http.Send(new(address))));
 
     [Fact]
-    public void AHeaderCannotSmuggleInAnotherOne()
+    public void A_header_value_cannot_inject_another_header()
     {
-        using var server = new TinyServer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
-        AssertFailed(End(http.Send(new(server.Url) { Headers = [new("Name", "a\r\nOther: b")] })));
+        using var server = new TestHttpServer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+        AssertFailed(WaitForEnd(http.Send(new(server.Url) { Headers = [new("Name", "a\r\nOther: b")] })));
     }
 
     [Fact]
-    public void ManyRequestsRunSideBySide()
+    public void Many_requests_run_in_parallel()
     {
         const int Count = 40;
-        var all = new CountdownEvent(Count);
-        using var server = new TinyServer(
+        var pending = new CountdownEvent(Count);
+        using var server = new TestHttpServer(
             async (request, stream) =>
             {
-                all.Signal();
-                while (!all.IsSet)
+                pending.Signal();
+                while (!pending.IsSet)
                     await Task.Delay(5);
                 var path = request.Split(' ')[1];
-                await TinyServer.Write(stream, $"HTTP/1.1 200 OK\r\nContent-Length: {path.Length}\r\n\r\n{path}");
+                await TestHttpServer.Write(stream, $"HTTP/1.1 200 OK\r\nContent-Length: {path.Length}\r\n\r\n{path}");
             }
         );
-        var patient = new WebHttp();
-        var replies = Enumerable.Range(0, Count).Select(i => patient.Send(new($"{server.Url}{i}"))).ToList();
-        Assert.All(replies, (reply, i) => Assert.Equal($"/{i}", End(reply).Text));
+        var client = new WebHttp();
+        var responses = Enumerable.Range(0, Count).Select(i => client.Send(new($"{server.Url}{i}"))).ToList();
+        Assert.All(responses, (response, i) => Assert.Equal($"/{i}", WaitForEnd(response).Text));
     }
 
     [Fact]
-    public void ACancelledRequestEndsAtOnceAndStaysEnded()
+    public void A_cancelled_request_ends_immediately_and_ignores_its_response()
     {
-        using var server = new TinyServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlate");
-        var reply = http.Send(new(server.Url));
-        reply.Cancel();
-        AssertFailed(reply);
+        using var server = new TestHttpServer("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nlate");
+        var response = http.Send(new(server.Url));
+        response.Cancel();
+        AssertFailed(response);
         Thread.Sleep(100);
         MainThread.RunPosted();
-        AssertFailed(reply);
+        AssertFailed(response);
     }
 
     [Fact]
-    public void TheCertificateCheckDecidesAlone()
+    public void The_certificate_validator_replaces_the_validation_by_the_system()
     {
         using var key = RSA.Create(2048);
-        using var made = new CertificateRequest(
+        using var created = new CertificateRequest(
             "CN=game",
             key,
             HashAlgorithmName.SHA256,
             RSASignaturePadding.Pkcs1
         ).CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
-        using var certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
-        using var server = new TinyServer(
-            (_, stream) => TinyServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nsafe"),
+        using var certificate = X509CertificateLoader.LoadPkcs12(created.Export(X509ContentType.Pfx), null);
+        using var server = new TestHttpServer(
+            (_, stream) => TestHttpServer.Write(stream, "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nsafe"),
             certificate
         );
-        var patient = new WebHttp();
+        var client = new WebHttp();
 
-        HttpReply Ask(Func<byte[], bool>? check) => End(patient.Send(new(server.Url) { TrustsCertificate = check }));
+        HttpResponse Send(Func<byte[], bool>? validator) =>
+            WaitForEnd(client.Send(new(server.Url) { CertificateValidator = validator }));
 
         Assert.Equal(
             "safe",
-            Ask(bytes =>
+            Send(bytes =>
                 X509CertificateLoader.LoadCertificate(bytes).GetPublicKey().SequenceEqual(certificate.GetPublicKey())
             ).Text
         );
-        AssertFailed(Ask(_ => false));
-        AssertFailed(Ask(null));
+        AssertFailed(Send(_ => false));
+        AssertFailed(Send(null));
     }
 
     [Fact]
-    public void FilesAreReadByTheirPlainPath()
+    public void Files_can_be_read_by_their_unescaped_path()
     {
         using var folder = new TestFolder();
         var path = folder.File("a song #1 (why?).txt");
         File.WriteAllText(path, "la");
 
-        var reply = End(http.Send(new("file://" + path)));
-        Assert.Equal((200, "la"), (reply.Status, reply.Text));
-        AssertFailed(End(http.Send(new("file://" + path) { MaxBytes = 1 })));
-        AssertFailed(End(http.Send(new("file://" + path + ".missing"))));
+        var response = WaitForEnd(http.Send(new("file://" + path)));
+        Assert.Equal((200, "la"), (response.Status, response.Text));
+        AssertFailed(WaitForEnd(http.Send(new("file://" + path) { MaxBytes = 1 })));
+        AssertFailed(WaitForEnd(http.Send(new("file://" + path + ".missing"))));
     }
 
-    static HttpReply End(HttpReply reply)
+    static HttpResponse WaitForEnd(HttpResponse response)
     {
-        for (var started = Stopwatch.StartNew(); !reply.Done && started.Elapsed.TotalSeconds < 10; Thread.Sleep(1))
+        for (var started = Stopwatch.StartNew(); !response.IsDone && started.Elapsed.TotalSeconds < 10; Thread.Sleep(1))
             MainThread.RunPosted();
-        Assert.True(reply.Done, "The request never ended.");
-        return reply;
+        Assert.True(response.IsDone, "The request never ended.");
+        return response;
     }
 
-    static void AssertFailed(HttpReply reply)
+    static void AssertFailed(HttpResponse response)
     {
-        Assert.False(string.IsNullOrEmpty(reply.Error));
-        Assert.Equal((true, 0, 0), (reply.Done, reply.Status, reply.Bytes.Length));
+        Assert.False(string.IsNullOrEmpty(response.Error));
+        Assert.Equal((true, 0, 0), (response.IsDone, response.Status, response.Bytes.Length));
     }
 }

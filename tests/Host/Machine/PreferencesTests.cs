@@ -8,7 +8,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void EveryKindOfValueComesBackExactly()
+    public void All_types_of_values_are_restored_exactly()
     {
         var first = new FilePreferences(Path);
         first.SetInt("whole", int.MinValue);
@@ -36,9 +36,9 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AChangeIsOnTheDiskWithinASecondAndWhatAFrameSetsComesTogether()
+    public void Changes_are_saved_within_a_second_and_those_of_one_frame_together()
     {
-        using var host = GameHost.ForTests();
+        using var host = GameHost.CreateForTests();
         var preferences = new FilePreferences(Path);
         preferences.SetInt("login", 5);
         Thread.Sleep(700); // a long frame
@@ -46,12 +46,12 @@ public sealed class PreferencesTests : IDisposable
         preferences.SetInt("secret", 6);
         host.Step();
         Thread.Sleep(300);
-        var kept = new FilePreferences(Path);
-        Assert.Equal((5, 6), (kept.GetInt("login"), kept.GetInt("secret")));
+        var saved = new FilePreferences(Path);
+        Assert.Equal((5, 6), (saved.GetInt("login"), saved.GetInt("secret")));
     }
 
     [Fact]
-    public void TheFileIsWholeAtEveryMomentOfAWrite()
+    public void The_file_is_complete_at_every_moment_of_a_write()
     {
         var preferences = new FilePreferences(Path);
         void Write(int round)
@@ -65,15 +65,15 @@ public sealed class PreferencesTests : IDisposable
             for (var round = 1; round < 60; round++)
                 Write(round);
         });
-        var looks = 0;
-        for (; !writer.IsCompleted; looks++)
+        var reads = 0;
+        for (; !writer.IsCompleted; reads++)
         {
             // What is there now is what the next start finds if the process ends here.
             var text = new FilePreferences(Path).GetString("big");
             Assert.Equal(300_000, text.Length);
             Assert.Equal(-1, text.AsSpan().IndexOfAnyExcept(text[0]));
         }
-        Assert.True(looks > 1);
+        Assert.True(reads > 1);
         Assert.False(File.Exists(Path + ".damaged"));
     }
 
@@ -82,7 +82,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\"Numbers\":{\"a\":1},\"Fract")]
     [InlineData("{\"Numbers\":{\"a\":\"x\"}}")]
     [InlineData("null")]
-    public void ADamagedFileIsKeptAndAFreshOneBegun(string damaged)
+    public void A_damaged_file_is_kept_and_replaced_by_a_new_one(string damaged)
     {
         File.WriteAllText(Path, damaged);
         var preferences = new FilePreferences(Path);
@@ -96,34 +96,34 @@ public sealed class PreferencesTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("\0\0\0\0")]
-    public void ACopyStandsInForADamagedFile(string damaged)
+    public void A_damaged_file_is_restored_from_its_copy(string damaged)
     {
-        var first = new FilePreferences(Path, secret: true);
+        var first = new FilePreferences(Path, isSecret: true);
         first.SetString("token", "t");
         first.Flush();
         for (int i = 0; i < 2; i++) // also the next time
         {
             File.WriteAllText(Path, damaged);
-            Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("token"));
+            Assert.Equal("t", new FilePreferences(Path, isSecret: true).GetString("token"));
         }
-        Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("token"));
+        Assert.Equal("t", new FilePreferences(Path, isSecret: true).GetString("token"));
     }
 
     [Fact]
-    public void OnlyTheUserCanReadSecrets()
+    public void Only_the_current_user_can_read_secret_preferences()
     {
         if (OperatingSystem.IsWindows())
             return;
-        var secrets = new FilePreferences(Path, secret: true);
+        var secrets = new FilePreferences(Path, isSecret: true);
         secrets.SetString("api_token", "t");
         secrets.Flush();
         foreach (var file in Directory.GetFiles(folder.Path))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
-        Assert.Equal("t", new FilePreferences(Path, secret: true).GetString("api_token"));
+        Assert.Equal("t", new FilePreferences(Path, isSecret: true).GetString("api_token"));
     }
 
     [Fact]
-    public void AWriteThatFailsIsDoneLater()
+    public void A_failed_write_is_repeated()
     {
         Directory.CreateDirectory(Path);
         File.WriteAllText(System.IO.Path.Combine(Path, "in the way"), "");

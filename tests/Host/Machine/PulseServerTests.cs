@@ -33,7 +33,7 @@ public class PulseServerTests
 
     [Theory]
     [MemberData(nameof(Servers))]
-    public void ASlowServerIsUsedOnceItIsReadyAndStopsTheGameOnlyOnce(
+    public void A_slow_server_is_used_once_it_is_ready_and_stops_the_game_only_once(
         string server,
         (bool IsSlow, int Error)[] answers,
         bool[] unready
@@ -61,7 +61,7 @@ public class PulseServerTests
                 longWaits++;
             mayAnswer.Set(); // slow answers come when the game no longer waits, however busy the machine is
             Assert.True(expected == isUnready, $"{server}: after {next} answers");
-            SpinWait.SpinUntil(() => !pulse.IsAsked);
+            SpinWait.SpinUntil(() => !pulse.IsChecking);
         }
         Assert.InRange(longWaits, 0, 1);
     }

@@ -39,23 +39,23 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("../program-2/near.txt", null)]
     [InlineData("/etc/hostname", null)]
     [InlineData("a\0b", null)]
-    public void APathFindsAFileBelowItsFoldersOrNothing(string path, string? text) =>
-        Assert.Equal(text, resources.Text(path));
+    public void A_path_only_finds_files_inside_the_folders_of_the_game(string path, string? text) =>
+        Assert.Equal(text, resources.ReadText(path));
 
     [Fact]
-    public void AllWhoAskForAPictureShareItUntilItIsReleased()
+    public void A_texture_is_shared_until_it_is_disposed()
     {
         using (var image = SKImage.Create(new SKImageInfo(3, 2)))
         using (var png = image.Encode())
             File.WriteAllBytes(folder.File("program/ui/dot.png"), png.ToArray());
 
-        var picture = resources.Picture("ui/dot.png")!;
-        Assert.Equal((3, 2), (picture.Width, picture.Height));
-        resources.FreeUnused();
-        Assert.Same(picture, resources.Picture("ui/dot.png"));
-        picture.Dispose();
-        Assert.True(resources.Picture("ui/dot.png")!.Alive);
-        Assert.Null(resources.Picture("ui/both.txt"));
-        Assert.Null(resources.Picture("missing.png"));
+        var texture = resources.LoadTexture("ui/dot.png")!;
+        Assert.Equal((3, 2), (texture.Width, texture.Height));
+        resources.ReleaseUnused();
+        Assert.Same(texture, resources.LoadTexture("ui/dot.png"));
+        texture.Dispose();
+        Assert.True(resources.LoadTexture("ui/dot.png")!.IsAlive);
+        Assert.Null(resources.LoadTexture("ui/both.txt"));
+        Assert.Null(resources.LoadTexture("missing.png"));
     }
 }

@@ -11,11 +11,11 @@ public class ServicesTests
     [InlineData("mailto:help@example.org", false)]
     [InlineData("--help", true)]
     [InlineData("", true)]
-    public void OnlyPagesAndAllowedLettersAreOpened(string address, bool allowMail) =>
-        Assert.False(new DesktopDevice(new MemoryPreferences(), () => { }).Open(address, allowMail));
+    public void Only_web_pages_and_allowed_mail_addresses_are_opened(string address, bool allowMail) =>
+        Assert.False(new DesktopDevice(new MemoryPreferences(), () => { }).OpenUrl(address, allowMail));
 
     [Fact]
-    public void TheDeviceKeepsItsRandomId()
+    public void The_random_ID_of_the_device_is_kept()
     {
         var secrets = new MemoryPreferences();
         var id = new DesktopDevice(secrets, () => { }).Id;
@@ -25,21 +25,21 @@ public class ServicesTests
     }
 
     [Fact]
-    public void ThePublisherAnswersInALaterFrameWithTheSameAccount()
+    public void The_publisher_reports_the_same_account_each_time_in_a_later_frame()
     {
-        List<string> heard = [];
-        var publisher = new LocalPublisher { LoginListener = heard.Add };
+        List<string> messages = [];
+        var publisher = new LocalPublisher { LoginListener = messages.Add };
         publisher.Login("Login");
         publisher.Login("Login");
         publisher.Logout("Logout");
-        Assert.Empty(heard);
+        Assert.Empty(messages);
         MainThread.RunPosted();
 
-        Assert.Equal(heard[0], heard[1]);
-        var login = JsonNode.Parse(heard[0])!;
+        Assert.Equal(messages[0], messages[1]);
+        var login = JsonNode.Parse(messages[0])!;
         Assert.Equal("1", (string?)login["result"]);
-        Assert.Equal(Machine.Device.Id, (string?)login["userinfo"]!["channeluserid"]);
-        Assert.Equal("0", (string?)JsonNode.Parse(heard[2])!["result"]);
+        Assert.Equal(Platform.Device.Id, (string?)login["userinfo"]!["channeluserid"]);
+        Assert.Equal("0", (string?)JsonNode.Parse(messages[2])!["result"]);
     }
 
     /// <summary>The game's server hears of the order first, and may refuse it.</summary>
@@ -47,48 +47,56 @@ public class ServicesTests
     [InlineData(true, 200, "0")]
     [InlineData(true, 400, "1")]
     [InlineData(false, 200, "1")]
-    public void TheShopSellsOnlyAfterAYes(bool answer, int status, string result)
+    public void A_purchase_needs_the_consent_of_the_player_and_of_the_server(
+        bool isConfirmed,
+        int status,
+        string result
+    )
     {
-        using var host = GameHost.ForTests();
-        var server = new ScriptedHttp { Reply = _ => new HttpReply().Answer(status, []) };
-        Machine.Http = server;
-        List<string> heard = [];
-        Action<bool>? decide = null;
-        var publisher = new LocalPublisher { PayListener = heard.Add, Confirm = (_, decided) => decide = decided };
+        using var host = GameHost.CreateForTests();
+        var server = new ScriptedHttp { Reply = _ => new HttpResponse().Complete(status, []) };
+        Platform.Http = server;
+        List<string> messages = [];
+        Action<bool>? confirm = null;
+        var publisher = new LocalPublisher
+        {
+            PayListener = messages.Add,
+            Confirm = (_, callback) => confirm = callback,
+        };
         publisher.Purchase(new(600, "gems", "CNY", "Gems", 1, "{}", "http://server/paid"));
         MainThread.RunPosted();
-        Assert.Empty(heard);
+        Assert.Empty(messages);
 
-        decide!(answer);
+        confirm!(isConfirmed);
         MainThread.RunPosted();
-        Assert.Equal(result, (string?)JsonNode.Parse(Assert.Single(heard))!["result"]);
-        Assert.Equal(answer ? ["http://server/paid"] : [], server.Sent.Select(static sent => sent.Url));
-        Machine.Http = new ScriptedHttp();
+        Assert.Equal(result, (string?)JsonNode.Parse(Assert.Single(messages))!["result"]);
+        Assert.Equal(isConfirmed ? ["http://server/paid"] : [], server.Sent.Select(static sent => sent.Url));
+        Platform.Http = new ScriptedHttp();
     }
 
     [Fact]
-    public void ANoticeIsReservedOnceForEachNumber()
+    public void Notifications_with_the_same_ID_replace_each_other()
     {
         var notifications = new Notifications();
-        notifications.Reserve(100, 60, "first");
-        notifications.Reserve(100, 90, "second");
-        notifications.ReserveDaily(12, 0, 0, "noon");
-        Assert.Equal(["second", "noon"], notifications.Reserved.Select(notice => notice.Text));
-        Assert.All(notifications.Reserved, notice => Assert.InRange(notice.At, Clock.Now, Clock.Now.AddDays(1)));
+        notifications.Schedule(100, 60, "first");
+        notifications.Schedule(100, 90, "second");
+        notifications.ScheduleDaily(12, 0, 0, "noon");
+        Assert.Equal(["second", "noon"], notifications.Scheduled.Select(notice => notice.Text));
+        Assert.All(notifications.Scheduled, notice => Assert.InRange(notice.DueTime, Clock.Now, Clock.Now.AddDays(1)));
         notifications.Cancel(12);
         notifications.Cancel(18);
-        Assert.Equal(100, Assert.Single(notifications.Reserved).Id);
+        Assert.Equal(100, Assert.Single(notifications.Scheduled).Id);
     }
 
     [Fact]
-    public void WhatIsDueIsTakenOnceADay()
+    public void A_daily_notification_is_due_once_a_day()
     {
         var clock = new ManualClock();
         Clock.Reset(clock);
         var notifications = new Notifications();
         var noon = Clock.Now.Date.AddHours(12);
-        notifications.ReserveDaily(12, 0, 0, "noon");
-        notifications.Reserve(100, 10, "soon");
+        notifications.ScheduleDaily(12, 0, 0, "noon");
+        notifications.Schedule(100, 10, "soon");
         Assert.Empty(notifications.TakeDue());
         clock.Advance(10);
         Assert.Equal(["soon"], notifications.TakeDue());
@@ -100,20 +108,20 @@ public class ServicesTests
     }
 
     [Fact]
-    public void TheFramesCarryTheSoundAndAPauseSaves()
+    public void Frames_advance_the_sound_and_a_pause_saves_the_preferences()
     {
         using var folder = new TestFolder();
         var path = folder.File("preferences.json");
-        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
-        using var host = GameHost.ForTests();
-        Machine.Sound.Start(_ => { });
+        (Platform.Sound, Platform.Preferences) = (new SilentSoundDevice(), new FilePreferences(path));
+        using var host = GameHost.CreateForTests();
+        Platform.Sound.Start(_ => { });
         for (var i = 0; i < 30; i++)
             host.Step(0.05);
-        Assert.Equal(1.5 * ISoundDevice.Rate, Machine.Sound.Progress.FramesHeard, 1.0);
+        Assert.Equal(1.5 * ISoundDevice.Rate, Platform.Sound.Progress.FramesHeard, 1.0);
 
-        Machine.Preferences.SetInt("a", 1);
-        host.TellPaused(true);
+        Platform.Preferences.SetInt("a", 1);
+        host.NotifyPaused(true);
         Assert.Equal(1, new FilePreferences(path).GetInt("a"));
-        (Machine.Sound, Machine.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
+        (Platform.Sound, Platform.Preferences) = (new SilentSoundDevice(), new MemoryPreferences());
     }
 }

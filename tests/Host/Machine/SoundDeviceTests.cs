@@ -6,7 +6,7 @@ namespace Orrik.Host.Tests;
 public class SoundDeviceTests
 {
     [Fact]
-    public void WithoutHardwareTheClockOfTheFramesTakesTheSamples()
+    public void Without_hardware_the_game_clock_takes_the_samples()
     {
         using var device = new SilentSoundDevice();
         var frames = 0;
@@ -26,37 +26,37 @@ public class SoundDeviceTests
     }
 
     [Fact]
-    public void ADeviceAsksOnItsOwnThreadAtTheSpeedOfTheSound()
+    public void A_device_requests_samples_in_real_time_on_its_own_thread()
     {
         using var device = OpenWith("dummy");
         Assert.IsType<SdlSoundDevice>(device);
-        int longest = 0;
-        int thread = 0;
+        int maxFrames = 0;
+        int threadId = 0;
         device.Start(samples =>
         {
-            longest = Math.Max(longest, samples.Length / ISoundDevice.Channels);
-            thread = Environment.CurrentManagedThreadId;
+            maxFrames = Math.Max(maxFrames, samples.Length / ISoundDevice.Channels);
+            threadId = Environment.CurrentManagedThreadId;
         });
         Thread.Sleep(200);
-        var (from, clock) = (device.Progress.FramesHeard, Stopwatch.StartNew());
+        var (from, framesBefore) = (device.Progress.FramesHeard, Stopwatch.StartNew());
         Thread.Sleep(1000);
-        var speed = (device.Progress.FramesHeard - from) / clock.Elapsed.TotalSeconds;
-        Assert.InRange(speed, 30_000, 60_000); // a busy machine wakes the silent driver late; a wrong unit is off by half or more
-        Assert.InRange(longest, 1, 2048);
-        Assert.NotEqual(Environment.CurrentManagedThreadId, thread);
+        var framesPerSecond = (device.Progress.FramesHeard - from) / framesBefore.Elapsed.TotalSeconds;
+        Assert.InRange(framesPerSecond, 30_000, 60_000); // a busy machine wakes the silent driver late; a wrong unit is off by half or more
+        Assert.InRange(maxFrames, 1, 2048);
+        Assert.NotEqual(Environment.CurrentManagedThreadId, threadId);
 
         device.Suspend();
         Thread.Sleep(50);
-        var taken = device.Progress.FramesTaken;
+        var framesTaken = device.Progress.FramesTaken;
         Thread.Sleep(100);
-        Assert.Equal(taken, device.Progress.FramesTaken);
+        Assert.Equal(framesTaken, device.Progress.FramesTaken);
         device.Resume();
         Thread.Sleep(200);
-        Assert.True(device.Progress.FramesTaken > taken);
+        Assert.True(device.Progress.FramesTaken > framesTaken);
     }
 
     [Fact]
-    public void AStoppedSourceIsNotRunningAnyMore()
+    public void After_a_stop_the_source_is_no_longer_running()
     {
         using var device = OpenWith("dummy");
         var running = false;
@@ -75,7 +75,7 @@ public class SoundDeviceTests
     }
 
     [Fact]
-    public void AnErrorInTheSourceLeavesSilence()
+    public void A_source_that_throws_an_exception_is_removed()
     {
         using var device = OpenWith("dummy");
         var calls = 0;
@@ -90,7 +90,7 @@ public class SoundDeviceTests
     }
 
     [Fact]
-    public void AMachineWithoutSoundPlaysOnUnheard()
+    public void Without_a_sound_device_the_source_keeps_running()
     {
         using var device = OpenWith("none of these");
         var frames = 0;

@@ -10,13 +10,13 @@ sealed class TestFolder : IDisposable
     /// <summary>What still arrives in the background may put a file into it meanwhile.</summary>
     public void Dispose()
     {
-        for (int again = 20; Directory.Exists(Path); again--)
+        for (int attemptsLeft = 20; Directory.Exists(Path); attemptsLeft--)
         {
             try
             {
                 Directory.Delete(Path, recursive: true);
             }
-            catch (IOException) when (again > 0)
+            catch (IOException) when (attemptsLeft > 0)
             {
                 Thread.Sleep(50);
             }

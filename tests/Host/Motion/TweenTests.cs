@@ -5,23 +5,23 @@ namespace Velmora.Tests;
 /// <summary>Tweens, and the springs and momentums that end alike at any frame rate.</summary>
 public sealed class TweenTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
-    readonly NumberTween tween = new();
-    readonly List<string> told = [];
+    readonly GameHost host = GameHost.CreateForTests();
+    readonly FloatTween tween = new();
+    readonly List<string> events = [];
 
     public TweenTests()
     {
-        tween.Object.Parent = host.Ui;
-        tween.Finished = () => told.Add("finished");
+        tween.Object.Parent = host.UiRoot;
+        tween.Finished = () => events.Add("finished");
     }
 
     public void Dispose() => host.Dispose();
 
-    void Expect(float value, params string[] lines)
+    void AssertState(float expectedValue, params string[] expectedEvents)
     {
-        Assert.Equal(value, tween.Value, 3);
-        Assert.Equal(lines, told);
-        told.Clear();
+        Assert.Equal(expectedValue, tween.Value, 3);
+        Assert.Equal(expectedEvents, events);
+        events.Clear();
     }
 
     void Step(int tenths)
@@ -31,54 +31,54 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ItWaitsGoesThereTurnsAndComesBack()
+    public void A_tween_waits_for_its_delay_and_can_change_direction()
     {
-        tween.Play(10, 20, seconds: 1, delay: 0.2).Ended += play => told.Add($"first {play.Completed}");
+        tween.Play(10, 20, seconds: 1, delay: 0.2).Ended += play => events.Add($"first {play.Completed}");
         Step(2);
-        Expect(10);
+        AssertState(10);
         Step(5);
-        Expect(15);
+        AssertState(15);
         tween.Delay = 0;
-        tween.Back();
-        Expect(15, "first False");
+        tween.PlayBackwards();
+        AssertState(15, "first False");
         Step(4);
-        Expect(11);
+        AssertState(11);
         Step(2);
-        Expect(10, "finished");
-        tween.Forwards();
+        AssertState(10, "finished");
+        tween.PlayForwards();
         Step(11);
-        Expect(20, "finished");
+        AssertState(20, "finished");
     }
 
     [Fact]
-    public void WithoutALengthItIsThereAtOnceAndTellsItInTheNextFrame()
+    public void A_tween_without_a_duration_reaches_its_end_immediately_and_reports_it_in_the_next_frame()
     {
         tween.Play(1, 5, seconds: 0);
-        Expect(5);
+        AssertState(5);
         Step(1);
-        Expect(5, "finished");
+        AssertState(5, "finished");
         Step(1);
-        Expect(5);
+        AssertState(5);
     }
 
     [Fact]
-    public void AHiddenObjectCutsItShortAndComesBackAtItsEnd()
+    public void A_tween_jumps_to_its_end_when_its_object_is_hidden()
     {
-        tween.Play(0, 1, seconds: 1).Ended += play => told.Add($"ended {play.Completed}");
+        tween.Play(0, 1, seconds: 1).Ended += play => events.Add($"ended {play.Completed}");
         Step(1);
         tween.Object.Active = false;
-        Expect(1, "ended False");
-        tween.Back();
-        Expect(0);
+        AssertState(1, "ended False");
+        tween.PlayBackwards();
+        AssertState(0);
     }
 
     [Fact]
-    public void ItFadesThePanelOfItsObjectAndElseTheWidget()
+    public void Fading_affects_the_panel_or_without_one_the_widget()
     {
         var widget = new Widget();
         var grouped = new Widget();
         var panel = grouped.Object.Add<Panel>();
-        host.Ui.With(widget, grouped);
+        host.UiRoot.With(widget, grouped);
         widget.FadeTo(0, 0.1);
         grouped.FadeTo(0, 0.1);
         Step(2);
@@ -86,11 +86,11 @@ public sealed class TweenTests : IDisposable
     }
 
     [Theory, InlineData(18), InlineData(20), InlineData(60), InlineData(500)]
-    public void ASpringDoesNotDependOnTheFrameRate(int rate)
+    public void A_spring_does_not_depend_on_the_frame_rate(int frameRate)
     {
         float spring = 100;
-        for (int i = 0; i < rate / 2; i++)
-            spring = Spring.Move(spring, 0, 13, 1.0 / rate);
+        for (int i = 0; i < frameRate / 2; i++)
+            spring = Spring.Approach(spring, 0, 13, 1.0 / frameRate);
         Assert.Equal(100 * MathF.Exp(-6.5f), spring, 3);
     }
 }

@@ -5,63 +5,63 @@ namespace Velmora.Tests;
 /// <summary>The notices of objects, as they come frame by frame.</summary>
 public sealed class LifeCycleTests : IDisposable
 {
-    static readonly List<string> told = [];
-    readonly GameHost host = GameHost.ForTests();
+    static readonly List<string> events = [];
+    readonly GameHost host = GameHost.CreateForTests();
 
-    public LifeCycleTests() => told.Clear();
+    public LifeCycleTests() => events.Clear();
 
     public void Dispose() => host.Dispose();
 
-    sealed class Teller : Component
+    sealed class Recorder : Component
     {
         public string Name = "";
-        public Action<Teller, string>? Hears;
+        public Action<Recorder, string>? OnEvent;
 
-        void Tell(string notice)
+        void Record(string callback)
         {
-            told.Add($"{Clock.FrameCount} {Name} {notice}");
-            Hears?.Invoke(this, notice);
+            events.Add($"{Clock.FrameCount} {Name} {callback}");
+            OnEvent?.Invoke(this, callback);
         }
 
-        protected override void Build() => Tell("build");
+        protected override void Build() => Record("build");
 
-        protected override void Created() => Tell("created");
+        protected override void Created() => Record("created");
 
-        protected override void Started() => Tell("started");
+        protected override void Started() => Record("started");
 
-        protected override void Enabled() => Tell("on");
+        protected override void Enabled() => Record("on");
 
-        protected override void Disabled() => Tell("off");
+        protected override void Disabled() => Record("off");
 
-        protected override void Frame() => Tell("frame");
+        protected override void Frame() => Record("frame");
 
-        protected override void LateFrame() => Tell("late");
+        protected override void LateFrame() => Record("late");
 
-        protected override void Destroyed() => Tell("destroyed");
+        protected override void Destroyed() => Record("destroyed");
     }
 
-    static Teller Make(
+    static Recorder CreateRecorder(
         string name,
-        Action<Teller, string>? hears = null,
+        Action<Recorder, string>? onEvent = null,
         bool active = true,
         params Component[] children
     )
     {
-        var teller = new Teller { Name = name, Hears = hears }.With(children);
-        teller.Object.Active = active;
-        return teller;
+        var recorder = new Recorder { Name = name, OnEvent = onEvent }.With(children);
+        recorder.Object.Active = active;
+        return recorder;
     }
 
-    void Expect(params string[] lines)
+    void Expect(params string[] messages)
     {
-        Assert.Equal(lines, told);
-        told.Clear();
+        Assert.Equal(messages, events);
+        events.Clear();
     }
 
     [Fact]
-    public void ChildrenAreCreatedAndStartedBeforeTheirParent()
+    public void Children_are_created_and_started_before_their_parent()
     {
-        Make("parent", null, true, Make("child")).Object.Parent = null;
+        CreateRecorder("parent", null, true, CreateRecorder("child")).Object.Parent = null;
         Expect("0 parent build", "0 child build", "0 child created", "0 parent created", "0 child on", "0 parent on");
         host.Step();
         Expect(
@@ -76,112 +76,112 @@ public sealed class LifeCycleTests : IDisposable
 
     [Theory]
     [InlineData("build"), InlineData("created")]
-    public void AComponentThatAnotherOneAddsHearsItsNoticesOnce(string when)
+    public void A_component_added_by_another_one_receives_each_callback_once(string when)
     {
-        Make(
+        CreateRecorder(
             "a",
-            (self, notice) =>
+            (self, callback) =>
             {
-                if (notice == when && self.Object.Components.Count == 1)
-                    self.Object.Add<Teller>();
+                if (callback == when && self.Object.Components.Count == 1)
+                    self.Object.Add<Recorder>();
             }
         ).Object.Parent = null;
-        foreach (string notice in new[] { "build", "created", "on" })
-            Assert.Equal(2, told.Count(line => line.EndsWith(notice)));
+        foreach (string callback in new[] { "build", "created", "on" })
+            Assert.Equal(2, events.Count(line => line.EndsWith(callback)));
     }
 
-    sealed class Maker : Component
+    sealed class ComponentWithFields : Component
     {
-        public readonly Component Made = new Teller();
-        public readonly Component Added = new SceneObject("other").Add<Teller>();
-    }
-
-    [Fact]
-    public void AComponentMayMakeOthersInItsFields()
-    {
-        var thing = new SceneObject("maker");
-        var maker = thing.Add<Maker>();
-        Assert.Same(thing, maker.Object);
-        Assert.NotSame(thing, maker.Made.Object);
-        Assert.Equal("other", maker.Added.Object.Name);
+        public readonly Component FirstField = new Recorder();
+        public readonly Component SecondField = new SceneObject("other").Add<Recorder>();
     }
 
     [Fact]
-    public void AnInactiveObjectIsCreatedAtOnceAndStartedOnceItIsOn()
+    public void A_component_can_create_others_in_its_field_initializers()
     {
-        var teller = Make("a", active: false);
-        teller.Object.Parent = null;
+        var owner = new SceneObject("maker");
+        var creator = owner.Add<ComponentWithFields>();
+        Assert.Same(owner, creator.Object);
+        Assert.NotSame(owner, creator.FirstField.Object);
+        Assert.Equal("other", creator.SecondField.Object.Name);
+    }
+
+    [Fact]
+    public void An_inactive_object_is_created_at_once_but_started_when_it_is_activated()
+    {
+        var recorder = CreateRecorder("a", active: false);
+        recorder.Object.Parent = null;
         host.Step();
         Expect("0 a build", "0 a created");
-        teller.Object.Active = true;
+        recorder.Object.Active = true;
         Expect("1 a on");
         host.Step();
-        teller.Object.Active = false;
-        teller.Object.Active = true;
+        recorder.Object.Active = false;
+        recorder.Object.Active = true;
         host.Step();
         Expect("2 a started", "2 a frame", "2 a late", "2 a off", "2 a on", "3 a frame", "3 a late");
     }
 
     [Fact]
-    public void MadeInAFrameOrAfterTheDrawingItStartsInTheNext()
+    public void A_component_that_is_created_during_a_frame_starts_in_the_next_one()
     {
-        var maker = Make(
+        var creator = CreateRecorder(
             "maker",
-            (_, notice) =>
+            (_, callback) =>
             {
-                if (notice == "frame" && Clock.FrameCount == 1)
-                    Make("inFrame").Object.Parent = null;
+                if (callback == "frame" && Clock.FrameCount == 1)
+                    CreateRecorder("inFrame").Object.Parent = null;
             }
         );
-        maker.Object.Parent = null;
-        maker.Run(AfterDrawing());
+        creator.Object.Parent = null;
+        creator.Run(CreateAfterDrawing());
         host.Step();
-        told.Clear();
+        events.Clear();
         host.Step();
-        Assert.Equal(["2 inFrame started", "2 afterDrawing started"], told.Where(line => line.EndsWith("started")));
+        Assert.Equal(["2 inFrame started", "2 afterDrawing started"], events.Where(line => line.EndsWith("started")));
 
-        static IEnumerator<object?> AfterDrawing()
+        static IEnumerator<object?> CreateAfterDrawing()
         {
             yield return Wait.EndOfFrame;
-            Make("afterDrawing").Object.Parent = null;
+            CreateRecorder("afterDrawing").Object.Parent = null;
         }
     }
 
     [Fact]
-    public void SwitchedOffAndOnInItsOwnStartItGoesOn()
+    public void A_component_that_restarts_its_object_while_starting_continues()
     {
-        Make(
+        CreateRecorder(
             "a",
-            (self, notice) =>
+            (self, callback) =>
             {
-                if (notice != "started")
+                if (callback != "started")
                     return;
                 self.Object.Active = false;
                 self.Object.Active = true;
             }
         ).Object.Parent = null;
-        told.Clear();
+        events.Clear();
         host.Step();
         Expect("1 a started", "1 a off", "1 a on", "1 a frame", "1 a late");
     }
 
     [Fact]
-    public void DestroyedInItsOwnFrameItIsGoneAtOnceAndToldWithTheDestroys()
+    public void An_object_destroyed_during_a_frame_disappears_at_once_and_gets_its_last_callbacks_later()
     {
-        var parent = Make("parent");
-        var victim = Make(
+        var parent = CreateRecorder("parent");
+        var victim = CreateRecorder(
             "victim",
-            (self, notice) =>
+            (self, callback) =>
             {
-                if (notice != "frame")
+                if (callback != "frame")
                     return;
                 self.Object.Destroy();
-                Assert.False(self.Alive);
+                Assert.False(self.IsAlive);
                 Assert.Empty(parent.Object.Children);
             }
         );
         parent.With(victim).Object.Parent = null;
-        told.Clear();
+        events.Clear();
         host.Step();
         Expect(
             "1 victim started",
@@ -195,82 +195,82 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void ARestartKeepsWhatStaysAndBuildsAfresh()
+    public void A_restart_keeps_only_surviving_objects_and_builds_the_scene_again()
     {
-        int built = 0;
-        using var restarted = GameHost.ForTests(() =>
+        int buildCount = 0;
+        using var restarted = GameHost.CreateForTests(() =>
         {
-            built++;
-            Make("scene").Object.Parent = null;
+            buildCount++;
+            CreateRecorder("scene").Object.Parent = null;
         });
-        var kept = Make("kept");
-        kept.Object.Stays = true;
-        kept.Object.Parent = null;
-        var screen = Make("screen");
-        screen.Object.Parent = restarted.Ui;
+        var survivor = CreateRecorder("kept");
+        survivor.Object.SurvivesRestart = true;
+        survivor.Object.Parent = null;
+        var screen = CreateRecorder("screen");
+        screen.Object.Parent = restarted.UiRoot;
         restarted.Restart();
         restarted.Step();
-        Assert.Equal(2, built);
-        Assert.True(kept.Alive);
-        Assert.False(screen.Alive);
-        Assert.True(restarted.Ui.Alive);
-        Assert.Single(SceneObject.Root.Children, child => child.Get<Teller>()?.Name == "scene");
+        Assert.Equal(2, buildCount);
+        Assert.True(survivor.IsAlive);
+        Assert.False(screen.IsAlive);
+        Assert.True(restarted.UiRoot.IsAlive);
+        Assert.Single(SceneObject.Root.Children, child => child.Get<Recorder>()?.Name == "scene");
     }
 
     [Fact]
-    public void AnErrorInBuildReachesWhoeverAskedAndLeavesNothing()
+    public void An_exception_in_Build_reaches_the_caller_and_the_object_is_destroyed()
     {
-        var broken = Make("broken", (_, notice) => throw new InvalidOperationException(notice));
-        var parent = Make("parent");
+        var broken = CreateRecorder("broken", (_, callback) => throw new InvalidOperationException(callback));
+        var parent = CreateRecorder("parent");
         parent.Object.Parent = null;
         Assert.Throws<InvalidOperationException>(() => parent.With(broken));
-        Assert.False(broken.Alive);
+        Assert.False(broken.IsAlive);
         Assert.Empty(parent.Object.Children);
     }
 
     [Fact]
-    public void AnErrorInANoticeEndsThatOneAlone()
+    public void An_exception_in_one_callback_does_not_affect_others()
     {
-        var lines = new List<string>();
-        Log.Sink = (_, line) => lines.Add(line);
-        Make(
+        var messages = new List<string>();
+        Log.Sink = (_, line) => messages.Add(line);
+        CreateRecorder(
                 "a",
-                (_, notice) =>
+                (_, callback) =>
                 {
-                    if (notice == "frame")
+                    if (callback == "frame")
                         throw new InvalidOperationException("oh");
                 }
             )
             .Named("Bad")
             .Object.Parent = null;
-        Make("b").Object.Parent = null;
+        CreateRecorder("b").Object.Parent = null;
         host.Step();
         Log.Sink = null;
-        Assert.Contains("1 b frame", told);
-        Assert.Contains("1 a late", told);
-        Assert.Contains("Bad", Assert.Single(lines));
+        Assert.Contains("1 b frame", events);
+        Assert.Contains("1 a late", events);
+        Assert.Contains("Bad", Assert.Single(messages));
     }
 
-    sealed class Thing(Action gone) : IDisposable
+    sealed class DisposableAction(Action dispose) : IDisposable
     {
-        public void Dispose() => gone();
+        public void Dispose() => dispose();
     }
 
     [Fact]
-    public void WhatAComponentOwnsGoesWhenItIsSwitchedOff()
+    public void Owned_objects_are_disposed_of_when_the_object_is_deactivated_or_destroyed()
     {
-        int gone = 0;
-        var teller = Make("a");
-        teller.Object.Parent = null;
-        teller.Own(new Thing(() => gone++));
-        teller.IsEnabled = false;
-        Assert.Equal(0, gone);
-        teller.Object.Active = false;
-        Assert.Equal(1, gone);
-        teller.Object.Active = true;
-        teller.Own(new Thing(() => gone++));
-        teller.Object.DestroyNow();
-        Assert.Equal(2, gone);
+        int disposeCount = 0;
+        var recorder = CreateRecorder("a");
+        recorder.Object.Parent = null;
+        recorder.Own(new DisposableAction(() => disposeCount++));
+        recorder.IsEnabled = false;
+        Assert.Equal(0, disposeCount);
+        recorder.Object.Active = false;
+        Assert.Equal(1, disposeCount);
+        recorder.Object.Active = true;
+        recorder.Own(new DisposableAction(() => disposeCount++));
+        recorder.Object.DestroyNow();
+        Assert.Equal(2, disposeCount);
     }
 
     sealed class Frame : Widget
@@ -279,7 +279,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void WhatAComponentMakesInItsFieldsHasAnObjectOfItsOwn()
+    public void A_component_created_in_a_field_initializer_has_its_own_object()
     {
         var frame = Template.Create<Frame>();
         Assert.Same(frame, Assert.Single(frame.Object.Components));

@@ -5,73 +5,73 @@ namespace Velmora.Tests;
 
 public sealed class PoseTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose() => host.Dispose();
 
-    static void Near(Vector3 expected, Vector3 actual) =>
+    static void AssertNear(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.001, $"expected {expected}, got {actual}");
 
-    static (SceneObject Parent, SceneObject Child) Turned()
+    static (SceneObject Parent, SceneObject Child) CreateRotatedParent()
     {
         var parent = new SceneObject("parent")
         {
             Parent = null,
             Position = new(100, 0, 0),
-            Angles = new(0, 0, 90),
+            EulerAngles = new(0, 0, 90),
             Scale = new(2, 2, 2),
         };
         return (parent, new SceneObject("child") { Parent = parent, Position = new(10, 0, 0) });
     }
 
     [Fact]
-    public void PointsGoBothWays()
+    public void Points_can_be_converted_to_world_space_and_back()
     {
-        var (_, child) = Turned();
-        Near(new(100, 20, 0), child.WorldPosition);
-        Near(new(100, 30, 0), child.ToWorld(new(5, 0, 0)));
-        Near(new(5, 0, 0), child.ToLocal(new(100, 30, 0)));
-        Near(new(0, 0, 90), child.Parent!.Angles);
+        var (_, child) = CreateRotatedParent();
+        AssertNear(new(100, 20, 0), child.WorldPosition);
+        AssertNear(new(100, 30, 0), child.ToWorld(new(5, 0, 0)));
+        AssertNear(new(5, 0, 0), child.ToLocal(new(100, 30, 0)));
+        AssertNear(new(0, 0, 90), child.Parent!.EulerAngles);
     }
 
     [Theory]
-    [InlineData(NewPose.KeepLocal, 10, 0, 1, 0)]
-    [InlineData(NewPose.KeepWorld, 100, 20, 2, 90)]
-    [InlineData(NewPose.Reset, 0, 0, 1, 0)]
-    public void ANewParentKeepsOrResetsThePose(NewPose pose, float x, float y, float scale, float turn)
+    [InlineData(ReparentMode.KeepLocal, 10, 0, 1, 0)]
+    [InlineData(ReparentMode.KeepWorld, 100, 20, 2, 90)]
+    [InlineData(ReparentMode.Reset, 0, 0, 1, 0)]
+    public void A_new_parent_keeps_or_resets_the_pose(ReparentMode pose, float x, float y, float scale, float angle)
     {
-        var (_, child) = Turned();
+        var (_, child) = CreateRotatedParent();
         child.SetParent(null, pose);
-        Near(new(x, y, 0), child.WorldPosition);
-        Near(new(scale), child.WorldScale);
-        Near(new(0, 0, turn), child.Angles);
+        AssertNear(new(x, y, 0), child.WorldPosition);
+        AssertNear(new(scale), child.WorldScale);
+        AssertNear(new(0, 0, angle), child.EulerAngles);
     }
 
     [Fact]
-    public void AMovedParentMovesWhatWasReadBefore()
+    public void Moving_a_parent_updates_a_position_that_was_read_before()
     {
-        var (parent, child) = Turned();
-        _ = child.World;
+        var (parent, child) = CreateRotatedParent();
+        _ = child.WorldMatrix;
         parent.X = 0;
-        Near(new(0, 20, 0), child.WorldPosition);
+        AssertNear(new(0, 20, 0), child.WorldPosition);
     }
 
     [Fact]
-    public void NothingStandsBelowItself()
+    public void An_object_cannot_be_moved_below_itself()
     {
-        var (parent, child) = Turned();
+        var (parent, child) = CreateRotatedParent();
         Assert.Throws<ArgumentException>(() => parent.Parent = child);
     }
 
     [Fact]
-    public void OnlyActiveObjectsAreFoundByNameOrPath()
+    public void Find_returns_only_active_objects_but_FindChild_returns_all()
     {
-        var (parent, child) = Turned();
+        var (parent, child) = CreateRotatedParent();
         Assert.Same(child, SceneObject.Find("child"));
         Assert.Same(child, SceneObject.Find("parent/child"));
         parent.Active = false;
         Assert.Null(SceneObject.Find("child"));
         Assert.Null(SceneObject.Find("parent/child"));
-        Assert.Same(child, parent.Child("child"));
+        Assert.Same(child, parent.FindChild("child"));
     }
 }

@@ -5,19 +5,19 @@ namespace Velmora.Tests;
 
 public sealed class TextInputTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
     readonly TextInput input = new()
     {
         Width = 200,
         Height = 72,
         Padding = 20,
-        DefaultText = "Your name",
+        Placeholder = "Your name",
     };
     int changes;
 
     public TextInputTests()
     {
-        input.Object.Parent = host.Ui;
+        input.Object.Parent = host.UiRoot;
         input.Changed += () => changes++;
         input.Focus();
     }
@@ -25,9 +25,9 @@ public sealed class TextInputTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void TypedTextReplacesTheSelectionUpToTheLimit()
+    public void Typed_text_replaces_the_selection_up_to_the_maximum_length()
     {
-        input.Limit = 6;
+        input.MaxLength = 6;
         input.Type("Lumina");
         input.Type("x");
         Assert.Equal(("Lumina", 1), (input.Text, changes));
@@ -43,11 +43,11 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void TheFilterSeesEveryCharacterHoweverItComes()
+    public void The_filter_receives_typed_pasted_and_assigned_characters()
     {
         input.Filter = static (_, _, added) => char.IsAsciiLetterOrDigit(added) ? char.ToUpperInvariant(added) : '\0';
         input.Type("a b");
-        Machine.Device.Clipboard = "c-😀\nd";
+        Platform.Device.Clipboard = "c-😀\nd";
         input.Press(Key.V, control: true);
         Assert.Equal("ABCD", input.Text);
         input.Text = "x y";
@@ -55,9 +55,9 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void ALimitNeverLeavesHalfACharacter()
+    public void The_maximum_length_never_splits_a_character()
     {
-        input.Limit = 2;
+        input.MaxLength = 2;
         input.Type("a😀");
         Assert.Equal("a", input.Text);
     }
@@ -72,7 +72,7 @@ public sealed class TextInputTests : IDisposable
     [InlineData("one two", "+Home Backspace", "|")]
     [InlineData("one two", "+Left +Left ^X Home ^V", "wo|one t")]
     [InlineData("a👩‍🎤b", "Left Backspace", "a|b")]
-    public void KeysMoveAndDelete(string text, string keys, string expected)
+    public void Keys_move_the_caret_and_delete_text(string text, string keys, string expected)
     {
         input.Type(text);
         foreach (string key in keys.Split(' '))
@@ -88,16 +88,16 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void AnInputMethodShowsItsTextBeforeItIsTyped()
+    public void Text_of_an_input_method_is_displayed_before_it_is_entered()
     {
         input.Type("ab");
         input.Press(Key.Left);
         input.Compose("zhong", 5);
         Assert.Equal(("ab", "azhongb"), (input.Text, input.Label.Text));
-        float after = input.CaretOnField.Foot.X;
+        float after = input.CaretOnScreen.Foot.X;
         input.Press(Key.Backspace); // belongs to the input method
         input.Compose("zho", 3);
-        Assert.True(input.CaretOnField.Foot.X < after);
+        Assert.True(input.CaretOnScreen.Foot.X < after);
 
         input.Type("中");
         Assert.Equal(("a中b", "a中b"), (input.Text, input.Label.Text));
@@ -107,30 +107,30 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void WritingGoesToTheFieldThatHasTheFocusAndItsCandidatesStandAtTheCaret()
+    public void The_focused_field_receives_typed_text_and_reports_its_caret()
     {
-        List<SKRect?> places = [];
-        Typing.PlaceChanged += places.Add;
+        List<SKRect?> areas = [];
+        SystemTextInput.AreaChanged += areas.Add;
         host.Step();
-        Typing.Write("ab");
-        Assert.True(Typing.Press(Key.Backspace, false, false));
+        SystemTextInput.Write("ab");
+        Assert.True(SystemTextInput.Press(Key.Backspace, false, false));
         host.Step();
         host.Step();
         Assert.Equal("a", input.Text);
-        Assert.Equal(2, places.Count);
-        Assert.Equal(960 - 100 + 20, places[0]!.Value.Left);
-        Assert.True(places[1]!.Value.Left > places[0]!.Value.Left);
+        Assert.Equal(2, areas.Count);
+        Assert.Equal(960 - 100 + 20, areas[0]!.Value.Left);
+        Assert.True(areas[1]!.Value.Left > areas[0]!.Value.Left);
 
-        Assert.True(Typing.Press(Key.Escape, false, false));
-        Typing.PlaceChanged -= places.Add;
-        Assert.Null(places[^1]);
-        Assert.False(Typing.Press(Key.Backspace, false, false));
-        Typing.Write("b");
+        Assert.True(SystemTextInput.Press(Key.Escape, false, false));
+        SystemTextInput.AreaChanged -= areas.Add;
+        Assert.Null(areas[^1]);
+        Assert.False(SystemTextInput.Press(Key.Backspace, false, false));
+        SystemTextInput.Write("b");
         Assert.Equal("a", input.Text);
     }
 
     [Fact]
-    public void TheDefaultTextIsNeverTheValue()
+    public void The_placeholder_is_never_the_value()
     {
         Assert.Equal(("", "Your name"), (input.Text, input.Label.Text));
         input.Type("x");
@@ -140,14 +140,14 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void EnterSubmitsAndKeepsTheFocusButBreaksLinesWhereThereAreMany()
+    public void Enter_submits_a_single_line_and_adds_a_line_to_multiline_text()
     {
         int submitted = 0;
         input.Submitted += () => submitted++;
         input.Press(Key.Enter);
         Assert.Equal((1, true), (submitted, input.IsFocused));
 
-        input.ManyLines = true;
+        input.IsMultiline = true;
         input.Type("a");
         input.Press(Key.Enter);
         input.Type("b");
@@ -157,7 +157,7 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void ATouchSetsFocusAndCaretAndOneElsewhereTakesTheFocus()
+    public void A_touch_sets_the_focus_and_the_caret_and_one_elsewhere_removes_the_focus()
     {
         input.Type("iiiiiiii");
         Touch(500, 300);
@@ -179,16 +179,16 @@ public sealed class TextInputTests : IDisposable
     }
 
     [Fact]
-    public void ALongTextStaysInTheFieldAndShowsItsCaret()
+    public void Long_text_stays_inside_the_field_and_keeps_the_caret_visible()
     {
         input.CaretColor = SKColors.Red;
         input.Type(new string('m', 40));
-        Assert.InRange(Caret(), 60, 80);
+        Assert.InRange(FindCaret(), 60, 80);
         input.Press(Key.Home);
-        Assert.InRange(Caret(), -81, -76);
+        Assert.InRange(FindCaret(), -81, -76);
 
         // Where the caret was drawn, from the middle of the field; nothing may leave the padding.
-        float Caret()
+        float FindCaret()
         {
             host.Step();
             using var frame = SKBitmap.FromImage(host.Snapshot()!);

@@ -8,39 +8,43 @@ public sealed class FilmTests
 {
     const double Rate = 20;
 
-    readonly List<string> told = [];
+    readonly List<string> events = [];
 
     [Fact]
-    public void AFilmShowsItsPicturesInTimeAndEndsOnce()
+    public void A_film_shows_all_frames_in_order_and_ends_once()
     {
-        using var host = GameHost.ForTests();
-        var player = Open(Film(10));
+        using var host = GameHost.CreateForTests();
+        var player = Open(CreateFilm(10));
         player.Play();
-        var seen = new List<int>();
+        var shown = new List<int>();
         StepUntil(
             host,
             () =>
             {
-                if (player.Time > 0 && Grey(player) is var grey && (seen.Count == 0 || seen[^1] != grey))
-                    seen.Add(grey);
-                return told.Count == 3;
+                if (
+                    player.Time > 0
+                    && ReadBrightness(player) is var isAnother
+                    && (shown.Count == 0 || shown[^1] != isAnother)
+                )
+                    shown.Add(isAnother);
+                return events.Count == 3;
             }
         );
-        Assert.Equal(["prepared", "first shown", "ended"], told);
-        Assert.Equal(Enumerable.Range(0, 10), seen);
+        Assert.Equal(["prepared", "first shown", "ended"], events);
+        Assert.Equal(Enumerable.Range(0, 10), shown);
         Assert.Equal((0.5, 0.5, false), (player.Seconds, player.Time, player.IsPlaying));
         host.Step();
-        Assert.Equal(3, told.Count);
+        Assert.Equal(3, events.Count);
     }
 
     [Fact]
-    public void ALoopBeginsAgainAndAPauseHoldsIt()
+    public void A_looping_film_starts_again_and_can_be_paused()
     {
-        using var host = GameHost.ForTests();
-        var player = Open(Film(4));
-        player.Looping = true;
+        using var host = GameHost.CreateForTests();
+        var player = Open(CreateFilm(4));
+        player.IsLooping = true;
         player.Play();
-        StepUntil(host, () => told.Count(static word => word == "ended") == 2);
+        StepUntil(host, () => events.Count(static name => name == "ended") == 2);
         Assert.True(player.IsPlaying);
         host.Step(0.05);
         player.Pause();
@@ -59,9 +63,9 @@ public sealed class FilmTests
     [InlineData("places beyond the end")]
     [InlineData("places that go back")]
     [InlineData("a huge count")]
-    public void WhatIsNoFilmIsPreparedAndOverAtOnce(string fault)
+    public void A_film_that_cannot_be_read_ends_at_once(string fault)
     {
-        var file = Film(4);
+        var file = CreateFilm(4);
         // csharpier-ignore
         switch (fault)
         {
@@ -73,35 +77,35 @@ public sealed class FilmTests
             case "places that go back": BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 0); break;
             case "a huge count": BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(8), -1); break;
         }
-        using var host = GameHost.ForTests();
+        using var host = GameHost.CreateForTests();
         var player = Open(fault == "missing" ? null : file);
-        player.Looping = true;
+        player.IsLooping = true;
         player.Play();
-        StepUntil(host, () => told.Count == 2);
+        StepUntil(host, () => events.Count == 2);
         for (int i = 0; i < 5; i++)
             host.Step();
-        Assert.Equal(["prepared", "ended"], told);
+        Assert.Equal(["prepared", "ended"], events);
         Assert.False(player.IsPlaying);
     }
 
     [Fact]
-    public void ABrokenPictureLeavesTheLastOne()
+    public void A_damaged_frame_leaves_the_previous_one_visible()
     {
-        var file = Film(4);
+        var file = CreateFilm(4);
         int second = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(16));
         file.AsSpan(second, 20).Clear();
-        using var host = GameHost.ForTests();
+        using var host = GameHost.CreateForTests();
         var player = Open(file);
         player.Play();
-        StepUntil(host, () => told.Contains("ended"));
-        Assert.Equal(3, Grey(player));
+        StepUntil(host, () => events.Contains("ended"));
+        Assert.Equal(3, ReadBrightness(player));
     }
 
     /// <summary>
     /// The second half of a film of two seconds is lighter; the cut one has lost its list of pictures.
     /// </summary>
     [Fact]
-    public void AVideoFileIsUnpackedFromAnyPlace()
+    public void Frames_of_a_video_file_can_be_read_in_any_order()
     {
         using var folder = new TestFolder();
         string file = folder.File("a b-'.mp4");
@@ -125,15 +129,15 @@ public sealed class FilmTests
         );
         using (var film = new CodedFilm(file))
         {
-            Assert.Equal((20, 2.0), (film.Count, Math.Round(film.Seconds, 3)));
+            Assert.Equal((20, 2.0), (film.FrameCount, Math.Round(film.Seconds, 3)));
             foreach (
                 var (index, isLight) in new[] { (0, false), (9, false), (10, true), (19, true), (3, false), (10, true) }
             )
             {
-                using var picture = film.Picture(index);
-                Assert.Equal((64, 32, isLight), (picture!.Width, picture.Height, picture.ToPixels()[0] > 128));
+                using var frame = film.DecodeFrame(index);
+                Assert.Equal((64, 32, isLight), (frame!.Width, frame.Height, frame.ToPixels()[0] > 128));
             }
-            Assert.Null(film.Picture(40));
+            Assert.Null(film.DecodeFrame(40));
         }
 
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..200]);
@@ -143,10 +147,10 @@ public sealed class FilmTests
     FilmPlayer Open(byte[]? file)
     {
         var player = Template.Create<FilmPlayer>();
-        player.SkipsPictures = false;
-        player.Prepared += () => told.Add("prepared");
-        player.FirstShown += () => told.Add("first shown");
-        player.Ended += () => told.Add("ended");
+        player.SkipsFrames = false;
+        player.Prepared += () => events.Add("prepared");
+        player.FirstFrameShown += () => events.Add("first shown");
+        player.Ended += () => events.Add("ended");
         player.Open("test", () => file == null ? null : PackedFilm.Read(file));
         return player;
     }
@@ -162,15 +166,15 @@ public sealed class FilmTests
     }
 
     /// <summary>Pictures that grow lighter by steps of 20.</summary>
-    static byte[] Film(int pictures)
+    static byte[] CreateFilm(int frameCount)
     {
         var film = new FilmWriter(Rate);
-        for (int i = 0; i < pictures; i++)
+        for (int i = 0; i < frameCount; i++)
         {
             using var surface = SKSurface.Create(new SKImageInfo(16, 16));
             surface.Canvas.Clear(new((byte)(20 * i), (byte)(20 * i), (byte)(20 * i)));
-            using var picture = surface.Snapshot();
-            film.Add(picture);
+            using var frame = surface.Snapshot();
+            film.Add(frame);
         }
         return film.ToArray();
     }
@@ -182,5 +186,5 @@ public sealed class FilmTests
         Assert.Equal(0, process.ExitCode);
     }
 
-    static int Grey(FilmPlayer player) => (player.Picture.ToPixels()[0] + 10) / 20;
+    static int ReadBrightness(FilmPlayer player) => (player.Texture.ToPixels()[0] + 10) / 20;
 }

@@ -30,7 +30,7 @@ public abstract class AccountTests : IAsyncLifetime
         folder.Dispose();
     }
 
-    private protected Player New()
+    private protected Player CreatePlayer()
     {
         var player = new Player(Server, Store, Sessions.Login(Store, Guid.NewGuid().ToString()).Guid);
         NewAccounts.Fill(player);

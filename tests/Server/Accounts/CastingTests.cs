@@ -19,14 +19,14 @@ public sealed class CastingTests : AccountTests
     [InlineData(Super, 0, 60, 34, 6)]
     [InlineData(Legend, 0, 0, 85, 15)]
     [InlineData(Featured, 0, 60, 34, 6)]
-    public void TheWeightsHold(int casting, params int[] percentFromGrade2)
+    public void Grades_are_drawn_with_the_expected_probabilities(int casting, params int[] percentFromGrade2)
     {
         const int draws = 100_000;
         var counts = new double[7];
         var monday = new DateTime(2026, 6, 1);
-        var pickUp = Castings.PickUpAt(monday, null);
+        var pickUp = Castings.GetPickUp(monday, null);
         for (int i = 0; i < draws; i++)
-            counts[Server.World.NewStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
+            counts[Server.GameData.CreateStar(Castings.Draw(Castings.Find(casting)!, monday, pickUp)).Grade]++;
 
         foreach (var (i, percent) in percentFromGrade2.Index())
             Assert.Equal(percent, counts[i + 2] * 100 / draws, tolerance: 1.0);
@@ -36,9 +36,9 @@ public sealed class CastingTests : AccountTests
     [Theory]
     [InlineData("2026-06-01")]
     [InlineData("2027-01-04")]
-    public void FeaturedStarsComeFiveTimesAsOften(string monday)
+    public void Featured_stars_are_drawn_five_times_as_often_as_others(string monday)
     {
-        var pickUp = Castings.PickUpAt(DateTime.Parse(monday), null);
+        var pickUp = Castings.GetPickUp(DateTime.Parse(monday), null);
         var drawn = Enumerable
             .Range(0, 200_000)
             .Select(_ => Castings.Draw(Castings.Find(Featured)!, pickUp.Start, pickUp))
@@ -50,7 +50,7 @@ public sealed class CastingTests : AccountTests
             var others = drawn
                 .Where(other =>
                     !pickUp.Stars.Contains(other.Key)
-                    && Server.World.NewStar(other.Key).Grade == Server.World.NewStar(star).Grade
+                    && Server.GameData.CreateStar(other.Key).Grade == Server.GameData.CreateStar(star).Grade
                 )
                 .Select(static other => other.Value);
             Assert.InRange(drawn[star] / others.Average(), 4.0, 6.0);
@@ -59,11 +59,11 @@ public sealed class CastingTests : AccountTests
 
     /// <summary>Also weights that don't fit into a number of the usual size.</summary>
     [Fact]
-    public void AGradeThatNobodyHasNeverComes()
+    public void A_grade_without_stars_is_never_drawn()
     {
         var entries = Enumerable.Range(0, 200).Where(id => Castings.Find(id) != null);
         var castings = new Castings(
-            Server.World.Tables,
+            Server.GameData.Tables,
             entries.SelectMany(static id =>
                 Enumerable
                     .Range(1, 6)
@@ -78,12 +78,12 @@ public sealed class CastingTests : AccountTests
 
         Assert.Equal(
             0,
-            castings.ChancesOf(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight
+            castings.GetWeights(castings.Find(Super)!, default).Single(static chance => chance.Grade == 6).Weight
         );
         for (int i = 0; i < 1_000; i++)
             Assert.NotEqual(
                 0,
-                castings.Draw(castings.Find(Super)!, default, castings.PickUpAt(default(DateTime).AddDays(7), null))
+                castings.Draw(castings.Find(Super)!, default, castings.GetPickUp(default(DateTime).AddDays(7), null))
             );
     }
 
@@ -98,43 +98,44 @@ public sealed class CastingTests : AccountTests
     [InlineData(Scout, 1, "30 tickets, 5000 gold, 0 places", false)]
     [InlineData(Scout, 1, "30 tickets, 5000 gold, 1 places", true)]
     [InlineData(SuperStaff, 1, "0 tickets", false)]
-    public void ARefusedCastingTakesNothing(int casting, int count, string has, bool comes)
+    public void A_casting_that_is_not_possible_costs_nothing(int casting, int count, string belongings, bool isPossible)
     {
-        var player = New();
-        var owned = has.Split(", ")
+        var player = CreatePlayer();
+        var owned = belongings
+            .Split(", ")
             .Select(static part => part.Split(' '))
             .ToDictionary(static part => part[1], static part => int.Parse(part[0]));
         (player.Account.Cash, player.Account.Gold) = (owned.GetValueOrDefault("gems"), owned.GetValueOrDefault("gold"));
         if (owned.GetValueOrDefault("tickets") is > 0 and var tickets)
             player.Give(RewardType.RT_ITEM, 13, tickets);
-        int stars = player.All<Star>().Count;
+        int stars = player.GetAll<Star>().Count;
         player.Account.StarPlaces = stars + owned.GetValueOrDefault("places");
-        var before = Has();
+        var before = GetBelongings();
 
-        Assert.Equal(comes, player.Cast(Castings.Find(casting)!, count, isFree: false) != null);
+        Assert.Equal(isPossible, player.Cast(Castings.Find(casting)!, count, isFree: false) != null);
 
-        if (comes)
-            Assert.Equal((0, 0, 0, stars + count), Has());
+        if (isPossible)
+            Assert.Equal((0, 0, 0, stars + count), GetBelongings());
         else
-            Assert.Equal(before, Has());
+            Assert.Equal(before, GetBelongings());
 
-        (int, int, int, int) Has() =>
-            (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.All<Star>().Count);
+        (int, int, int, int) GetBelongings() =>
+            (player.Account.Cash, player.Account.Gold, player.Find<Item>(13)?.Count ?? 0, player.GetAll<Star>().Count);
     }
 
     /// <summary>Five for each star, as far as the gauge holds them, and all of them pay the better casting.</summary>
     [Fact]
-    public void BonusPointsPayABetterCasting()
+    public void Bonus_points_pay_for_a_better_casting()
     {
-        var player = New();
+        var player = CreatePlayer();
         player.Account.Cash = 10_000;
         player.Account.NormalGacha = 930;
 
-        Assert.Equal(50, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
-        Assert.Equal(20, PointsOf(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
-        Assert.Equal(0, PointsOf(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
+        Assert.Equal(50, CountPoints(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
+        Assert.Equal(20, CountPoints(player.Cast(Castings.Find(GemNormal)!, 10, isFree: false)!));
+        Assert.Equal(0, CountPoints(player.Cast(Castings.Find(GemNormal)!, 1, isFree: false)!));
         Assert.InRange(
-            Server.World.NewStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade,
+            Server.GameData.CreateStar(player.Cast(Castings.Find(112)!, 1, isFree: false)!.Single().Id).Grade,
             3,
             4
         );
@@ -143,29 +144,29 @@ public sealed class CastingTests : AccountTests
         player.Account.NormalGacha = 99;
         Assert.Null(player.Cast(Castings.Find(112)!, 1, isFree: false));
 
-        static int PointsOf(List<Reward> rewards) =>
+        static int CountPoints(List<Reward> rewards) =>
             rewards.Where(static reward => reward.Type == RewardType.RT_ASSET).Sum(static reward => reward.Value);
     }
 
     [Fact]
-    public void EachWeekHasItsStars()
+    public void Featured_stars_change_every_week()
     {
         var monday = new DateTime(2026, 6, 1);
-        var (now, next) = (Castings.PickUpAt(monday, null), Castings.PickUpAt(monday.AddDays(7), null));
+        var (now, next) = (Castings.GetPickUp(monday, null), Castings.GetPickUp(monday.AddDays(7), null));
 
         Assert.Equal((monday, monday.AddDays(7), 3), (now.Start, now.End, now.Stars.Distinct().Count()));
         Assert.NotEqual(now.Stars, next.Stars);
 
         var end = monday.AddHours(3);
-        var (early, after) = (Castings.PickUpAt(monday, end), Castings.PickUpAt(end, end));
+        var (early, after) = (Castings.GetPickUp(monday, end), Castings.GetPickUp(end, end));
         Assert.Equal((now.Id, end), (early.Id, early.End));
         Assert.Equal((next.Id, end, monday.AddDays(7)), (after.Id, after.Start, after.End));
         Assert.Equal(now.Stars, early.Stars);
         Assert.Equal(next.Stars, after.Stars);
 
-        var sunday = Castings.PickUpAt(monday.AddDays(6), monday.AddDays(8));
+        var sunday = Castings.GetPickUp(monday.AddDays(6), monday.AddDays(8));
         Assert.Equal((monday, monday.AddDays(7)), (sunday.Start, sunday.End));
     }
 
-    Castings Castings => Server.World.Castings;
+    Castings Castings => Server.GameData.Castings;
 }

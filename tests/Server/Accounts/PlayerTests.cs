@@ -12,9 +12,9 @@ public sealed class PlayerTests : AccountTests
     [InlineData(159, 1, 159, 98, 98)]
     [InlineData(160, 2, 0, 100, 98 + 22)]
     [InlineData(160 + 220 + 7, 3, 7, 102, 98 + 23)]
-    public void ExperienceLeadsToLevels(int gained, int level, int exp, int staminaMax, int stamina)
+    public void Experience_raises_the_level_and_the_stamina(int gained, int level, int exp, int staminaMax, int stamina)
     {
-        var player = New();
+        var player = CreatePlayer();
 
         player.AddExp(gained);
 
@@ -32,29 +32,29 @@ public sealed class PlayerTests : AccountTests
     [InlineData(977, 999, 0)]
     [InlineData(978, 978, 22)]
     [InlineData(27_777, 27_777, 22)]
-    public void StaminaWithoutRoomWaitsInTheMailbox(int held, int kept, int waiting)
+    public void Stamina_over_the_limit_stays_in_the_mailbox(int held, int kept, int waiting)
     {
-        var player = New();
+        var player = CreatePlayer();
         player.Account.Stamina.Value = held;
         player.AddExp(160);
-        player.OpenAll();
-        Assert.Equal((kept, waiting), (player.Account.Stamina.Value, Waiting()));
+        player.OpenAllMails();
+        Assert.Equal((kept, waiting), (player.Account.Stamina.Value, GetWaitingStamina()));
         int gems = player.Account.Cash;
         Assert.Null(player.Buy(201)); // a refill
         Assert.Equal((kept, gems), (player.Account.Stamina.Value, player.Account.Cash));
 
         player.Account.Stamina.Value = 999 - 22;
-        player.OpenAll();
-        Assert.Equal((977 + waiting, 0), (player.Account.Stamina.Value, Waiting()));
+        player.OpenAllMails();
+        Assert.Equal((977 + waiting, 0), (player.Account.Stamina.Value, GetWaitingStamina()));
 
-        int Waiting() =>
-            player.Mails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
+        int GetWaitingStamina() =>
+            player.GetMails().Where(static mail => mail.Title == "_stamina_later").Sum(static mail => mail.RewardValue);
     }
 
     [Fact]
-    public void AnotherNameCostsATicket()
+    public void Changing_the_nickname_costs_a_ticket()
     {
-        var (player, other) = (New(), New());
+        var (player, other) = (CreatePlayer(), CreatePlayer());
         Assert.True(player.Rename("Mira7"));
         Assert.True(player.Rename("Mira7")); // that is no change
         Assert.True(player.Rename("Pearl")); // with the ticket in her mailbox
@@ -75,16 +75,20 @@ public sealed class PlayerTests : AccountTests
     [InlineData(4, 0, Frontend.DisplayType.StatUp)]
     [InlineData(5, 7, null)]
     [InlineData(5, 8, Frontend.DisplayType.SuperStatUp)]
-    public void TheLastBoostOfAStarIsNews(int boosts, int superBoosts, Frontend.DisplayType? news)
+    public void Only_the_last_boost_of_a_star_is_announced_in_the_chat(
+        int boosts,
+        int superBoosts,
+        Frontend.DisplayType? news
+    )
     {
-        var row = Server.World.Tables.CharacterManager.GetCharacterBase(1)!;
-        Assert.Equal(news, StarNews.OfGrowth(row, With(0), With(1))?.Type);
+        var row = Server.GameData.Tables.CharacterManager.GetCharacterBase(1)!;
+        Assert.Equal(news, StarNews.FromImprovement(row, CreateStar(0), CreateStar(1))?.Type);
 
-        Star With(int more)
+        Star CreateStar(int additionalBoosts)
         {
-            var star = Server.World.NewStar(1);
+            var star = Server.GameData.CreateStar(1);
             (star.StatUpLevel, star.SuperStatUpLevel) =
-                superBoosts == 0 ? (boosts + more, 0) : (boosts, superBoosts + more);
+                superBoosts == 0 ? (boosts + additionalBoosts, 0) : (boosts, superBoosts + additionalBoosts);
             return star;
         }
     }
@@ -94,33 +98,33 @@ public sealed class PlayerTests : AccountTests
     [InlineData(100, 0, false)]
     [InlineData(101, 0, true)]
     [InlineData(101, 404, false)]
-    public void RegionsFillUp(int there, int elsewhere, bool isFull)
+    public void Players_cannot_move_to_a_full_region(int playersInRegion, int otherPlayers, bool isFull)
     {
-        var player = New();
-        using (var all = Store.Begin())
+        var player = CreatePlayer();
+        using (var transaction = Store.BeginTransaction())
         {
-            int invented = Server.World.Players.Count(static player => player.Region == 1);
-            for (int i = invented; i < there + elsewhere; i++)
+            int invented = Server.GameData.Players.Count(static player => player.Region == 1);
+            for (int i = invented; i < playersInRegion + otherPlayers; i++)
                 Store.Execute(
-                    $"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < there ? 1 : 2)})"
+                    $"INSERT INTO accounts (owner, region) VALUES ({BitConverter.GetBytes(i)}, {(i < playersInRegion ? 1 : 2)})"
                 );
-            all.Commit();
+            transaction.Commit();
         }
 
         if (isFull)
-            Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveTo(1)).Code);
+            Assert.Equal("SVC.01034", Assert.Throws<Refusal>(() => player.MoveToRegion(1)).Code);
         else
-            player.MoveTo(1);
+            player.MoveToRegion(1);
 
         Assert.Equal(isFull ? 0 : 1, player.Identity.Region);
-        Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveTo(6)).Code);
+        Assert.Equal("SVC.00005", Assert.Throws<Refusal>(() => player.MoveToRegion(6)).Code);
     }
 
     /// <summary>Rewards of tables name currencies by words, and the game by the numbers of its own table.</summary>
     [Fact]
-    public void WhatIsGivenIsThere()
+    public void Given_rewards_are_added_to_the_account()
     {
-        var player = New();
+        var player = CreatePlayer();
         int gems = player.Account.Cash;
 
         var reward = player.Give(RewardType.RT_PRISMPOINT, 0, 5);
@@ -138,69 +142,69 @@ public sealed class PlayerTests : AccountTests
     [InlineData(AssetType.Cash, 310, true, 20, 20)]
     [InlineData(AssetType.ChargedCash, 10, true, 320, 20)]
     [InlineData(AssetType.ChargedCash, 31, false, 330, 30)]
-    public void BothBalancesOfGemsFall(AssetType type, int price, bool isPaid, int left, int bought)
+    public void Bought_gems_are_spent_last(AssetType type, int price, bool isPaid, int left, int boughtLeft)
     {
-        var player = New(); // with 300 gems
+        var player = CreatePlayer(); // with 300 gems
         player.Give(RewardType.RT_CHARGED_CASH, 0, 30);
 
         Assert.Equal(isPaid, player.Pay(type, price));
 
-        Assert.Equal((left, bought), (player.Account.Cash, player.Account.ChargedCash));
+        Assert.Equal((left, boughtLeft), (player.Account.Cash, player.Account.ChargedCash));
     }
 
     /// <summary>Each mission gives its song at once, and what comes after the last one changes nothing.</summary>
     [Fact]
-    public void TheChainOfSongsMovesOnByItself()
+    public void Completed_missions_unlock_songs_one_after_another()
     {
-        var player = New();
+        var player = CreatePlayer();
         var missions = Server
-            .World.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
+            .GameData.Tables.QuestManager.SongUnlockMissionMapper.GetMissionBaseList()
             .OrderBy(static mission => mission.Sequence)
             .ToList();
-        int given = player.All<OwnedSong>().Count;
+        int initialSongs = player.GetAll<OwnedSong>().Count;
 
-        (int Mission, int Count, bool IsDone, int Won) Chain() =>
+        (int Mission, int Count, bool IsDone, int Won) GetSongMission() =>
             (
-                player.SongChain().SongUnlockQuestId,
-                player.SongChain().Count,
-                player.SongChain().Status,
-                player.All<OwnedSong>().Count - given
+                player.GetSongChain().SongUnlockQuestId,
+                player.GetSongChain().Count,
+                player.GetSongChain().Status,
+                player.GetAll<OwnedSong>().Count - initialSongs
             );
 
-        Assert.Equal((1, 1, false, 0), Chain());
+        Assert.Equal((1, 1, false, 0), GetSongMission());
         player.AddExp(160 + 220); // two levels at once
-        Assert.Equal((2, 0, false, 1), Chain());
+        Assert.Equal((2, 0, false, 1), GetSongMission());
         player.Report(new QuestCondition(GoalType.GT_GACHA, 10)); // it isn't its turn
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((2, 1, false, 1), Chain());
+        Assert.Equal((2, 1, false, 1), GetSongMission());
         player.Report(new QuestCondition(GoalType.GT_DAILY_MISSION_REWARD));
-        Assert.Equal((3, 0, false, 2), Chain());
+        Assert.Equal((3, 0, false, 2), GetSongMission());
         foreach (var goal in missions.Skip(2).Select(static mission => mission.Goal))
             player.Report(new QuestCondition(goal.goalType, goal.GoalCount + 1));
         var end = (missions[^1].Id, missions[^1].Goal.GoalCount + 1, true, missions.Count);
-        Assert.Equal(end, Chain());
+        Assert.Equal(end, GetSongMission());
         player.Report(new QuestCondition(missions[^1].Goal.goalType, 11));
-        Assert.Equal(end, Chain());
+        Assert.Equal(end, GetSongMission());
     }
 
     [Fact]
-    public void ARewardIsGivenOnceAndOnlyWhenItIsDue()
+    public void Mission_rewards_can_be_claimed_once_and_only_when_due()
     {
-        var player = New();
+        var player = CreatePlayer();
         int gems = player.Account.Cash;
         player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 9));
-        Assert.Null(player.Claim(QuestType.Achievement, 11));
+        Assert.Null(player.ClaimMission(QuestType.Achievement, 11));
         player.Report(new QuestCondition(GoalType.GT_CLEAR_QUICK, 41)); // two steps at once
 
         foreach (var (step, value) in new[] { (11, 20), (12, 50) })
-            Assert.Equal(value, player.Claim(QuestType.Achievement, step)!.Single().Value);
+            Assert.Equal(value, player.ClaimMission(QuestType.Achievement, step)!.Single().Value);
 
         Assert.Equal(gems + 70, player.Account.Cash);
         foreach (int step in (int[])[11, 12, 13, 99])
-            Assert.Null(player.Claim(QuestType.Achievement, step));
-        Assert.Null(player.Claim(QuestType.DailyMission, 2));
-        Assert.Null(player.Claim(QuestType.MAX, 1));
-        Assert.Equal(2_000, player.Claim(QuestType.DailyMission, 1)!.Single().Value);
-        Assert.Null(player.Claim(QuestType.DailyMission, 1));
+            Assert.Null(player.ClaimMission(QuestType.Achievement, step));
+        Assert.Null(player.ClaimMission(QuestType.DailyMission, 2));
+        Assert.Null(player.ClaimMission(QuestType.MAX, 1));
+        Assert.Equal(2_000, player.ClaimMission(QuestType.DailyMission, 1)!.Single().Value);
+        Assert.Null(player.ClaimMission(QuestType.DailyMission, 1));
     }
 }

@@ -12,67 +12,70 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>A text can't become a part of a statement.</summary>
     [Fact]
-    public void ValuesStayValues()
+    public void Values_cannot_become_part_of_a_statement()
     {
         using var store = new Store(folder.File("a.db"));
         const string name = "'); DROP TABLE accounts; --";
 
         store.Execute($"INSERT INTO accounts (owner, nickname) VALUES ({new byte[] { 1 }}, {name})");
 
-        Assert.Equal(name, store.One<string>($"SELECT nickname FROM accounts WHERE nickname = {name}"));
-        Assert.Null(store.One<string>($"SELECT nickname FROM accounts WHERE nickname = {"x' OR '1'='1"}"));
+        Assert.Equal(name, store.QueryValue<string>($"SELECT nickname FROM accounts WHERE nickname = {name}"));
+        Assert.Null(store.QueryValue<string>($"SELECT nickname FROM accounts WHERE nickname = {"x' OR '1'='1"}"));
     }
 
     /// <summary>A part that isn't committed leaves the rest alone, and without the last commit nothing stays.</summary>
     [Fact]
-    public void StepsAreKeptWholeOrNotAtAll()
+    public void Only_committed_changes_are_saved()
     {
         using (var store = new Store(folder.File("a.db")))
         {
-            using (var kept = store.Begin())
+            using (var transaction = store.BeginTransaction())
             {
-                Assert.False(kept.Any);
+                Assert.False(transaction.HasChanges);
                 Add(store, 1);
-                using (store.Part())
+                using (store.BeginSavepoint())
                     Add(store, 2);
-                using (var part = store.Part())
+                using (var part = store.BeginSavepoint())
                 {
                     Add(store, 3);
                     part.Commit();
                 }
-                Assert.True(kept.Any);
-                kept.Commit();
+                Assert.True(transaction.HasChanges);
+                transaction.Commit();
             }
-            using (store.Begin())
+            using (store.BeginTransaction())
                 Add(store, 4);
         }
 
-        using var again = new Store(folder.File("a.db"));
-        Assert.Equal([1, 3], again.All($"SELECT region FROM accounts ORDER BY region", static row => row.GetInt32(0)));
+        using var reopenedStore = new Store(folder.File("a.db"));
+        Assert.Equal(
+            [1, 3],
+            reopenedStore.Query($"SELECT region FROM accounts ORDER BY region", static row => row.GetInt32(0))
+        );
     }
 
     /// <summary>SQLite itself has undone everything by then.</summary>
     [Fact]
-    public void AFullDiskIsNamedAndNothingStays()
+    public void A_full_disk_is_reported_and_nothing_is_saved()
     {
         using var store = new Store(folder.File("a.db"));
         store.Execute($"PRAGMA max_page_count = 1"); // no more than there are
 
         var error = Assert.Throws<SqliteException>(() =>
         {
-            using var whole = store.Begin();
-            using var part = store.Part();
+            using var transaction = store.BeginTransaction();
+            using var part = store.BeginSavepoint();
             for (int i = 0; i < 100; i++)
                 store.Execute($"INSERT INTO accounts (owner) VALUES ({new byte[1000 + i]})");
         });
 
         Assert.Contains("full", error.Message);
-        Assert.Equal(0, store.One<long>($"SELECT count(*) FROM accounts"));
+        Assert.Equal(0, store.QueryValue<long>($"SELECT count(*) FROM accounts"));
     }
 
     /// <summary>They stood with the accounts once, and went with them.</summary>
     [Fact]
-    public void UsedCodesOfAnOlderFileStayUsed()
+    public void Codes_that_were_used_in_an_older_version_stay_used()
     {
         using (var store = new Store(folder.File("a.db")))
         {
@@ -83,13 +86,16 @@ public sealed class StoreTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             using var store = new Store(folder.File("a.db"));
-            Assert.Equal([77], store.All($"SELECT code FROM used_codes WHERE guid = 1", static row => row.GetInt32(0)));
+            Assert.Equal(
+                [77],
+                store.Query($"SELECT code FROM used_codes WHERE guid = 1", static row => row.GetInt32(0))
+            );
             store.Execute($"DELETE FROM accounts");
         }
     }
 
     [Fact]
-    public void AFileOfALaterVersionIsLeftAlone()
+    public void A_database_of_a_later_version_is_rejected()
     {
         using (var store = new Store(folder.File("a.db")))
             store.Execute($"PRAGMA user_version = 7");
@@ -101,7 +107,7 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("the half of a record", "{\"Level\":5}", "{\"Level\":5\0")]
     [InlineData("a number that two places know", "MINE", "YOUR")]
-    public void AFileDamagedInsideIsRefusedAndLeftAlone(string what, string before, string after)
+    public void A_damaged_database_is_rejected_and_not_changed(string damage, string before, string after)
     {
         using (var store = new Store(folder.File("a.db")))
         {
@@ -116,7 +122,7 @@ public sealed class StoreTests : IDisposable
             Assert
                 .Throws<InvalidDataException>(() => new Store(folder.File("a.db")))
                 .Message.Contains("a.db' are damaged"),
-            what
+            damage
         );
         Assert.Equal(bytes, File.ReadAllBytes(folder.File("a.db")));
     }

@@ -39,11 +39,11 @@ public sealed class FileRoutesTests : IDisposable
     [InlineData("/VL2/Patch/..%5Csecret", HttpStatusCode.NotFound)]
     [InlineData("/images/%2Fetc/hostname", HttpStatusCode.NotFound)]
     [InlineData("/once/none/song.orrik", HttpStatusCode.NotFound)]
-    public async Task Hands_out_what_lies_in_its_folder(string address, HttpStatusCode expected) =>
+    public async Task Only_files_in_the_served_folders_can_be_downloaded(string address, HttpStatusCode expected) =>
         Assert.Equal(expected, (await client.GetAsync(address)).StatusCode);
 
     [Fact]
-    public async Task Tells_what_a_picture_is_without_sending_it()
+    public async Task Image_headers_can_be_requested_without_the_image()
     {
         using var head = await client.SendAsync(new(HttpMethod.Head, "/images/banner.png"));
         Assert.Equal(HttpStatusCode.OK, head.StatusCode);
@@ -53,9 +53,9 @@ public sealed class FileRoutesTests : IDisposable
     }
 
     [Fact]
-    public async Task One_time_files_can_be_fetched_once_and_for_a_minute()
+    public async Task One_time_files_can_be_downloaded_once_within_a_minute()
     {
-        var clock = new SetClock();
+        var clock = new ManualClock();
         OneTimeFiles.Clock = clock;
         string first = OneTimeFiles.Add([1], "one.orrik");
         string late = OneTimeFiles.Add([2], "two.orrik");
@@ -66,7 +66,7 @@ public sealed class FileRoutesTests : IDisposable
         OneTimeFiles.Clock = TimeProvider.System;
     }
 
-    sealed class SetClock : TimeProvider
+    sealed class ManualClock : TimeProvider
     {
         public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch;
 

@@ -35,14 +35,14 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("7", "application/json", HttpStatusCode.BadRequest)]
     [InlineData("""{"id":1,"method":"\ud800","params":[]}""", "application/json", HttpStatusCode.BadRequest)] // half a character
     [InlineData("[]", "application/json", HttpStatusCode.OK)]
-    public async Task TakesCommandsOnly(string body, string type, HttpStatusCode status) =>
+    public async Task Requests_without_valid_commands_are_rejected(string body, string type, HttpStatusCode status) =>
         Assert.Equal(status, (await Post(body, type)).StatusCode);
 
     [Fact]
-    public async Task EveryPageThatTheGameLeadsToIsThere()
+    public async Task All_pages_that_the_game_links_to_exist()
     {
-        using var told = JsonDocument.Parse(await (await Post(Info, "application/json")).Content.ReadAsStringAsync());
-        var pages = told
+        using var reply = JsonDocument.Parse(await (await Post(Info, "application/json")).Content.ReadAsStringAsync());
+        var pages = reply
             .RootElement.GetProperty("result")
             .EnumerateObject()
             .Where(static entry =>
@@ -52,26 +52,26 @@ public sealed class RpcTests : IAsyncLifetime
         Assert.Equal(6, pages.Count);
         foreach (var page in pages)
             Assert.Contains("<h1>", await client.GetStringAsync(page.Value.GetString()));
-        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(server.AddressOf("/pages/other"))).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(server.GetUrl("/pages/other"))).StatusCode);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task RefusesWhatIsTooLong(bool tellsItsLength)
+    public async Task Requests_that_are_too_long_are_rejected(bool hasContentLength)
     {
         var content = new StringContent(new string(' ', (2 << 20) + 1), Encoding.UTF8, "application/json");
-        if (!tellsItsLength)
+        if (!hasContentLength)
             content.Headers.ContentLength = null;
         using var request = new HttpRequestMessage(HttpMethod.Post, Address) { Content = content };
-        request.Headers.TransferEncodingChunked = tellsItsLength ? null : true;
+        request.Headers.TransferEncodingChunked = hasContentLength ? null : true;
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.SendAsync(request)).StatusCode);
     }
 
     [Theory]
     [InlineData(200, HttpStatusCode.OK)]
     [InlineData(201, HttpStatusCode.RequestEntityTooLarge)]
-    public async Task NobodyKeepsTheOthersWaitingWithOneRequest(int commands, HttpStatusCode status) =>
+    public async Task A_request_can_contain_up_to_200_commands(int commands, HttpStatusCode status) =>
         Assert.Equal(
             status,
             (await Post($"[{string.Join(',', Enumerable.Repeat(Info, commands))}]", "application/json")).StatusCode
@@ -82,7 +82,7 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("localhost", HttpStatusCode.OK)]
     [InlineData("game.example", HttpStatusCode.OK)]
     [InlineData("other.example", HttpStatusCode.BadRequest)]
-    public async Task AnswersUnderItsOwnNamesOnly(string name, HttpStatusCode status)
+    public async Task Requests_for_unknown_host_names_are_rejected(string hostName, HttpStatusCode status)
     {
         await using var other = await GameServer.Start(
             ServerSettings.Read([
@@ -92,7 +92,7 @@ public sealed class RpcTests : IAsyncLifetime
             ])
         );
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(other.Address, "alive"));
-        request.Headers.Host = name;
+        request.Headers.Host = hostName;
 
         Assert.Equal(status, (await client.SendAsync(request)).StatusCode);
     }
@@ -101,20 +101,20 @@ public sealed class RpcTests : IAsyncLifetime
     [Theory]
     [InlineData(1, true)]
     [InlineData(1_000_000, false)] // who has said so much may take her time, as far as the net's own limits go
-    public async Task ABodyThatBreaksOffOrStallsIsOneLineInTheLog(int length, bool breaksOff)
+    public async Task An_interrupted_request_is_logged_as_a_single_warning(int length, bool isClosedEarly)
     {
         var log = new WarningLog();
-        await using (var other = await GameServer.Start(Settings, new HastyClock(), log.Listen))
+        await using (var other = await GameServer.Start(Settings, new FastTimerClock(), log.Listen))
         {
-            using var line = new TcpClient(other.Address.Host, other.Address.Port);
-            var stream = line.GetStream();
+            using var connection = new TcpClient(other.Address.Host, other.Address.Port);
+            var stream = connection.GetStream();
             await stream.WriteAsync(
                 Encoding.ASCII.GetBytes(
                     $"POST /VL2/rpc HTTP/1.1\r\nHost: localhost\r\nContent-Type: application/json\r\nContent-Length: {length + 8}\r\n\r\n{new string(' ', length)}"
                 )
             );
-            if (breaksOff)
-                line.Client.Shutdown(SocketShutdown.Send);
+            if (isClosedEarly)
+                connection.Client.Shutdown(SocketShutdown.Send);
             try
             {
                 await stream.CopyToAsync(Stream.Null).WaitAsync(TimeSpan.FromSeconds(10));
@@ -129,25 +129,25 @@ public sealed class RpcTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task AnswersInTheFormOfTheRequest()
+    public async Task Replies_are_encrypted_if_the_request_is()
     {
-        var cipher = new WebEncryption(Settings.ReadKey());
-        var hidden = await Post(cipher.EncryptString($"[{Info}]"), "application/json", isHidden: true);
-        var plain = await Post(Info, "application/json");
+        var encryption = new WebEncryption(Settings.ReadKey());
+        var encryptedReply = await Post(encryption.EncryptString($"[{Info}]"), "application/json", isEncrypted: true);
+        var plainReply = await Post(Info, "application/json");
 
         Assert.Equal(
             ("YES", "NO"),
-            (hidden.Headers.GetValues("P-ENABLE").Single(), plain.Headers.GetValues("P-ENABLE").Single())
+            (encryptedReply.Headers.GetValues("P-ENABLE").Single(), plainReply.Headers.GetValues("P-ENABLE").Single())
         );
         Assert.Equal(
-            $"[{await plain.Content.ReadAsStringAsync()}]",
-            cipher.DecryptString(await hidden.Content.ReadAsStringAsync())
+            $"[{await plainReply.Content.ReadAsStringAsync()}]",
+            encryption.DecryptString(await encryptedReply.Content.ReadAsStringAsync())
         );
-        Assert.Equal(HttpStatusCode.BadRequest, (await Post(Info, "application/json", isHidden: true)).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await Post(Info, "application/json", isEncrypted: true)).StatusCode);
     }
 
     [Fact]
-    public async Task ABadCommandDoesNotSpoilTheOthers()
+    public async Task An_invalid_command_does_not_affect_the_others()
     {
         var text = await (
             await Post(
@@ -164,7 +164,7 @@ public sealed class RpcTests : IAsyncLifetime
 
     /// <summary>The next start finds the same key.</summary>
     [Fact]
-    public void OnlyTheUserCanReadItsKey()
+    public void The_key_is_stored_in_a_file_that_only_its_user_can_read()
     {
         Assert.Equal(Settings.ReadKey(), Settings.ReadKey());
         if (!OperatingSystem.IsWindows())
@@ -179,12 +179,12 @@ public sealed class RpcTests : IAsyncLifetime
     [InlineData("")]
     [InlineData("{\"WebKey\":\"12")]
     [InlineData("{\"WebKey\":\"12\"}")]
-    public void StartsAtOnceAgreeOnAKeyWhereNoneCanBeRead(string? damaged)
+    public void Simultaneous_starts_without_a_valid_key_agree_on_a_new_one(string? storedText)
     {
         var settings = Settings with { Data = folder.File("others") };
         Directory.CreateDirectory(settings.Data);
-        if (damaged != null)
-            File.WriteAllText(folder.File("others/server.json"), damaged);
+        if (storedText != null)
+            File.WriteAllText(folder.File("others/server.json"), storedText);
 
         var keys = new byte[8][];
         Parallel.For(0, keys.Length, i => keys[i] = settings.ReadKey());
@@ -192,7 +192,7 @@ public sealed class RpcTests : IAsyncLifetime
     }
 
     /// <summary>Twenty seconds are one.</summary>
-    sealed class HastyClock : TimeProvider
+    sealed class FastTimerClock : TimeProvider
     {
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
             base.CreateTimer(callback, state, dueTime / 20, period);
@@ -200,11 +200,11 @@ public sealed class RpcTests : IAsyncLifetime
 
     Uri Address => new(server.Address, "VL2/rpc");
 
-    Task<HttpResponseMessage> Post(string body, string type, bool isHidden = false)
+    Task<HttpResponseMessage> Post(string body, string type, bool isEncrypted = false)
     {
         var content = new StringContent(body);
         content.Headers.ContentType = new MediaTypeHeaderValue(type);
-        content.Headers.Add("P-enable", isHidden ? "YES" : "NO");
+        content.Headers.Add("P-enable", isEncrypted ? "YES" : "NO");
         return client.PostAsync(Address, content);
     }
 }

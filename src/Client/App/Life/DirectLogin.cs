@@ -8,39 +8,39 @@ namespace Velmora;
 /// </summary>
 sealed class DirectLogin : IPatchReporter
 {
-    readonly HeadlessFront front = new();
+    readonly HeadlessWebUI headlessUI = new();
     Exception? error;
 
     public IEnumerator<object?> Run()
     {
-        var screens = WebRequest2.Front;
-        WebRequest2.Front = front; // no screen could show a message yet
+        var previousUI = WebRequest2.UI;
+        WebRequest2.UI = headlessUI; // no screen could show a message yet
         try
         {
             LoginProcessor.Restart();
             var login = LoginProcessor.Instance;
             login.StartLogin();
-            yield return Await(() => login.IsAdvertisePolicy);
+            yield return WaitUntil(() => login.IsAdvertisePolicy);
             yield return new Patcher { Reporter = this }.StartPatchProcessCo();
-            var loading = RoutineTaskManager.AddTask(GameWiring.Load(problem => error = problem))!;
-            yield return Await(() => loading.Done);
+            var loading = RoutineTaskManager.AddTask(DependencySetup.Load(problem => error = problem))!;
+            yield return WaitUntil(() => loading.IsDone);
             login.IsTablePrepared = true;
-            yield return Await(() => login.IsLoginCompleted);
+            yield return WaitUntil(() => login.IsLoginCompleted);
         }
         finally
         {
-            WebRequest2.Front = screens;
+            WebRequest2.UI = previousUI;
         }
-        PlayerWiring.WireNotices(VL2Util.User, screens);
+        PlayerDependencySetup.ConnectNotifications(VL2Util.User, previousUI);
     }
 
-    IEnumerator<object?> Await(Func<bool> isSo)
+    IEnumerator<object?> WaitUntil(Func<bool> condition)
     {
-        while (!isSo())
+        while (!condition())
         {
             if (error != null)
                 throw error;
-            if (front.Shown is [.., var message])
+            if (headlessUI.Shown is [.., var message])
                 throw new InvalidOperationException($"The login ended with {message}.");
             if (LoginProcessor.Instance.IsLoginFailed)
                 throw new InvalidOperationException("The server refuses the login.");

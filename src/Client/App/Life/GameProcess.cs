@@ -12,7 +12,7 @@ public abstract class GameProcess : Component
     bool terminated;
 
     /// <summary>Why the game had to end; null while all is well.</summary>
-    public static string? Failure { get; private set; }
+    public static string? FatalError { get; private set; }
 
     /// <summary>Takes everything down in order; a second time it does nothing.</summary>
     public void Terminate()
@@ -21,12 +21,12 @@ public abstract class GameProcess : Component
             return;
         terminated = true;
         Debug.Log($"{GetType().Name}.Terminate()");
-        Log.Guard(SceneHost.CleanUp, "closing the covers");
-        Log.Guard(SceneManager.Close, "closing the scenes");
+        Log.TryRun(SceneHost.CleanUp, "closing the covers");
+        Log.TryRun(SceneManager.Close, "closing the scenes");
         CloseServices();
         QFL.Close();
         RoutineTaskManager.ClearTasks();
-        Machine.Resources.FreeUnused();
+        Platform.Resources.ReleaseUnused();
     }
 
     /// <summary>Makes the root with this start-up on it.</summary>
@@ -52,24 +52,24 @@ public abstract class GameProcess : Component
     protected virtual void OnQuit() => Terminate();
 
     /// <summary>From the next frame on the scenes run.</summary>
-    protected void StartDrivers() => Object.Add<PostUpdater>();
+    protected void StartUpdating() => Object.Add<PostUpdater>();
 
     /// <summary>
     /// There is no screen on which the game could say it: the system tells the player, then the program ends.
     /// </summary>
     protected static void Fail(Exception error)
     {
-        if (Failure != null)
+        if (FatalError != null)
             return;
-        Failure = $"The game can't go on: {error.Message}";
-        Machine.Device.Tell("VELMORA PEAK", Failure);
-        Machine.Device.Quit();
+        FatalError = $"The game can't go on: {error.Message}";
+        Platform.Device.ShowMessage("VELMORA PEAK", FatalError);
+        Platform.Device.Quit();
     }
 
     protected override void Created()
     {
-        Failure = null;
-        SceneManager.Stranded = Fail;
+        FatalError = null;
+        SceneManager.ChangeFailed = Fail;
         var host = GameHost.Current!;
         host.FrameRate = 0; // until a screen sets it
         host.Background = Theme.Night;

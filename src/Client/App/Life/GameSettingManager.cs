@@ -7,7 +7,7 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
 {
     readonly SettingData settingData = new();
     readonly SoundSettingData soundSettingData = new();
-    bool isForgotten;
+    bool isSavingDisabled;
 
     public int Calibration => settingData.Calibration;
     public int AudioCalibration => settingData.AudioCalibration;
@@ -49,13 +49,13 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
         return copy;
     }
 
-    public void ImportSetting(SettingData record) => settingData.CopyFrom(record);
+    public void ImportSetting(SettingData settings) => settingData.CopyFrom(settings);
 
-    public void ImportSoundSetting(SoundSettingData record) => soundSettingData.CopyFrom(record);
+    public void ImportSoundSetting(SoundSettingData settings) => soundSettingData.CopyFrom(settings);
 
     public void Save()
     {
-        if (isForgotten)
+        if (isSavingDisabled)
             return;
         settingData.SaveToPrefs();
         soundSettingData.SaveToPrefs();
@@ -65,11 +65,11 @@ public sealed class GameSettingManager : Singleton<GameSettingManager>
     /// All that this device keeps is deleted: what open popups would still save is gone too, until the game has started
     /// again.
     /// </summary>
-    public void Forget() => isForgotten = true;
+    public void DiscardChanges() => isSavingDisabled = true;
 
     public void Load()
     {
-        isForgotten = false;
+        isSavingDisabled = false;
         settingData.LoadFromPrefs();
         soundSettingData.LoadFromPrefs();
     }

@@ -6,23 +6,23 @@ namespace Velmora;
 public sealed class SettingData : StoredSettings<SettingData>
 {
     // csharpier-ignore-start
-    [StoredAs("SETTING_CALIBRATION")] public int Calibration { get; set; }
-    [StoredAs("SETTING_AUDIO_CALIBRATION_DEFAULT")] public int AudioCalibration_Default { get; set; }
-    [StoredAs("SETTING_AUDIO_CALIBRATION_BLUETOOTH")] public int AudioCalibration_Bluetooth { get; set; }
-    [StoredAs("SETTING_AUDIO_CALIBRATION_STREAMING")] public int AudioCalibration_Streaming { get; set; }
-    [StoredAs("SETTING_VIBRATE_ON")] public bool Vibrate { get; set; } = true;
+    [SettingKey("SETTING_CALIBRATION")] public int Calibration { get; set; }
+    [SettingKey("SETTING_AUDIO_CALIBRATION_DEFAULT")] public int AudioCalibration_Default { get; set; }
+    [SettingKey("SETTING_AUDIO_CALIBRATION_BLUETOOTH")] public int AudioCalibration_Bluetooth { get; set; }
+    [SettingKey("SETTING_AUDIO_CALIBRATION_STREAMING")] public int AudioCalibration_Streaming { get; set; }
+    [SettingKey("SETTING_VIBRATE_ON")] public bool Vibrate { get; set; } = true;
 
     /// <summary>Tells in a play that the song is about to end.</summary>
-    [StoredAs("SETTING_NOTIFY_EOL")] public bool FinaleAlarm { get; set; }
-    [StoredAs("SETTING_INACTIVE_GEAR_LINE_VISIBILITY")] public bool InactiveGearLineVisibility { get; set; } = true;
-    [StoredAs("SETTING_LOW_RESOLUTION")] public bool LowResolution { get; set; }
-    [StoredAs("SETTING_DAYTIME_PUSH_AD_APPROVAL")] public bool DaytimePush { get; set; } = true;
-    [StoredAs("SETTING_NIGHTTIME_PUSH_AD_APPROVAL")] public bool NighttimePush { get; set; } = true;
-    [StoredAs("SETTING_INGAME_BUTTON_SOUND_INDEX")] public int ButtonSoundIndex { get; set; }
-    [StoredAs("SETTING_LANGUAGE")] public Languages Language { get; set; } = Languages.NotSet;
+    [SettingKey("SETTING_NOTIFY_EOL")] public bool FinaleAlarm { get; set; }
+    [SettingKey("SETTING_INACTIVE_GEAR_LINE_VISIBILITY")] public bool InactiveGearLineVisibility { get; set; } = true;
+    [SettingKey("SETTING_LOW_RESOLUTION")] public bool LowResolution { get; set; }
+    [SettingKey("SETTING_DAYTIME_PUSH_AD_APPROVAL")] public bool DaytimePush { get; set; } = true;
+    [SettingKey("SETTING_NIGHTTIME_PUSH_AD_APPROVAL")] public bool NighttimePush { get; set; } = true;
+    [SettingKey("SETTING_INGAME_BUTTON_SOUND_INDEX")] public int ButtonSoundIndex { get; set; }
+    [SettingKey("SETTING_LANGUAGE")] public Languages Language { get; set; } = Languages.NotSet;
 
     /// <summary>How many steps the UI is moved in from the edges.</summary>
-    [StoredAs("SETTING_UIPOSITION_VALUE")] public int UIPositionValue { get; set; }
+    [SettingKey("SETTING_UIPOSITION_VALUE")] public int UIPositionValue { get; set; }
     // csharpier-ignore-end
 
     /// <summary>The one for the way by which the sound leaves the machine now.</summary>
@@ -55,15 +55,15 @@ public sealed class SettingData : StoredSettings<SettingData>
 /// <summary>What a player wants to hear, and how loud, from 0 to 1.</summary>
 public sealed class SoundSettingData : StoredSettings<SoundSettingData>
 {
-    [StoredAs("SETTING_LOBBY_BGM_VOL")] public float LobbyBGMVolume { get; set; } = 1;
-    [StoredAs("SETTING_LOBBY_SFX_VOL")] public float LobbySFXVolume { get; set; } = 1;
-    [StoredAs("SETTING_SONG_VOL")] public float SongVolume { get; set; } = 1;
-    [StoredAs("SETTING_KEY_VOL")] public float KeyVolume { get; set; } = 0.5f;
-    [StoredAs("SETTING_PREVIEW_VOL")] public float PreviewVolume { get; set; } = 1;
-    [StoredAs("SETTING_LOBBY_BGM")] public bool LobbyBGM { get; set; } = true;
-    [StoredAs("SETTING_LOBBY_SFX")] public bool LobbySFX { get; set; } = true;
-    [StoredAs("SETTING_SONG")] public bool Song { get; set; } = true;
-    [StoredAs("SETTING_KEY")] public bool Key { get; set; } = true;
-    [StoredAs("SETTING_PREVIEW")] public bool Preview { get; set; } = true;
+    [SettingKey("SETTING_LOBBY_BGM_VOL")] public float LobbyBGMVolume { get; set; } = 1;
+    [SettingKey("SETTING_LOBBY_SFX_VOL")] public float LobbySFXVolume { get; set; } = 1;
+    [SettingKey("SETTING_SONG_VOL")] public float SongVolume { get; set; } = 1;
+    [SettingKey("SETTING_KEY_VOL")] public float KeyVolume { get; set; } = 0.5f;
+    [SettingKey("SETTING_PREVIEW_VOL")] public float PreviewVolume { get; set; } = 1;
+    [SettingKey("SETTING_LOBBY_BGM")] public bool LobbyBGM { get; set; } = true;
+    [SettingKey("SETTING_LOBBY_SFX")] public bool LobbySFX { get; set; } = true;
+    [SettingKey("SETTING_SONG")] public bool Song { get; set; } = true;
+    [SettingKey("SETTING_KEY")] public bool Key { get; set; } = true;
+    [SettingKey("SETTING_PREVIEW")] public bool Preview { get; set; } = true;
 }
 // csharpier-ignore-end

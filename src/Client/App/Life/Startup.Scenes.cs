@@ -68,13 +68,13 @@ partial class Startup
     internal static Func<IEnumerable<Scene>> Scenes { get; set; } = CreateScenes;
 
     /// <summary>The first scene is one that needs an account, and there is a server to ask for it.</summary>
-    static bool SkipsLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
+    static bool UsesDirectLogin => VL2Settings.ServerURL != "" && !scenesBeforeLogin.Contains(VL2Settings.StartScene);
 
     public static IEnumerable<Scene> CreateScenes() =>
-        SceneClasses().Values.Select(static type => (Scene)Activator.CreateInstance(type)!);
+        FindSceneTypes().Values.Select(static type => (Scene)Activator.CreateInstance(type)!);
 
     /// <summary>Scene classes are found by their attribute. In the order of their numbers.</summary>
-    public static IReadOnlyDictionary<int, Type> SceneClasses()
+    public static IReadOnlyDictionary<int, Type> FindSceneTypes()
     {
         var classes = typeof(Scene)
             .Assembly.GetTypes()

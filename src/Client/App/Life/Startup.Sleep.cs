@@ -7,10 +7,10 @@ namespace Velmora;
 // What happens while nobody sees the game.
 partial class Startup
 {
-    const int Noon = 12;
-    const int Evening = 18;
+    const int NoonHour = 12;
+    const int EveningHour = 18;
 
-    static readonly TimeSpan longestAbsence = TimeSpan.FromHours(2);
+    static readonly TimeSpan maxAbsence = TimeSpan.FromHours(2);
 
     bool paused;
     bool timedOut;
@@ -28,9 +28,9 @@ partial class Startup
             return;
         paused = pause;
         if (pause)
-            Sleep();
+            PauseGame();
         else
-            Wake();
+            ResumeGame();
     }
 
     public void SetAllLocalPushNotification()
@@ -38,15 +38,15 @@ partial class Startup
         if (!StringAccessor.IsOpened)
             return;
         ReserveLocalPushEvent?.Invoke();
-        LocalPushNotification.ReservePushEveryDay(Noon, 0, 0, "PUSH_CLIENT_12".UiLocalize());
-        LocalPushNotification.ReservePushEveryDay(Evening, 0, 0, "PUSH_CLIENT_18".UiLocalize());
+        LocalPushNotification.ReservePushEveryDay(NoonHour, 0, 0, "PUSH_CLIENT_12".UiLocalize());
+        LocalPushNotification.ReservePushEveryDay(EveningHour, 0, 0, "PUSH_CLIENT_18".UiLocalize());
     }
 
     public void CancelAllLocalPushNotification()
     {
         CancelLocalPushEvent?.Invoke();
-        LocalPushNotification.CancelPush(Noon);
-        LocalPushNotification.CancelPush(Evening);
+        LocalPushNotification.CancelPush(NoonHour);
+        LocalPushNotification.CancelPush(EveningHour);
     }
 
     protected override void OnPause(bool pause) => SetPause(pause);
@@ -54,28 +54,28 @@ partial class Startup
     protected override void OnQuit()
     {
         base.OnQuit();
-        RenewNotifications();
+        RescheduleNotifications();
     }
 
-    void Sleep()
+    void PauseGame()
     {
         SceneManager.Suspend();
         TaskScheduler.Instance.Pause();
         NetworkManager.Instance.Pause();
         VL2AudioPlayer.PausePlayer();
-        pauseTime = Clock.FrameDate; // a machine that slept tells of it only when it wakes
+        pauseTime = Clock.FrameDateTime; // a machine that slept tells of it only when it wakes
         Debug.Log($"Pause Set Time : {pauseTime}");
-        RenewNotifications();
+        RescheduleNotifications();
     }
 
-    void Wake()
+    void ResumeGame()
     {
         var now = Clock.Now;
         var absence = now - pauseTime;
         Debug.Log($"Pause Start Time : {pauseTime}");
         Debug.Log($"Pause End Time : {now}");
         Debug.Log($"Pause During Seconds : {absence.TotalSeconds}");
-        timedOut = absence >= longestAbsence && StringAccessor.IsOpened && AskToStartAfresh();
+        timedOut = absence >= maxAbsence && StringAccessor.IsOpened && ShowRestartMessage();
         if (timedOut)
             return; // all stays asleep until then
 
@@ -87,7 +87,7 @@ partial class Startup
     }
 
     /// <summary>False where no screen can show the message.</summary>
-    static bool AskToStartAfresh()
+    static bool ShowRestartMessage()
     {
         if (SceneManager.GetCurrentScene() is not SceneVL2 { SceneConfig: not null })
             return false;
@@ -98,7 +98,7 @@ partial class Startup
         return true;
     }
 
-    void RenewNotifications()
+    void RescheduleNotifications()
     {
         if (!StringAccessor.IsOpened)
             return;

@@ -8,8 +8,8 @@ namespace Velmora;
 /// <summary>Brings the game up, and takes it down.</summary>
 public sealed partial class Startup : GameProcess
 {
-    const string LowResolutionOnce = "ANDROID_LOWRES_ONCE";
-    const int LargeScreen = 1080;
+    const string LowResolutionKey = "ANDROID_LOWRES_ONCE";
+    const int LargeScreenHeight = 1080;
 
     static bool isFirstStart = true;
 
@@ -26,7 +26,7 @@ public sealed partial class Startup : GameProcess
         base.Created();
         Instance = this;
         Object.Add<VL2FontSwitcher>(); // without a map: the usual font serves the only language
-        NetworkManager.Instance.Inspected += ShowInspection;
+        NetworkManager.Instance.MaintenanceAnnounced += ShowInspection;
     }
 
     protected override void Started() => Run(CR_Start());
@@ -46,7 +46,7 @@ public sealed partial class Startup : GameProcess
     {
         base.Destroyed();
         Instance = null;
-        NetworkManager.Instance.Inspected -= ShowInspection;
+        NetworkManager.Instance.MaintenanceAnnounced -= ShowInspection;
     }
 
     static void ShowInspection(Frontend.SC.InspectNotice notice) =>
@@ -66,7 +66,7 @@ public sealed partial class Startup : GameProcess
         yield return null; // an error before the first wait would be our caller's
         Initialize();
         yield return VL2DataManager.OpenStringTable(damaged: PatchManager.Instance.DeletePatchList);
-        if (SkipsLogin)
+        if (UsesDirectLogin)
             yield return new DirectLogin().Run();
         InitializeStep2();
     }
@@ -83,16 +83,16 @@ public sealed partial class Startup : GameProcess
         }
         Orrik.Foundation.TaskScheduler.Instance.ResetPause();
         GameDefine.BuildType = VL2Settings.ServerType;
-        WebRequest2.Front = new WebFront();
-        if (Machine.Publisher is LocalPublisher shop)
-            shop.Confirm = PaymentQuestion.Ask;
-        PerformanceLogger.Report = new DownloadReport();
+        WebRequest2.UI = new WebUI();
+        if (Platform.Publisher is LocalPublisher publisher)
+            publisher.Confirm = PaymentConfirmation.Confirm;
+        PerformanceLogger.Reporter = new DownloadReporter();
         GameSettingManager.Instance.Load(); // a restart may have deleted what was stored
         LanguageDefine.DetermineLanguage(GameSettingManager.Instance.Language);
         Patcher.SetupDocumentPath();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
         GameStateManager.Instance.Initialize();
-        ChooseResolution();
+        ApplyResolution();
         QFL.Open<QFLU>();
     }
 
@@ -103,9 +103,9 @@ public sealed partial class Startup : GameProcess
         new VL2UIInputHack().Object.Parent = null;
         VL2AudioPlayer.Init();
         DownloadManager.Music = new GameMusicLoader();
-        ScenarioEntries.Connect();
-        DownloadManager.PreviewWanted = static song => IngameBridgeData.m_FolderName = song;
-        Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Form != TableForm.Texts;
+        ScenarioLauncher.Connect();
+        DownloadManager.PreviewRequested = static song => IngameBridgeData.m_FolderName = song;
+        Template.Create<DownloadManager>().m_useDownloadSystem = TableSource.Current.Format != TableFormat.Csv;
         SceneManager.Open(Scenes(), VL2Settings.StartScene, new SceneParam());
         if (VL2Settings.Bot)
             _ = Bot.Instance;
@@ -118,21 +118,21 @@ public sealed partial class Startup : GameProcess
     void InitializeStep3()
     {
         Debug.Log("Startup.InitializeStep3()");
-        StartDrivers();
+        StartUpdating();
     }
 
     /// <summary>
     /// Large screens begin with fewer pixels. That happens once: afterwards the player's own choice holds.
     /// </summary>
-    static void ChooseResolution()
+    static void ApplyResolution()
     {
         var settings = GameSettingManager.Instance;
         if (
-            (AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreen)
-            && Machine.Preferences.GetInt(LowResolutionOnce) == 0
+            (AndroidVersion.MajorVersion < 7 || Screen.PixelHeight >= LargeScreenHeight)
+            && Platform.Preferences.GetInt(LowResolutionKey) == 0
         )
         {
-            Machine.Preferences.SetInt(LowResolutionOnce, 1);
+            Platform.Preferences.SetInt(LowResolutionKey, 1);
             var changed = settings.ExportSetting();
             changed.LowResolution = true;
             settings.ImportSetting(changed);

@@ -16,9 +16,9 @@ public sealed class StartupStandAlone : GameProcess
     {
         (PathHelper.UseServedFiles, PathHelper.DocumentSubPath) = (true, ""); // nothing was patched
         QFL.Open<QFLU>();
-        WebRequest2.Front = new WebFront();
+        WebRequest2.UI = new WebUI();
         SceneManager.Open(CreateScenes(), VL2Settings.StartScene);
-        StartDrivers();
+        StartUpdating();
     }
 
     protected override void CloseServices()

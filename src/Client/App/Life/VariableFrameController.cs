@@ -52,7 +52,7 @@ public sealed class VariableFrameController : Component
         lastInputTime = Clock.Time;
     }
 
-    protected override void Frame() => SetTargetFrameRate(FixedRate ?? RateByInput());
+    protected override void Frame() => SetTargetFrameRate(FixedRate ?? GetRateByInput());
 
     protected override void Destroyed()
     {
@@ -65,9 +65,9 @@ public sealed class VariableFrameController : Component
             ? maxFpsVal
             : overriddenFrameRate;
 
-    int RateByInput()
+    int GetRateByInput()
     {
-        if (Keys.AnyHeld)
+        if (Keys.HasInput)
         {
             lastInputTime = Clock.Time;
             return maxOutgameFpsVal;

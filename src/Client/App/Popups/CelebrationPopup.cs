@@ -11,13 +11,13 @@ namespace Velmora;
 public abstract class CelebrationPopup : DataPopup
 {
     const double SecondsToClose = 3;
-    const float LightReach = 620;
+    const float LightRadius = 620;
     const float HeadlineSize = 72;
-    const float HeadlineEdge = 12;
+    const float HeadlineOutlineWidth = 12;
 
     /// <summary>Around large words, and below them.</summary>
-    protected static readonly SKColor Edge = Theme.Rgb(0x5a23c4);
-    protected static readonly SKColor Ground = Theme.Rgb(0x1a0a45);
+    protected static readonly SKColor OutlineColor = Theme.Rgb(0x5a23c4);
+    protected static readonly SKColor TextShadowColor = Theme.Rgb(0x1a0a45);
 
     bool canClose;
 
@@ -40,44 +40,45 @@ public abstract class CelebrationPopup : DataPopup
     protected override void OnClose() { }
 
     /// <summary>What it is all about, in the largest letters.</summary>
-    protected static Label BigWord() =>
+    protected static Label CreateMainLabel() =>
         new()
         {
             Size = 260,
             Italic = true,
             Gradient = (SKColors.White, Theme.Rgb(0xff9fcb)),
-            Outline = (Edge, 26),
-            Shadow = (Ground, 0, 14, 0),
+            Outline = (OutlineColor, 26),
+            Shadow = (TextShadowColor, 0, 14, 0),
         };
 
-    protected static Label Headline(string key) =>
+    protected static Label CreateHeadline(string key) =>
         new(key.UiLocalize())
         {
             Size = HeadlineSize,
             Italic = true,
             Color = Theme.Gold,
-            Outline = (Edge, HeadlineEdge),
+            Outline = (OutlineColor, HeadlineOutlineWidth),
         };
 
     /// <summary>Puts the show before the blurred screen. A touch anywhere closes it.</summary>
-    protected void Stage(params ReadOnlySpan<Component> show)
+    protected void SetFullScreenContent(params ReadOnlySpan<Component> content)
     {
-        Dress(new Widget().With(show));
-        HoldToasts();
-        var everywhere = new Widget();
-        everywhere.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        everywhere.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
-        Object.With(everywhere);
+        SetContent(new Widget().With(content));
+        SuspendToasts();
+        var clickArea = new Widget();
+        clickArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        clickArea.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
+        Object.With(clickArea);
     }
 
     /// <summary>The same in a turning light.</summary>
-    protected void Celebrate(params ReadOnlySpan<Component> show) => Stage([new Spotlight(LightReach), .. show]);
+    protected void SetCelebrationContent(params ReadOnlySpan<Component> content) =>
+        SetFullScreenContent([new Spotlight(LightRadius), .. content]);
 
-    /// <param name="shownAfter">Until then there is more to see.</param>
-    protected IEnumerator<object?> CloseLater(double shownAfter = 0)
+    /// <param name="showSeconds">Until then there is more to see.</param>
+    protected IEnumerator<object?> CloseAfterDelay(double showSeconds = 0)
     {
-        if (shownAfter > 0)
-            yield return Wait.Seconds(shownAfter);
+        if (showSeconds > 0)
+            yield return Wait.Seconds(showSeconds);
         canClose = true;
         yield return Wait.Seconds(SecondsToClose);
         CloseWithSkipSound();

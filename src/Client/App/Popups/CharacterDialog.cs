@@ -25,8 +25,8 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
 
     public static CharacterDialog CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
     {
-        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
-        return CreateOneEx(words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
+        var texts = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateOneEx(texts.Text, texts.PositiveButtonText, enableCloseButton: false, callback);
     }
 
     public static CharacterDialog CreateOneEx(
@@ -49,11 +49,11 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : CharacterDialog
     {
-        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        var texts = StringAccessor.Popup.GetPopupString(popupStringKey);
         return CreateTwoEx<T>(
-            words.Text,
-            words.PositiveButtonText,
-            words.NegativeButtonText,
+            texts.Text,
+            texts.PositiveButtonText,
+            texts.NegativeButtonText,
             enableCloseButton: false,
             callback
         );
@@ -71,30 +71,30 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
     {
         openType = type;
         onResultCallback = callback;
-        Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
-        Write(contentLabel, content.WithLines(), ContentHeight);
+        Object.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.Reset);
+        SetText(contentLabel, content.UnescapeNewLines(), ContentHeight);
         ballonActor?.SetActive(true);
         ballonActor?.SetTailType(ZQ2_DialogBallonActor.BalloonTailType.Left);
     }
 
     public void InitializeOneEx(string buttonText, bool enableCloseButton)
     {
-        centerButton?.Text = Positive(buttonText);
+        centerButton?.Text = GetPositiveText(buttonText);
         closeButton?.SetActive(enableCloseButton);
     }
 
     public void InitializeTwoEx(string positiveButtonText, string negativeButtonText, bool enableCloseButton)
     {
-        rightButton?.Text = Positive(positiveButtonText);
-        leftButton?.Text = Negative(negativeButtonText);
+        rightButton?.Text = GetPositiveText(positiveButtonText);
+        leftButton?.Text = GetNegativeText(negativeButtonText);
         closeButton?.SetActive(enableCloseButton);
     }
 
-    public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_CENTER_OK);
+    public void OnClickedCenter() => SetResult(POPUP_RESULT.RESULT_CENTER_OK);
 
-    public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_RIGHT_OK);
+    public void OnClickedRight() => SetResult(POPUP_RESULT.RESULT_RIGHT_OK);
 
-    public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_LEFT_CANCEL);
+    public void OnClickedLeft() => SetResult(POPUP_RESULT.RESULT_LEFT_CANCEL);
 
     protected override void Created()
     {
@@ -107,10 +107,10 @@ public partial class CharacterDialog : MessagePopup<CharacterDialog.POPUP_RESULT
 
     protected override void OnOpen()
     {
-        bool two = openType == BTN_TYPE.TWO_BTN;
-        centerButton?.SetActive(!two);
-        rightButton?.SetActive(two);
-        leftButton?.SetActive(two);
+        bool hasTwoButtons = openType == BTN_TYPE.TWO_BTN;
+        centerButton?.SetActive(!hasTwoButtons);
+        rightButton?.SetActive(hasTwoButtons);
+        leftButton?.SetActive(hasTwoButtons);
         base.OnOpen();
     }
 

@@ -24,7 +24,7 @@ public abstract class MessagePopup<TResult> : Popup
     protected override void OnClose() => onResultCallback?.Invoke(selectedResult);
 
     /// <summary>The first answer counts.</summary>
-    protected void Answer(TResult result)
+    protected void SetResult(TResult result)
     {
         if (IsClosing)
             return;
@@ -35,14 +35,14 @@ public abstract class MessagePopup<TResult> : Popup
     /// <summary>
     /// The label, and with it the box, grows with its text up to this height; from there on the text shrinks.
     /// </summary>
-    protected static void Write(Label? label, string text, float highest)
+    protected static void SetText(Label? label, string text, float maxHeight)
     {
         if (label == null)
             return;
         label.Text = text;
         label.SetActive(text != "");
-        (label.Width, label.Overflow) = (InnerWidth, Overflow.GrowDown);
-        if (label.PrintedSize.Height > highest)
-            (label.Height, label.Overflow) = (highest, Overflow.Shrink);
+        (label.Width, label.Overflow) = (ContentWidth, Overflow.GrowVertically);
+        if (label.TextSize.Height > maxHeight)
+            (label.Height, label.Overflow) = (maxHeight, Overflow.Shrink);
     }
 }

@@ -12,23 +12,23 @@ partial class NewCommonPopup
     protected VL2ButtonDirection? closeButton { get; set; }
 
     /// <summary>Title and text; a class with more to say adds its lines.</summary>
-    protected Column words { get; } = Column(TextDown);
+    protected Column textColumn { get; } = Column(TextGap);
 
     protected override void Build()
     {
         titleLabel = Title("");
-        contentLabel = Message("", InnerWidth);
+        contentLabel = Message("", ContentWidth);
         negativeButton = Button("", width: Theme.Popups.ButtonWidth);
-        positiveButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
+        positiveButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth);
         var card = PopupCard(
             Object.Template?.Variant == (int)BTN_TYPE.TWO_BTN ? "?" : "info",
-            words.With(titleLabel, contentLabel),
+            textColumn.With(titleLabel, contentLabel),
             Row(Theme.Popups.ButtonGap, negativeButton, positiveButton)
         );
-        card.Gap = ButtonsDown;
+        card.Gap = GapAboveButtons;
         closeButton = CloseButton(card);
-        Dress(card);
+        SetContent(card);
     }
 
-    protected override bool HasMoreBelow => s_activePopups.Count > 1;
+    protected override bool HasNextMessage => s_activePopups.Count > 1;
 }

@@ -30,12 +30,12 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     }
 
     /// <summary>Whether any is open.</summary>
-    public static bool IsActivePopups => s_activePopups.Exists(static popup => popup.Alive);
+    public static bool IsActivePopups => s_activePopups.Exists(static popup => popup.IsAlive);
 
     public static NewCommonPopup CreateOneEx(string popupStringKey, Action<POPUP_RESULT>? callback = null)
     {
-        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
-        return CreateOneEx(words.Title, words.Text, words.PositiveButtonText, enableCloseButton: false, callback);
+        var texts = StringAccessor.Popup.GetPopupString(popupStringKey);
+        return CreateOneEx(texts.Title, texts.Text, texts.PositiveButtonText, enableCloseButton: false, callback);
     }
 
     public static NewCommonPopup CreateOneEx(
@@ -59,12 +59,12 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     public static T CreateTwoEx<T>(string popupStringKey, Action<POPUP_RESULT>? callback = null)
         where T : NewCommonPopup
     {
-        var words = StringAccessor.Popup.GetPopupString(popupStringKey);
+        var texts = StringAccessor.Popup.GetPopupString(popupStringKey);
         return CreateTwoEx<T>(
-            words.Title,
-            words.Text,
-            words.PositiveButtonText,
-            words.NegativeButtonText,
+            texts.Title,
+            texts.Text,
+            texts.PositiveButtonText,
+            texts.NegativeButtonText,
             enableCloseButton: false,
             callback
         );
@@ -91,41 +91,41 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     {
         openType = type;
         onResultCallback = callback;
-        Object.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.Reset);
-        Write(titleLabel, title, TitleHeight);
-        Write(contentLabel, content.WithLines(), ContentHeight);
+        Object.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.Reset);
+        SetText(titleLabel, title, TitleHeight);
+        SetText(contentLabel, content.UnescapeNewLines(), ContentHeight);
     }
 
     public void InitializeOneEx(string buttonText, bool enableCloseButton)
     {
-        positiveButton?.Text = Positive(buttonText);
+        positiveButton?.Text = GetPositiveText(buttonText);
         closeButton?.SetActive(enableCloseButton);
     }
 
     public void InitializeTwoEx(string positiveButtonText, string negativeButtonText, bool enableCloseButton)
     {
         InitializeOneEx(positiveButtonText, enableCloseButton);
-        negativeButton?.Text = Negative(negativeButtonText);
+        negativeButton?.Text = GetNegativeText(negativeButtonText);
     }
 
     /// <summary>Another text, whose words may have colours.</summary>
     public void WriteMarkup(string content)
     {
-        Write(contentLabel, Markup.Strip(content), ContentHeight);
-        contentLabel?.WriteMarkup(content);
+        SetText(contentLabel, Markup.Strip(content), ContentHeight);
+        contentLabel?.SetMarkup(content);
     }
 
-    public void OnClickedCenter() => Answer(POPUP_RESULT.RESULT_ONE_OK);
+    public void OnClickedCenter() => SetResult(POPUP_RESULT.RESULT_ONE_OK);
 
-    public void OnClickedRight() => Answer(POPUP_RESULT.RESULT_TWO_OK);
+    public void OnClickedRight() => SetResult(POPUP_RESULT.RESULT_TWO_OK);
 
-    public void OnClickedLeft() => Answer(POPUP_RESULT.RESULT_TWO_CANCEL);
+    public void OnClickedLeft() => SetResult(POPUP_RESULT.RESULT_TWO_CANCEL);
 
     protected override void Created()
     {
         base.Created();
         positiveButton?.Clicked.Add(() =>
-            Answer(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK)
+            SetResult(openType == BTN_TYPE.ONE_BTN ? POPUP_RESULT.RESULT_ONE_OK : POPUP_RESULT.RESULT_TWO_OK)
         );
         negativeButton?.Clicked.Add(OnClickedLeft);
         closeButton?.Clicked.Add(Close);
@@ -138,13 +138,13 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
             Debug.LogError("Same popup is already there");
             return;
         }
-        Purge();
+        RemoveDestroyed();
         NewCommonPopup[] others = [.. s_activePopups];
         s_activePopups.Add(this); // first: one that was on its way out is gone with its hiding, and shows the newest again
         if (others is [.., { Object.Active: true } last])
-            TakeBackground(last);
+            TakeOverBackground(last);
         foreach (var other in others)
-            other.MakeWay(true);
+            other.SetSuspended(true);
         negativeButton?.SetActive(openType == BTN_TYPE.TWO_BTN);
         base.OnOpen();
     }
@@ -152,15 +152,15 @@ public partial class NewCommonPopup : MessagePopup<NewCommonPopup.POPUP_RESULT>
     protected override void OnClose()
     {
         s_activePopups.Remove(this);
-        Purge();
+        RemoveDestroyed();
         if (s_activePopups is [.., var newest])
-            newest.MakeWay(false);
+            newest.SetSuspended(false);
         if (openType == BTN_TYPE.TWO_BTN && ClosedByBackButton)
             selectedResult = POPUP_RESULT.RESULT_TWO_CANCEL;
         base.OnClose();
     }
 
-    static void Purge() => s_activePopups.RemoveAll(static popup => !popup.Alive);
+    static void RemoveDestroyed() => s_activePopups.RemoveAll(static popup => !popup.IsAlive);
 
     static T CreateTwoEx<T>(
         string title,

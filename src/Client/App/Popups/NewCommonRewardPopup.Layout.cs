@@ -6,12 +6,12 @@ namespace Velmora;
 partial class NewCommonRewardPopup
 {
     const float RewardScale = 1.5f;
-    const float SkipDown = 506; // below the toasts
+    const float SkipHintOffsetY = 506; // below the toasts
 
     readonly Label Title = Title("");
-    readonly Label Text = Message("", InnerWidth);
-    readonly Label subText = Small("");
-    readonly MissionRewardSlot RewardSlot = new(named: true);
+    readonly Label Text = Message("", ContentWidth);
+    readonly Label subText = SmallText("");
+    readonly MissionRewardSlot RewardSlot = new(showName: true);
 
     /// <summary>
     /// Lies behind the card once a touch may close the popup: what can be looked at still opens its page.
@@ -21,22 +21,22 @@ partial class NewCommonRewardPopup
 
     protected override void Build()
     {
-        var place = RewardSlot.Object.Get<Widget>()!;
+        var slotWidget = RewardSlot.Object.Get<Widget>()!;
         RewardSlot.Object.Scale = new(RewardScale);
-        Dress(
+        SetContent(
             PopupCard(
                 "gift",
                 Title,
-                new Widget().Sized(place.Width * RewardScale, place.Height * RewardScale).With(RewardSlot),
+                new Widget().Sized(slotWidget.Width * RewardScale, slotWidget.Height * RewardScale).With(RewardSlot),
                 Text,
                 subText
             )
         );
-        SkipObject.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        SkipObject.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         skipTrigger = SkipObject.Object.Add<Trigger>();
         Object.With(
             SkipObject.With(
-                Layout.Text("", Theme.Text.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipDown)
+                Layout.Text("", Theme.FontSizes.Tab, SKColors.White).Localized("TOUCH_TO_GO_ON").At(0, -SkipHintOffsetY)
             )
         );
         SkipObject.Object.Index--;

@@ -33,7 +33,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
         Create(VL2Util.MakeRewardData(reward), type);
 
     /// <summary>One more line under the text. It has to be there before the popup opens.</summary>
-    public void AppendText(string text) => appendedText = Lines(appendedText, text);
+    public void AppendText(string text) => appendedText = JoinLines(appendedText, text);
 
     public void CloseWithSkipSound()
     {
@@ -52,26 +52,26 @@ public sealed partial class NewCommonRewardPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         SkipObject.SetActive(false);
-        var words = StringAccessor.Popup.GetPopupString(
+        var texts = StringAccessor.Popup.GetPopupString(
             initData?.Type == PopupTextType.ToInventory ? "REWARD_GET" : "REWARD_DELIVERY"
         );
-        Title.Text = words.Title;
-        Text.Text = Lines(words.Text, appendedText);
+        Title.Text = texts.Title;
+        Text.Text = JoinLines(texts.Text, appendedText);
         if (initData is { RewardData: { } reward })
         {
             RewardSlot.OnPropertyChanged(reward);
-            subText.Text = StringAccessor.UI.GetText(SubTextKey(reward)).Fill().Trim('\n');
+            subText.Text = StringAccessor.UI.GetText(GetSubTextKey(reward)).Fill().Trim('\n');
         }
-        Run(CloseLater());
+        Run(CloseAfterDelay());
     }
 
     protected override void OnClose() { }
 
     static NewCommonRewardPopup Create(NewCommonRewardPopupParam param) => CreatePopup<NewCommonRewardPopup>(param);
 
-    static string Lines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
+    static string JoinLines(string first, string second) => $"{first}\n{second}".Trim('\r', '\n');
 
-    static string SubTextKey(RewardData reward) =>
+    static string GetSubTextKey(RewardData reward) =>
         reward switch
         {
             { AssetBase.Type: AssetType.Gold } => "ALERT_MSG_GOLD_TXT",
@@ -82,7 +82,7 @@ public sealed partial class NewCommonRewardPopup : DataPopup
             _ => "ALERT_MSG_ITEM_TXT",
         };
 
-    IEnumerator<object?> CloseLater()
+    IEnumerator<object?> CloseAfterDelay()
     {
         yield return Wait.Seconds(SecondsToSkip);
         SkipObject.SetActive(true);
@@ -111,10 +111,10 @@ public sealed class NewCommonRewardLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var wish = (NewCommonRewardPopupParam)param!;
-        var reward = wish.RewardData;
-        if (reward == null && wish.RewardBase is { } values)
-            reward = VL2Util.MakeRewardData(values.RewardType, values.RewardId, values.RewardValue);
-        return new NewCommonRewardPopupInitData { RewardData = reward, Type = wish.Type };
+        var rewardParam = (NewCommonRewardPopupParam)param!;
+        var reward = rewardParam.RewardData;
+        if (reward == null && rewardParam.RewardBase is { } rewardBase)
+            reward = VL2Util.MakeRewardData(rewardBase.RewardType, rewardBase.RewardId, rewardBase.RewardValue);
+        return new NewCommonRewardPopupInitData { RewardData = reward, Type = rewardParam.Type };
     }
 }

@@ -7,23 +7,23 @@ namespace Velmora;
 // What most popups look like, and how they move.
 partial class Popup
 {
-    const string DefaultButtons = "DEFAULT_BUTTON_TEXT";
+    const string DefaultButtonTextKey = "DEFAULT_BUTTON_TEXT";
 
-    protected const float InnerWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide;
-    protected const float TextDown = 26;
-    protected const float ButtonsDown = 48;
+    protected const float ContentWidth = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide;
+    protected const float TextGap = 26;
+    protected const float GapAboveButtons = 48;
 
     PopupBackground? background;
-    bool leavesScreenFree;
+    bool allowsScreenInput;
 
     /// <summary>Whether another message shows once this one is gone: then the background stays dark.</summary>
-    protected virtual bool HasMoreBelow => false;
+    protected virtual bool HasNextMessage => false;
 
     /// <summary>
     /// Puts the window before the blurred screen. It springs up when the popup opens, and sinks when it closes.
     /// </summary>
-    protected void Dress(Widget window) =>
-        Dress(
+    protected void SetContent(Widget window) =>
+        SetContent(
             window,
             dark: true,
             new Clip(OpenClip, 0.34)
@@ -40,7 +40,7 @@ partial class Popup
     /// <param name="dark">
     /// Before the blurred screen; else the screen beside the window stays as it is, and takes touches.
     /// </param>
-    protected void SlideIn(Widget window, Pivot side, bool dark = false)
+    protected void SetSlidingContent(Widget window, Pivot side, bool dark = false)
     {
         Vector2 outside = side switch
         {
@@ -49,9 +49,9 @@ partial class Popup
             Pivot.Top => new(0, Screen.VisibleHeight),
             _ => new(0, -Screen.VisibleHeight),
         };
-        leavesScreenFree = !dark;
-        window.Object.Need<Trigger>(); // what is touched on it doesn't reach the screen below
-        Dress(
+        allowsScreenInput = !dark;
+        window.Object.GetOrAdd<Trigger>(); // what is touched on it doesn't reach the screen below
+        SetContent(
             window,
             dark,
             new Clip(OpenClip, 0.4).Slide(window, outside, default),
@@ -60,60 +60,60 @@ partial class Popup
     }
 
     /// <summary>Fades in over the whole window and takes all touches. Toasts wait until it is gone.</summary>
-    protected void Present(params ReadOnlySpan<Component> show)
+    protected void SetOverlayContent(params ReadOnlySpan<Component> content)
     {
-        Fill(show);
-        HoldToasts();
+        SetPageContent(content);
+        SuspendToasts();
     }
 
     /// <summary>They would lie over what it shows, from its first picture on.</summary>
-    protected void HoldToasts() => Toast.WaitFor(this, () => IsOn || stage == Stage.Opening);
+    protected void SuspendToasts() => Toast.SuspendWhile(this, () => IsOn || stage == Stage.Opening);
 
     /// <summary>The same for a page on which things are done: toasts tell how they went.</summary>
-    protected void Fill(params ReadOnlySpan<Component> page)
+    protected void SetPageContent(params ReadOnlySpan<Component> content)
     {
-        var stage = Screenful().With(page);
-        Dress(
-            stage,
+        var window = TouchBlocker().With(content);
+        SetContent(
+            window,
             dark: false,
-            new Clip(OpenClip, 0.3).Fade(stage, 0, 1, Ease.OutQuad),
-            new Clip(CloseClip, 0.3).Fade(stage, 1, 0, Ease.InQuad)
+            new Clip(OpenClip, 0.3).Fade(window, 0, 1, Ease.OutQuad),
+            new Clip(CloseClip, 0.3).Fade(window, 1, 0, Ease.InQuad)
         );
     }
 
     /// <summary>
     /// An open popup goes out of sight for this one: its background stays as if only the window changed.
     /// </summary>
-    protected void TakeBackground(Popup hidden)
+    protected void TakeOverBackground(Popup hidden)
     {
-        if (parentPopupTrack == hidden.NestedTrack && hidden.background is { } same)
-            background?.ShowSameAs(same);
-        background?.StayDark();
+        if (parentPopupTrack == hidden.NestedTrack && hidden.background is { } hiddenBackground)
+            background?.CopyFrom(hiddenBackground);
+        background?.SkipFadeIn();
     }
 
     // A button without words of its own gets those that all share.
-    protected static string Positive(string text) =>
-        string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtons) : text;
+    protected static string GetPositiveText(string text) =>
+        string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetPositiveButtonText(DefaultButtonTextKey) : text;
 
-    protected static string Negative(string text) =>
-        string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtons) : text;
+    protected static string GetNegativeText(string text) =>
+        string.IsNullOrEmpty(text) ? StringAccessor.Popup.GetNegativeButtonText(DefaultButtonTextKey) : text;
 
-    void Dress(Widget window, bool dark, Clip open, Clip close)
+    void SetContent(Widget window, bool dark, Clip open, Clip close)
     {
         if (dark)
         {
-            background = PopupBackground.New();
+            background = PopupBackground.Create();
             Object.With(background);
-            close.Number(
-                share => background.Alpha = HasMoreBelow || parentPopupTrack is { HasNext: true } ? 1 : share,
+            close.Animate(
+                alpha => background.Alpha = HasNextMessage || parentPopupTrack is { HasNext: true } ? 1 : alpha,
                 1,
                 0,
                 Ease.InQuad
             );
         }
-        var clips = Object.With(window).Add<ClipPlayer>();
-        (clips.DefaultClip, clips.Unscaled) = (OpenClip, true); // also while the game stands still
-        clips.Add(open);
-        clips.Add(close);
+        var animations = Object.With(window).Add<AnimationPlayer>();
+        (animations.DefaultClip, animations.UsesUnscaledTime) = (OpenClip, true); // also while the game stands still
+        animations.Add(open);
+        animations.Add(close);
     }
 }

@@ -17,7 +17,7 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     protected const string CloseEnd = "popup_close_ani_end";
 
     PopupTrack? parentPopupTrack;
-    ClipPlayer? popupAni;
+    AnimationPlayer? popupAni;
     Stage stage;
 
     /// <summary>How far it has come. While <see cref="OnClosing"/> decides, it is asked.</summary>
@@ -26,9 +26,9 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         Waiting,
         Opening,
         Open,
-        Asked,
+        ConfirmingClose,
         Closing,
-        Gone,
+        Closed,
     }
 
     public enum CloseReasons
@@ -51,19 +51,19 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// From the request for its background until it is gone; but not while it is hidden, unless it only makes way for
     /// another one.
     /// </summary>
-    public bool IsOpen => Alive && (Object.Active || MakesWay || stage == Stage.Opening);
+    public bool IsOpen => IsAlive && (Object.Active || IsSuspended || stage == Stage.Opening);
 
     /// <summary>It comes back once the one in front of it is gone: nobody has answered it.</summary>
-    protected bool MakesWay { get; private set; }
+    protected bool IsSuspended { get; private set; }
 
     /// <summary>It is on its way out.</summary>
     public bool IsClosing => stage >= Stage.Closing;
 
     /// <summary>Its screen took it along: nobody has answered it.</summary>
-    public bool WentUnread { get; private set; }
+    public bool ClosedWithScene { get; private set; }
 
     /// <summary>Others may open inside it.</summary>
-    internal bool HasRoom => stage is Stage.Open or Stage.Asked;
+    internal bool CanOpenChild => stage is Stage.Open or Stage.ConfirmingClose;
 
     /// <summary>Told to those who wait for its end.</summary>
     public CloseReasons CloseReason { get; set; }
@@ -101,9 +101,9 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>
     /// Closes, and another one comes before all that waits behind it. Once its screen is gone, neither is needed.
     /// </summary>
-    protected void GiveWayTo(Popup next)
+    protected void ReplaceWith(Popup next)
     {
-        if (Alive)
+        if (IsAlive)
             parentPopupTrack?.ShowNext(next);
         else
             next.CloseAndDestroy();
@@ -123,29 +123,31 @@ public abstract partial class Popup : Component, IAnimationEventTarget
         }
         stage = Stage.Opening;
         NestedTrack.Level = parentPopupTrack.Level + 1;
-        var curtain = parentPopupTrack.Curtain;
-        if (curtain != null)
-            background?.StayDark();
-        Guard(() => BlurredScreen.Prepare(Object, () => Guard(Appear), curtain));
+        var remainingBackground = parentPopupTrack.RemainingBackground;
+        if (remainingBackground != null)
+            background?.SkipFadeIn();
+        RunOpeningStep(() =>
+            BlurredScreen.Prepare(Object, () => RunOpeningStep(OnBackgroundReady), remainingBackground)
+        );
     }
 
     /// <summary>Closes it, unless <see cref="OnClosing"/> keeps it open.</summary>
     public void Close()
     {
-        if (stage >= Stage.Asked || !Alive)
+        if (stage >= Stage.ConfirmingClose || !IsAlive)
             return;
-        bool stays = false;
-        var before = stage;
-        stage = Stage.Asked;
-        Log.Guard(() => stays = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
-        if (stage == Stage.Asked)
-            stage = before;
-        if (stays || IsClosing)
+        bool staysOpen = false;
+        var previousStage = stage;
+        stage = Stage.ConfirmingClose;
+        Log.TryRun(() => staysOpen = OnClosing?.Invoke(this, CloseReason) == true, $"{this}, closing");
+        if (stage == Stage.ConfirmingClose)
+            stage = previousStage;
+        if (staysOpen || IsClosing)
             return;
         stage = Stage.Closing;
-        if (!leavesScreenFree)
-            InputLock.Take(this); // a second press in a hurry asks, and pays, nothing more
-        if (Object.ActiveInTree && popupAni?.Has(CloseClip) == true)
+        if (!allowsScreenInput)
+            InputLock.Acquire(this); // a second press in a hurry asks, and pays, nothing more
+        if (Object.ActiveInHierarchy && popupAni?.Contains(CloseClip) == true)
             popupAni.Play(CloseClip).Ended += _ => CloseAndDestroy(); // also when it is hidden meanwhile
         else
             CloseAndDestroy();
@@ -154,22 +156,22 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     /// <summary>Closes it now, whatever it says.</summary>
     public void CloseAndDestroy()
     {
-        if (stage == Stage.Gone || !Alive)
+        if (stage == Stage.Closed || !IsAlive)
             return;
-        stage = Stage.Gone; // before the answer: that may hide this one, which ends its closing clip
+        stage = Stage.Closed; // before the answer: that may hide this one, which ends its closing clip
         Debug.Log($"Popup.CloseAndDestroy + {Object.Name}");
-        Log.Guard(OnClose, $"{this}, closing");
+        Log.TryRun(OnClose, $"{this}, closing");
         NestedTrack.CloseAll(atOnce: true);
         if (parentPopupTrack is { HasNext: true } track)
-            background?.StayFor(track, Object);
+            background?.KeepUntilNext(track, Object);
         Object.Destroy();
-        Log.Guard(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
+        Log.TryRun(() => AfterClosed?.Invoke(this, CloseReason), $"{this}, after its end");
     }
 
     /// <summary>Its track goes on without it: it can be asked, but not stay.</summary>
-    internal void End()
+    internal void ForceClose()
     {
-        WentUnread = !IsClosing;
+        ClosedWithScene = !IsClosing;
         Close();
         CloseAndDestroy();
     }
@@ -201,15 +203,15 @@ public abstract partial class Popup : Component, IAnimationEventTarget
 
     protected override void Created()
     {
-        Object.Need<Panel>();
-        popupAni = Object.Get<ClipPlayer>();
+        Object.GetOrAdd<Panel>();
+        popupAni = Object.Get<AnimationPlayer>();
     }
 
     /// <summary>Goes out of sight for another popup, or comes back.</summary>
-    protected void MakeWay(bool on)
+    protected void SetSuspended(bool suspended)
     {
-        MakesWay = on;
-        Object.Active = !on;
+        IsSuspended = suspended;
+        Object.Active = !suspended;
     }
 
     protected abstract void OnOpen();
@@ -218,30 +220,30 @@ public abstract partial class Popup : Component, IAnimationEventTarget
     protected abstract void OnClose();
 
     /// <summary>Its background is there.</summary>
-    void Appear()
+    void OnBackgroundReady()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         stage = Stage.Open;
         if (Object.Get<Panel>() is { Depth: 0 } panel)
-            panel.Depth = NestedTrack.Level * PopupTrack.DepthOfLevel;
+            panel.Depth = NestedTrack.Level * PopupTrack.DepthPerLevel;
         Object.Active = true;
-        parentPopupTrack?.Curtain = null;
-        if (!leavesScreenFree)
-            Run(HoldTouches());
+        parentPopupTrack?.RemainingBackground = null;
+        if (!allowsScreenInput)
+            Run(LockInputWhileOpening());
         OnOpen();
         StartPopupTutorial();
     }
 
     /// <summary>A finger that still presses what was there before answers nothing that nobody has read.</summary>
-    IEnumerator<object?> HoldTouches()
+    IEnumerator<object?> LockInputWhileOpening()
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
             yield return Wait.While(() => popupAni?.Current == OpenClip);
     }
 
     /// <summary>A popup that can't open closes: whoever waits for its answer hears of it.</summary>
-    void Guard(Action step)
+    void RunOpeningStep(Action step)
     {
         try
         {

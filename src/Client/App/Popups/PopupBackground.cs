@@ -8,43 +8,43 @@ namespace Velmora;
 /// </summary>
 sealed class PopupBackground : Component
 {
-    Image picture => field ??= Object.Need<Image>();
+    Image image => field ??= Object.GetOrAdd<Image>();
 
     public float Alpha
     {
-        set => picture.Alpha = value;
+        set => image.Alpha = value;
     }
 
-    public static PopupBackground New() => Layout.Backdrop().Object.Add<PopupBackground>();
+    public static PopupBackground Create() => Layout.BlurredBackground().Object.Add<PopupBackground>();
 
     /// <summary>From now on it doesn't fade in.</summary>
-    public void StayDark()
+    public void SkipFadeIn()
     {
-        Object.Need<BlurredScreen>().UseTween = false;
+        Object.GetOrAdd<BlurredScreen>().UseTween = false;
         Alpha = 1;
     }
 
     /// <summary>Shows what that one shows: only the windows before them seem to change.</summary>
-    public void ShowSameAs(PopupBackground other)
+    public void CopyFrom(PopupBackground other)
     {
-        if (other.picture.Picture is { } same)
-            picture.Picture = same;
+        if (other.image.Texture is { } texture)
+            image.Texture = texture;
     }
 
     /// <summary>
     /// Its popup goes, and the next one has no background yet: until then this one stands at the same depth.
     /// </summary>
-    public void StayFor(PopupTrack track, SceneObject popup)
+    public void KeepUntilNext(PopupTrack track, SceneObject popup)
     {
-        if (picture is not { IsOn: true, Alpha: 1 })
+        if (image is not { IsOn: true, Alpha: 1 })
             return;
-        var curtain = new Panel { Depth = popup.Get<Panel>()!.Depth };
-        popup.Parent!.With(curtain);
-        track.Curtain = curtain.With(this).Object;
+        var panel = new Panel { Depth = popup.Get<Panel>()!.Depth };
+        popup.Parent!.With(panel);
+        track.RemainingBackground = panel.With(this).Object;
     }
 
     /// <summary>A hidden popup may come back: then the old picture shows until there is a new one.</summary>
-    protected override void Enabled() => picture.IsEnabled = picture.Picture != null;
+    protected override void Enabled() => image.IsEnabled = image.Texture != null;
 
-    protected override void Disabled() => StayDark();
+    protected override void Disabled() => SkipFadeIn();
 }

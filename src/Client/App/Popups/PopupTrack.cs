@@ -9,11 +9,11 @@ namespace Velmora;
 public sealed partial class PopupTrack
 {
     /// <summary>Popups inside popups stand this much higher.</summary>
-    internal const int DepthOfLevel = 100;
+    internal const int DepthPerLevel = 100;
 
     readonly PopupWaiter popupWaiter = new();
     readonly Queue<Popup> waiting = new();
-    int run; // counts the starts: a routine of an earlier one has nothing more to say
+    int runId; // counts the starts: a routine of an earlier one has nothing more to say
 
     /// <summary>Whether it shows popups, or is about to.</summary>
     public bool Running { get; private set; }
@@ -21,19 +21,19 @@ public sealed partial class PopupTrack
     /// <summary>The one that it opened last, until the next.</summary>
     public Popup? Current
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
     /// <summary>How many popups it stands in.</summary>
     internal int Level { get; set; }
 
-    internal bool HasNext => waiting.Any(static popup => popup.Alive);
+    internal bool HasNext => waiting.Any(static popup => popup.IsAlive);
 
     /// <summary>
     /// What one popup left of its background until the next has its own: the screen doesn't light up between them.
     /// </summary>
-    internal SceneObject? Curtain
+    internal SceneObject? RemainingBackground
     {
         get;
         set
@@ -52,11 +52,11 @@ public sealed partial class PopupTrack
     /// <summary>Shows what a popup was asked for right behind it, before all that already waits.</summary>
     public void ShowNext(Popup popup)
     {
-        Popup[] later = [.. waiting];
+        Popup[] others = [.. waiting];
         waiting.Clear();
         Add(popup);
-        foreach (var one in later)
-            waiting.Enqueue(one);
+        foreach (var other in others)
+            waiting.Enqueue(other);
         StartTrack();
     }
 
@@ -92,7 +92,7 @@ public sealed partial class PopupTrack
             return;
         Running = true;
         Debug.Log("PopupTrack.OnStartTrack");
-        RoutineTaskManager.AddTask(Go(++run));
+        RoutineTaskManager.AddTask(ShowPopups(++runId));
     }
 
     public bool OnBack() => Current?.OnBack() == true;
@@ -110,20 +110,20 @@ public sealed partial class PopupTrack
         Popup[] all = open == null ? [.. waiting] : [open, .. waiting];
         if (!Running && all.Length == 0)
             return;
-        End();
+        Stop();
         Running = true; // what an answer shows here waits until it is clear who stays
         foreach (var popup in all)
         {
-            if (!popup.Alive)
+            if (!popup.IsAlive)
                 Debug.LogWarning("Some null popup is still access...");
             else if (atOnce)
-                popup.End();
+                popup.ForceClose();
             else
                 popup.Close();
         }
         foreach (var popup in all)
         {
-            if (popup is not { Alive: true, IsClosing: false })
+            if (popup is not { IsAlive: true, IsClosing: false })
                 continue;
             if (popup == open)
                 Current = popup;
@@ -139,26 +139,26 @@ public sealed partial class PopupTrack
     /// on its way out takes none with it.
     /// </summary>
     public PopupTrack FindLastPopupTrack() =>
-        Current is { HasRoom: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
+        Current is { CanOpenChild: true } open ? open.NestedTrack.FindLastPopupTrack() : this;
 
     /// <summary>Popups no longer close by themselves.</summary>
     public void TimerClear() => popupWaiter.Clear();
 
-    IEnumerator<object?> Go(int mine)
+    IEnumerator<object?> ShowPopups(int ownRunId)
     {
-        while (mine == run)
+        while (ownRunId == runId)
         {
             if (Current is { } open && (open.IsOpen || open.NestedTrack.Running))
             {
                 yield return Wait.EndOfFrame;
                 continue;
             }
-            Current?.End(); // it was hidden
-            if (mine != run)
+            Current?.ForceClose(); // it was hidden
+            if (ownRunId != runId)
                 yield break; // its answer did something else here
             if (!waiting.TryDequeue(out var next))
-                End();
-            else if (next.Alive)
+                Stop();
+            else if (next.IsAlive)
                 Open(next); // else it was closed before its turn
         }
     }
@@ -170,13 +170,13 @@ public sealed partial class PopupTrack
         next.Open();
     }
 
-    void End()
+    void Stop()
     {
         Debug.Log("PopupTrack.OnEndTrack");
         Running = false;
-        run++;
+        runId++;
         Current = null;
-        Curtain = null;
+        RemainingBackground = null;
         waiting.Clear();
         popupWaiter.Clear();
     }

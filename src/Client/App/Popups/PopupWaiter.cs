@@ -21,9 +21,9 @@ sealed class PopupWaiter
     /// <summary>From now on its time runs.</summary>
     public void StartTimer(Popup popup)
     {
-        foreach (var one in popups)
-            if (one.Popup == popup)
-                one.Due = Clock.Time + one.WaitTime;
+        foreach (var entry in popups)
+            if (entry.Popup == popup)
+                entry.DueTime = Clock.Time + entry.WaitTime;
     }
 
     public void Clear() => popups.Clear();
@@ -33,13 +33,13 @@ sealed class PopupWaiter
         while (popups.Count > 0)
         {
             yield return Wait.EndOfFrame;
-            while (popups.Find(static one => Clock.Time >= one.Due) is { } due)
+            while (popups.Find(static entry => Clock.Time >= entry.DueTime) is { } expired)
             {
-                popups.Remove(due);
-                if (!due.Popup.Alive)
+                popups.Remove(expired);
+                if (!expired.Popup.IsAlive)
                     continue;
-                due.Popup.Close();
-                Log.Guard(() => due.Finished?.Invoke(), $"{due.Popup}, closed by itself");
+                expired.Popup.Close();
+                Log.TryRun(() => expired.Finished?.Invoke(), $"{expired.Popup}, closed by itself");
             }
         }
         running = false;
@@ -48,6 +48,6 @@ sealed class PopupWaiter
     sealed record PopupData(Popup Popup, double WaitTime, Action? Finished)
     {
         /// <summary>Never, until it opens.</summary>
-        public double Due { get; set; } = double.PositiveInfinity;
+        public double DueTime { get; set; } = double.PositiveInfinity;
     }
 }

@@ -10,7 +10,7 @@ partial class Scene
     Action? updateState;
     Action? postUpdateState;
     List<DelayEvent?> delayEvents = new(4);
-    long openedAt;
+    long openedAtMs;
 
     /// <summary>Run in every frame, in the order in which they were added.</summary>
     public HandlerList Tasks { get; } = new();
@@ -27,7 +27,7 @@ partial class Scene
     }
 
     /// <summary>Milliseconds since it was opened, on the clock of the wall.</summary>
-    public long GetMs() => GetAbsMs() - openedAt;
+    public long GetMs() => GetAbsMs() - openedAtMs;
 
     /// <summary>Milliseconds since the game was started.</summary>
     public static long GetAbsMs() => (Clock.Now.Ticks - startTick) / TimeSpan.TicksPerMillisecond;
@@ -36,7 +36,7 @@ partial class Scene
     {
         SetState(null);
         Tasks.Clear();
-        DropDelayEvents();
+        ClearDelayEvents();
     }
 
     internal void Update()
@@ -50,7 +50,7 @@ partial class Scene
     internal void PostUpdate() => postUpdateState?.Invoke();
 
     /// <summary>Another list, so that a running pass sees that its own is void.</summary>
-    void DropDelayEvents()
+    void ClearDelayEvents()
     {
         if (delayEvents.Count > 0)
             delayEvents = new(4);
@@ -65,10 +65,10 @@ partial class Scene
         {
             for (int i = 0; i < count && events == delayEvents; i++)
             {
-                if (events[i] is not { } one || one.FramesLeft-- > 0 || now < one.Due)
+                if (events[i] is not { } delayed || delayed.FramesLeft-- > 0 || now < delayed.DueMs)
                     continue;
                 events[i] = null; // before the call: one that fails isn't called again
-                one.Handler(one.Param);
+                delayed.Handler(delayed.Param);
             }
         }
         finally
@@ -77,7 +77,7 @@ partial class Scene
         }
     }
 
-    sealed record DelayEvent(Action<object?> Handler, object? Param, long Due)
+    sealed record DelayEvent(Action<object?> Handler, object? Param, long DueMs)
     {
         public long FramesLeft { get; set; }
     }

@@ -57,7 +57,7 @@ public abstract partial class Scene
 
     internal void Open(object?[] param)
     {
-        openedAt = GetAbsMs();
+        openedAtMs = GetAbsMs();
         SetState(null);
         OnOpen(param);
     }
@@ -78,7 +78,7 @@ public abstract partial class Scene
 
     internal void Close()
     {
-        DropDelayEvents();
+        ClearDelayEvents();
         OnClose();
     }
 

@@ -22,7 +22,7 @@ partial class SceneHost
             () =>
             {
                 SelectTransition(sceneId);
-                Change(() =>
+                CoverAndChange(() =>
                 {
                     beforeOpenScene?.Invoke();
                     if (SceneManager.OpenScene(sceneId, isUpdateGC, param) && sceneId == SceneId)
@@ -39,10 +39,10 @@ partial class SceneHost
     public void BackScene()
     {
         Debug.Log("BackScene");
-        var last = SceneStack.Instance.Previous;
+        var previous = SceneStack.Instance.Previous;
         GoBack(
-            last?.SceneId ?? GameDefine.ENUM_SCENE_MAIN,
-            [last as object ?? new MainSceneParam { WentBack = true }],
+            previous?.SceneId ?? GameDefine.ENUM_SCENE_MAIN,
+            [previous as object ?? new MainSceneParam { WentBack = true }],
             isUpdateGC: true,
             accepted: () =>
             {
@@ -88,8 +88,8 @@ partial class SceneHost
     /// <summary>Chooses what covers the screen on the way to a scene.</summary>
     static void SelectTransition(int sceneId)
     {
-        var wish = SceneManager.GetSceneAttribute<TransitionOverrideAttribute>(sceneId);
-        InternalSceneTransition.SelectTransition(wish?.Key ?? InternalSceneTransition.Default, wish?.Param);
+        var attribute = SceneManager.GetSceneAttribute<TransitionOverrideAttribute>(sceneId);
+        InternalSceneTransition.SelectTransition(attribute?.Key ?? InternalSceneTransition.Default, attribute?.Param);
     }
 
     void GoBack(int sceneId, object?[]? param, bool isUpdateGC, Action? accepted) =>
@@ -98,7 +98,7 @@ partial class SceneHost
             () =>
             {
                 InternalSceneTransition.SelectTransition(InternalSceneTransition.Default);
-                Change(() =>
+                CoverAndChange(() =>
                 {
                     if (SceneManager.OpenScene(sceneId, isUpdateGC, param))
                         accepted?.Invoke();
@@ -106,16 +106,16 @@ partial class SceneHost
             }
         );
 
-    static void Change(Action request) =>
+    static void CoverAndChange(Action changeScene) =>
         InternalSceneTransition.OpenFadeOut(() =>
         {
             try
             {
-                request();
+                changeScene();
             }
             catch (Exception error)
             {
-                SceneManager.GiveUp(error);
+                SceneManager.RollBackChange(error);
             }
         });
 }

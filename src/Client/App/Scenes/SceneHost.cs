@@ -33,7 +33,7 @@ public abstract partial class SceneHost : Scene
     protected override void OnOpen(object?[] param)
     {
         var ui = WidgetScreen.Inst.CameraTrans;
-        SceneConfig = (SceneHostConfig)new Template(ConfigType, VariantIn(param)).Create(ui);
+        SceneConfig = (SceneHostConfig)new Template(ConfigType, GetVariant(param)).Create(ui);
         FullScreenAnchorUpdater.UpdateAnchor(SceneConfig.Object);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(SceneConfig.Object);
         InternalSceneTransition.Open();
@@ -64,7 +64,7 @@ public abstract partial class SceneHost : Scene
     protected override void OnUpdateGC(bool isUpdateGC)
     {
         if (isUpdateGC)
-            RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Machine.Resources.FreeUnused);
+            RoutineTaskManager.RunDeferred(Wait.EndOfFrame, Platform.Resources.ReleaseUnused);
     }
 
     protected override void OnSuspend() => InternalSceneSuspendedTimer.StartSuspendedTimer();
@@ -76,11 +76,11 @@ public abstract partial class SceneHost : Scene
     }
 
     /// <summary>Which variant of the layout the caller wants to see.</summary>
-    protected static int VariantIn(object?[] param) =>
+    protected static int GetVariant(object?[] param) =>
         param switch
         {
             [SceneStackContext entry, ..] => entry.MultiTemplateIndex,
-            [SceneParam wish, ..] => wish.MultiTemplateIndex,
+            [SceneParam sceneParam, ..] => sceneParam.MultiTemplateIndex,
             _ => 0,
         };
 }

@@ -7,10 +7,10 @@ namespace Velmora;
 partial class SceneManager
 {
     /// <summary>How everything stood when the running change was asked for.</summary>
-    sealed record Standing(int PrevSceneId, int CurrentSceneId, object?[] SceneParam, SceneStackContext[] History);
+    sealed record SceneSnapshot(int PrevSceneId, int CurrentSceneId, object?[] SceneParam, SceneStackContext[] History);
 
-    static Standing? before;
-    static InputLock? opening; // from a scene's opening to its start
+    static SceneSnapshot? snapshot;
+    static InputLock? openingLock; // from a scene's opening to its start
     static int preloadFrameCount;
 
     public enum CHANGE_STATE
@@ -28,14 +28,14 @@ partial class SceneManager
     public static bool IsUpdateGC { get; private set; }
 
     /// <summary>Told when a change failed and there is no scene to go back to.</summary>
-    public static Action<Exception>? Stranded { get; set; }
+    public static Action<Exception>? ChangeFailed { get; set; }
 
     /// <summary>Asks for a change; refused while another one is on its way.</summary>
     public static bool OpenScene(int sceneId, bool isUpdateGC, params object?[]? param)
     {
         if (ChangeState is not (CHANGE_STATE.None or CHANGE_STATE.EndAfter))
             return false;
-        before = new(PrevSceneId, CurrentSceneId, SceneParam, SceneStack.Instance.Save());
+        snapshot = new(PrevSceneId, CurrentSceneId, SceneParam, SceneStack.Instance.Save());
         (NextSceneId, SceneParam, IsUpdateGC) = (sceneId, param ?? [], isUpdateGC);
         ChangeState = CHANGE_STATE.Preload;
         preloadFrameCount = 0;
@@ -54,55 +54,59 @@ partial class SceneManager
     {
         if (!IsAlive || GetCurrentScene() is not { } scene)
             return;
-        if (PrevSceneId != CurrentSceneId && GetScene(PrevSceneId) is { } last)
-            Guard(last, last.Close);
+        if (PrevSceneId != CurrentSceneId && GetScene(PrevSceneId) is { } previous)
+            TryRun(previous, previous.Close);
         IsStarted = true;
         ChangeState = CHANGE_STATE.EndAfter;
-        if (!Guard(scene, () => scene.Start(SceneParam)))
-            Uncover();
-        opening?.Dispose();
+        if (!TryRun(scene, () => scene.Start(SceneParam)))
+            RemoveCover();
+        openingLock?.Dispose();
     }
 
     /// <summary>Takes back a change that failed: the player stands again where he was, and can go on.</summary>
-    internal static void GiveUp(Exception error)
+    internal static void RollBackChange(Exception error)
     {
         Log.Error(error, $"the change to scene {(IsChanging ? NextSceneId : CurrentSceneId)}");
-        var broken = ChangeState == CHANGE_STATE.WaitEnd ? GetCurrentScene() : null;
+        var failedScene = ChangeState == CHANGE_STATE.WaitEnd ? GetCurrentScene() : null;
         ChangeState = CHANGE_STATE.None;
         NextSceneId = SCENEID_NONE;
-        if (before != null)
+        if (snapshot != null)
         {
-            (PrevSceneId, CurrentSceneId, SceneParam) = (before.PrevSceneId, before.CurrentSceneId, before.SceneParam);
-            SceneStack.Instance.Restore(before.History);
+            (PrevSceneId, CurrentSceneId, SceneParam) = (
+                snapshot.PrevSceneId,
+                snapshot.CurrentSceneId,
+                snapshot.SceneParam
+            );
+            SceneStack.Instance.Restore(snapshot.History);
         }
-        if (broken != null)
-            Guard(broken, broken.Close);
-        opening?.Dispose();
+        if (failedScene != null)
+            TryRun(failedScene, failedScene.Close);
+        openingLock?.Dispose();
 
         if (GetCurrentScene() is not { } scene)
         {
             InternalSceneTransition.Finish();
-            Stranded?.Invoke(error);
+            ChangeFailed?.Invoke(error);
             return;
         }
         IsStarted = true;
         // Its own start lifts the cover.
-        if (scene.IsStated || !Guard(scene, () => scene.Start(SceneParam)))
-            Uncover();
+        if (scene.IsStated || !TryRun(scene, () => scene.Start(SceneParam)))
+            RemoveCover();
     }
 
-    static void Change()
+    static void UpdateChange()
     {
         try
         {
             if (ChangeState == CHANGE_STATE.Preload)
                 Preload();
             if (ChangeState == CHANGE_STATE.OpenStart)
-                Begin();
+                BeginChange();
         }
         catch (Exception error)
         {
-            GiveUp(error);
+            RollBackChange(error);
         }
         if (ChangeState == CHANGE_STATE.EndAfter)
             EndAfter();
@@ -110,15 +114,15 @@ partial class SceneManager
 
     static void Preload()
     {
-        if (FindNextScene().Preload(CurrentSceneId != NextSceneId, preloadFrameCount++, SceneParam))
+        if (GetNextScene().Preload(CurrentSceneId != NextSceneId, preloadFrameCount++, SceneParam))
             ChangeState = CHANGE_STATE.OpenStart;
     }
 
-    static void Begin()
+    static void BeginChange()
     {
-        var next = FindNextScene();
-        if (GetCurrentScene() is { } last)
-            Guard(last, last.Stop);
+        var next = GetNextScene();
+        if (GetCurrentScene() is { } previous)
+            TryRun(previous, previous.Stop);
         (PrevSceneId, CurrentSceneId, NextSceneId) = (CurrentSceneId, NextSceneId, SCENEID_NONE);
         ChangeState = CHANGE_STATE.WaitEnd;
         if (PrevSceneId == CurrentSceneId)
@@ -128,21 +132,21 @@ partial class SceneManager
             return;
         }
         IsStarted = false;
-        opening = InputLock.Take();
+        openingLock = InputLock.Acquire();
         next.Open(SceneParam);
     }
 
     static void EndAfter()
     {
         ChangeState = CHANGE_STATE.None;
-        if (GetScene(PrevSceneId) is { } last)
-            Guard(last, () => last.UpdateGC(IsUpdateGC));
+        if (GetScene(PrevSceneId) is { } previous)
+            TryRun(previous, () => previous.UpdateGC(IsUpdateGC));
     }
 
-    static Scene FindNextScene() =>
+    static Scene GetNextScene() =>
         GetScene(NextSceneId) ?? throw new InvalidOperationException($"ERROR: BAD SCENE ID = {NextSceneId}");
 
-    static void Uncover()
+    static void RemoveCover()
     {
         if (InternalSceneTransition.IsFadeOut)
             InternalSceneTransition.CloseFadeOut();
@@ -151,7 +155,7 @@ partial class SceneManager
     /// <summary>
     /// An error of one scene doesn't keep the player from going on to another. Answers whether there was none.
     /// </summary>
-    static bool Guard(Scene scene, Action step)
+    static bool TryRun(Scene scene, Action step)
     {
         try
         {

@@ -59,7 +59,7 @@ public static partial class SceneManager
             return;
         if (GetCurrentScene() is { } scene)
         {
-            Guard(scene, scene.Stop);
+            TryRun(scene, scene.Stop);
             try
             {
                 scene.Close();
@@ -68,18 +68,18 @@ public static partial class SceneManager
             {
                 Debug.LogWarning($"SceneManager.Scene.Close : Exception! - {error}");
             }
-            Guard(scene, () => scene.UpdateGC(false));
+            TryRun(scene, () => scene.UpdateGC(false));
         }
-        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } last)
-            Guard(last, last.Close); // in the middle of a change both stand
+        if (ChangeState == CHANGE_STATE.WaitEnd && GetScene(PrevSceneId) is { } previous)
+            TryRun(previous, previous.Close); // in the middle of a change both stand
         sceneList = null;
         globalTasks.Clear();
         PrevSceneId = CurrentSceneId = NextSceneId = GameDefine.ENUM_SCENE_EMPTY;
         ChangeState = CHANGE_STATE.None;
         IsSuspended = isResumeStart = IsUpdateGC = IsStarted = false;
         SceneParam = [];
-        before = null;
-        opening?.Dispose();
+        snapshot = null;
+        openingLock?.Dispose();
     }
 
     /// <summary>One step of the frame.</summary>
@@ -96,7 +96,7 @@ public static partial class SceneManager
         if (runType == RUN_T.Main)
         {
             if (ChangeState != CHANGE_STATE.None)
-                Change();
+                UpdateChange();
             if (IsStarted)
                 GetCurrentScene()?.Update();
         }
@@ -141,5 +141,5 @@ public static partial class SceneManager
 
     public static void ClearGlobalTasks() => globalTasks.Clear();
 
-    public static bool IsAddedGlobalTask(Action task) => globalTasks.Has(task);
+    public static bool IsAddedGlobalTask(Action task) => globalTasks.Contains(task);
 }

@@ -24,7 +24,7 @@ public sealed class SceneStack : Singleton<SceneStack>
     }
 
     /// <summary>The scene that is open has started again, and the way back leads to what it shows now.</summary>
-    internal void Renew(SceneStackContext context)
+    internal void ReplaceCurrent(SceneStackContext context)
     {
         if (sceneStack.LastOrDefault()?.SceneId == context.SceneId)
             sceneStack.RemoveAt(sceneStack.Count - 1);
@@ -44,9 +44,9 @@ public sealed class SceneStack : Singleton<SceneStack>
     }
 
     /// <summary>Takes so many of the newest entries off the way back.</summary>
-    public void Forget(int screens)
+    public void RemoveLast(int count)
     {
-        while (screens-- > 0 && Pop()) { }
+        while (count-- > 0 && Pop()) { }
     }
 
     public void Clear() => sceneStack.Clear();

@@ -8,10 +8,10 @@ public abstract class SceneVL2 : SceneHost
 {
     readonly Type? loadingBlock;
 
-    protected SceneVL2() => loadingBlock = FindLoadingBlock();
+    protected SceneVL2() => loadingBlock = LoadingBlockType();
 
     protected SceneVL2(int sceneId)
-        : base(sceneId) => loadingBlock = FindLoadingBlock();
+        : base(sceneId) => loadingBlock = LoadingBlockType();
 
     /// <summary>What its loading block made for this opening.</summary>
     public SceneInitData? InitData { get; set; }
@@ -42,11 +42,11 @@ public abstract class SceneVL2 : SceneHost
             block.currentSceneId = SceneId;
             InitData = block.MakeSceneInitData(param);
         }
-        var context = new SceneStackContext(SceneId, InitData, VariantIn(param));
+        var context = new SceneStackContext(SceneId, InitData, GetVariant(param));
         if (isChange)
             SceneStack.Instance.Push(context);
         else
-            SceneStack.Instance.Renew(context);
+            SceneStack.Instance.ReplaceCurrent(context);
         return true;
     }
 
@@ -67,7 +67,7 @@ public abstract class SceneVL2 : SceneHost
             return;
         }
         ScenePopupTrack?.Show(
-            story.AskToLeave(() =>
+            story.CreateLeaveConfirmation(() =>
             {
                 story.CancelSequence();
                 nextAction();
@@ -75,7 +75,7 @@ public abstract class SceneVL2 : SceneHost
         );
     }
 
-    Type? FindLoadingBlock() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
+    Type? LoadingBlockType() => GetType().GetCustomAttribute<LoadingBlockDefinitionAttribute>()?.LoadingBlockType;
 }
 
 /// <summary>A scene of the game that shows the layout of this config.</summary>

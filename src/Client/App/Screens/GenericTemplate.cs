@@ -19,10 +19,10 @@ public static class GenericTemplate
     public static T[] InstantiateMultipleTemplate<T>(Template template, int count)
         where T : Component
     {
-        var made = new T[count];
+        var instances = new T[count];
         for (int i = 0; i < count; i++)
-            made[i] = InstantiateTemplate<T>(template);
-        return made;
+            instances[i] = InstantiateTemplate<T>(template);
+        return instances;
     }
 
     /// <summary>The path that a class itself names, not one that it inherits; null without one.</summary>
@@ -32,7 +32,7 @@ public static class GenericTemplate
     /// <summary>The same for a variant of its layout.</summary>
     public static string? GetTemplatePathInMulti(Type type, int index) =>
         type.GetCustomAttributes<TemplatePathAttribute>(inherit: false)
-            .FirstOrDefault(one => one.Variant == index)
+            .FirstOrDefault(attribute => attribute.Variant == index)
             ?.Path;
 }
 
@@ -42,5 +42,5 @@ public static class GenericTemplate
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class RandomTemplatePathAttribute(params string[] paths) : Attribute
 {
-    public string Path => paths.Length == 0 ? "" : paths[Chance.Whole(Math.Max(1, paths.Length - 1))];
+    public string Path => paths.Length == 0 ? "" : paths[GameRandom.NextInt(Math.Max(1, paths.Length - 1))];
 }

@@ -7,8 +7,8 @@ partial class SceneHostConfig
 {
     const double SchedulingTime = 60;
 
-    static Action? scheduled;
-    static double? lastRun;
+    static Action? scheduledAction;
+    static double? lastRunTime;
 
     /// <summary>
     /// Asked in their order when no popup takes the back action; the first that answers true takes it.
@@ -18,11 +18,11 @@ partial class SceneHostConfig
     /// <summary>Runs once a minute, but not during a play.</summary>
     public static Action? schedulingFunction
     {
-        set => (scheduled, lastRun) = (value, null);
+        set => (scheduledAction, lastRunTime) = (value, null);
     }
 
     /// <summary>Forgets the function that runs every minute.</summary>
-    public static void ClearScehduling() => scheduled = null;
+    public static void ClearScehduling() => scheduledAction = null;
 
     public bool InvokeOnPressedbackButtonEvent()
     {
@@ -45,10 +45,10 @@ partial class SceneHostConfig
 
     static void RunScheduled()
     {
-        if (scheduled == null || Clock.FrameStart - lastRun < SchedulingTime)
+        if (scheduledAction == null || Clock.FrameStartTime - lastRunTime < SchedulingTime)
             return;
-        lastRun = Clock.FrameStart;
+        lastRunTime = Clock.FrameStartTime;
         if (SceneManager.CurrentSceneId != Orrik.Foundation.GameDefine.ENUM_SCENE_INGAME)
-            scheduled();
+            scheduledAction();
     }
 }

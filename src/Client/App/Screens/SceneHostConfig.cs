@@ -42,7 +42,7 @@ public abstract partial class SceneHostConfig : Component
     protected override void Created()
     {
         IsManaged = Object.Template != null;
-        Object.Need<VariableFrameController>();
+        Object.GetOrAdd<VariableFrameController>();
         OnAwake();
     }
 
@@ -62,7 +62,7 @@ public abstract partial class SceneHostConfig : Component
 
     IEnumerator<object?> CompleteStart()
     {
-        int cover = InternalSceneTransition.CoverNumber;
+        int coverId = InternalSceneTransition.CoverId;
         try
         {
             OnStart();
@@ -72,7 +72,7 @@ public abstract partial class SceneHostConfig : Component
         {
             // Whatever went wrong in the start, nobody is left behind the cover. A newer one belongs to the next
             // change.
-            if (Alive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverNumber == cover)
+            if (IsAlive && InternalSceneTransition.IsFadeOut && InternalSceneTransition.CoverId == coverId)
                 InternalSceneTransition.CloseFadeOut(OnFadeOutComplete);
         }
     }

@@ -6,9 +6,9 @@ namespace Velmora;
 /// <summary>The config of a scene of the game.</summary>
 public abstract class SceneVL2Config : SceneHostConfig
 {
-    const int AboveAll = 9999;
+    const int TopmostDepth = 9999;
 
-    IReadOnlyList<ScenarioCallerData>? calls;
+    IReadOnlyList<ScenarioCallerData>? scenarioCalls;
 
     public SceneVL2? SceneVL2 => m_Scene as SceneVL2;
 
@@ -17,17 +17,17 @@ public abstract class SceneVL2Config : SceneHostConfig
 
     public override void OnAwake()
     {
-        calls = GetScenaroCallList();
-        if (calls != null)
-            ScenarioPlayer.Inst?.AddCall(calls);
+        scenarioCalls = GetScenaroCallList();
+        if (scenarioCalls != null)
+            ScenarioPlayer.Inst?.AddCall(scenarioCalls);
     }
 
     public override void OnStop() => VL2VideoController.CloseAll();
 
     public override void OnClose()
     {
-        if (calls != null)
-            ScenarioPlayer.Inst?.RemoveCall(calls);
+        if (scenarioCalls != null)
+            ScenarioPlayer.Inst?.RemoveCall(scenarioCalls);
         ScenePopupTrack.CloseAll(atOnce: true);
     }
 
@@ -37,14 +37,14 @@ public abstract class SceneVL2Config : SceneHostConfig
         var story = ScenarioPlayer.Inst;
         if (story is { MainQuestData: not null, IsShowCancelPopup: false })
         {
-            AskToLeave(story);
+            ConfirmLeaving(story);
             return true;
         }
         if (story is { MainQuestData: null })
         {
-            var (cover, hadPopup) = (InternalSceneTransition.CoverNumber, ScenePopupTrack.Running);
+            var (cover, coverId) = (InternalSceneTransition.CoverId, ScenePopupTrack.Running);
             story.CancelSequence();
-            if (cover != InternalSceneTransition.CoverNumber || (hadPopup && !ScenePopupTrack.Running))
+            if (cover != InternalSceneTransition.CoverId || (coverId && !ScenePopupTrack.Running))
                 return true; // it led on, or took its message along
         }
         return base.OnPressedBackButton();
@@ -55,7 +55,7 @@ public abstract class SceneVL2Config : SceneHostConfig
     {
         if (ScenarioPlayer.Inst is { MainQuestData: not null })
             return;
-        foreach (var entry in Object.AllBelow<VL2UnlockableMenuContents>(inactive: true))
+        foreach (var entry in Object.FindAllInChildren<VL2UnlockableMenuContents>(includeInactive: true))
         {
             if (entry is VL2UnlockableMenuToggle toggle)
                 toggle.OnChange = () => OnChangeUnlockableToggleState(toggle);
@@ -68,19 +68,19 @@ public abstract class SceneVL2Config : SceneHostConfig
     {
         if (toggle is not { State: MenuState.ST_LOCK or MenuState.ST_NOT_OPEN })
             return;
-        foreach (var label in toggle.Object.AllBelow<Label>(inactive: true))
+        foreach (var label in toggle.Object.FindAllInChildren<Label>(includeInactive: true))
             label.Color = SKColors.Gray;
     }
 
-    void AskToLeave(ScenarioPlayer story)
+    void ConfirmLeaving(ScenarioPlayer story)
     {
         var track = ScenePopupTrack.FindLastPopupTrack();
         if (track.Current != null)
             track.CloseAll();
-        var question = story.AskToLeave(story.CancelSequence);
-        if (question.Object.Get<Panel>() is { } panel)
-            (panel.Depth, panel.SortingOrder) = (AboveAll, 1);
-        track.Show(question);
+        var confirmation = story.CreateLeaveConfirmation(story.CancelSequence);
+        if (confirmation.Object.Get<Panel>() is { } panel)
+            (panel.Depth, panel.SortingOrder) = (TopmostDepth, 1);
+        track.Show(confirmation);
     }
 }
 
@@ -91,5 +91,6 @@ public abstract class SceneVL2BindConfig : SceneVL2Config
 
     /// <summary>Tells all of this kind below it, hidden ones too.</summary>
     public void BindChildren<T>()
-        where T : class, ISceneConfigBinder => Object.AllBelow<T>(inactive: true).ForEach(binder => binder.Bind(this));
+        where T : class, ISceneConfigBinder =>
+        Object.FindAllInChildren<T>(includeInactive: true).ForEach(binder => binder.Bind(this));
 }

@@ -11,13 +11,13 @@ public static class ScreenPrefs
     public static void SaveToPrefs(this Component screen, string? key, string? value)
     {
         if (!string.IsNullOrEmpty(key) && !string.IsNullOrEmpty(value))
-            Machine.Preferences.SetString(KeyOf(screen, key), value);
+            Platform.Preferences.SetString(GetKey(screen, key), value);
     }
 
     public static void SaveToPrefs(this Component screen, string? key, int value)
     {
         if (!string.IsNullOrEmpty(key))
-            Machine.Preferences.SetInt(KeyOf(screen, key), value);
+            Platform.Preferences.SetInt(GetKey(screen, key), value);
     }
 
     /// <summary>Anything else, as JSON.</summary>
@@ -25,18 +25,18 @@ public static class ScreenPrefs
         where T : class => screen.SaveToPrefs(key, value == null ? null : Json.Write(value));
 
     public static void LoadFromPrefs(this Component screen, string key, out string value) =>
-        value = Machine.Preferences.GetString(KeyOf(screen, key));
+        value = Platform.Preferences.GetString(GetKey(screen, key));
 
     public static void LoadFromPrefs(this Component screen, string key, out int value) =>
-        value = Machine.Preferences.GetInt(KeyOf(screen, key));
+        value = Platform.Preferences.GetInt(GetKey(screen, key));
 
     /// <summary>A new one where nothing is stored.</summary>
     public static T LoadFromPrefs<T>(this Component screen, string key)
         where T : class, new()
     {
-        screen.LoadFromPrefs(key, out string text);
-        return text == "" ? new() : Json.Read<T>(text) ?? new();
+        screen.LoadFromPrefs(key, out string json);
+        return json == "" ? new() : Json.Read<T>(json) ?? new();
     }
 
-    static string KeyOf(Component screen, string key) => $"{screen.GetType().FullName}_{key}";
+    static string GetKey(Component screen, string key) => $"{screen.GetType().FullName}_{key}";
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 [TemplatePath("/Scenes/Common/FadeOutPanel2")]
 public sealed class FadeTransition : SceneTransition
 {
-    readonly Shape night = new() { Fill = Theme.Sky.Cover };
+    readonly Shape background = new() { Fill = Theme.Sky.Cover };
 
     public override void OnBeginState(SceneTransitionState state)
     {
@@ -29,10 +29,10 @@ public sealed class FadeTransition : SceneTransition
     protected override void Build()
     {
         base.Build();
-        Object.With(night, new Sparkles());
+        Object.With(background, new Sparkles());
         Clips.Add(new Clip("FadeOut", 0.25).Fade(Panel, 0, 1, Ease.OutQuad));
         Clips.Add(new Clip("fadeout_idle", 0.35).Fade(Panel, 1, 0, Ease.InOutSine));
     }
 
-    protected override void LateFrame() => night.SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+    protected override void LateFrame() => background.SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
 }

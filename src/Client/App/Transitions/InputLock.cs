@@ -9,49 +9,49 @@ namespace Velmora;
 /// <example><code>using var locked = InputLock.Take(this);</code></example>
 public sealed class InputLock : IDisposable
 {
-    static readonly List<InputLock> held = [];
-    static bool overridden;
+    static readonly List<InputLock> activeLocks = [];
+    static bool isOverridden;
 
     readonly Component? owner;
 
     InputLock(Component? owner) => this.owner = owner;
 
     /// <summary>Whether input is locked now.</summary>
-    public static bool LockInputState => held.Count > 0 && !overridden;
+    public static bool LockInputState => activeLocks.Count > 0 && !isOverridden;
 
     /// <param name="owner">When it is switched off or goes, the lock falls.</param>
-    public static InputLock Take(Component? owner = null)
+    public static InputLock Acquire(Component? owner = null)
     {
-        var taken = new InputLock(owner);
-        if (owner is { Alive: false })
-            return taken; // nobody would give it back
-        held.Add(taken);
-        owner?.Own(taken);
-        Apply();
-        return taken;
+        var inputLock = new InputLock(owner);
+        if (owner is { IsAlive: false })
+            return inputLock; // nobody would give it back
+        activeLocks.Add(inputLock);
+        owner?.Own(inputLock);
+        UpdateTouches();
+        return inputLock;
     }
 
     /// <summary>Lets touches through whatever the locks say, until it is switched off again.</summary>
     public static void OverrideLockInputState(bool on)
     {
-        overridden = on;
-        Apply();
+        isOverridden = on;
+        UpdateTouches();
     }
 
     /// <summary>All locks fall.</summary>
     public static void ClearLockInput()
     {
-        held.Clear();
+        activeLocks.Clear();
         OverrideLockInputState(false);
     }
 
     public void Dispose()
     {
-        if (!held.Remove(this))
+        if (!activeLocks.Remove(this))
             return;
         owner?.Disown(this);
-        Apply();
+        UpdateTouches();
     }
 
-    static void Apply() => Touches.ReachWidgets = !LockInputState;
+    static void UpdateTouches() => Touches.ReachWidgets = !LockInputState;
 }

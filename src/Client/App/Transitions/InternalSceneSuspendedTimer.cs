@@ -7,24 +7,24 @@ namespace Velmora;
 /// </summary>
 public static class InternalSceneSuspendedTimer
 {
-    const long LongestSleep = 30 * 60 * 1000;
+    const long MaxSuspendedMs = 30 * 60 * 1000;
 
-    static long start;
-    static long slept;
+    static long suspendedAtMs;
+    static long suspendedMs;
     static bool isSuspendedTimeout;
 
-    static long Now => (long)Math.Round(Clock.Time * 1000);
+    static long NowMs => (long)Math.Round(Clock.Time * 1000);
 
-    public static void StartSuspendedTimer() => start = Now;
+    public static void StartSuspendedTimer() => suspendedAtMs = NowMs;
 
-    public static void EndSuspendedTimer() => slept = Now - start;
+    public static void EndSuspendedTimer() => suspendedMs = NowMs - suspendedAtMs;
 
     public static void CheckSuspendedTimeout()
     {
         if (isSuspendedTimeout)
             return;
-        isSuspendedTimeout = slept > LongestSleep;
-        slept = 0;
+        isSuspendedTimeout = suspendedMs > MaxSuspendedMs;
+        suspendedMs = 0;
         if (!isSuspendedTimeout)
             return;
         SceneManager.GetCurrentScene()?.ClearStateAndTasks();
@@ -34,7 +34,7 @@ public static class InternalSceneSuspendedTimer
 
     public static void CleanUp()
     {
-        start = slept = 0;
+        suspendedAtMs = suspendedMs = 0;
         isSuspendedTimeout = false;
     }
 }

@@ -15,12 +15,12 @@ public static class InternalSceneTransition
     public static bool IsFadeOut => sceneTransitionManager.Running;
 
     /// <summary>Grows with every cover: who lifts one can see whether it is still the same.</summary>
-    public static int CoverNumber => sceneTransitionManager.Number;
+    public static int CoverId => sceneTransitionManager.CoverId;
 
     /// <summary>Makes the covers, unless they are there.</summary>
     public static void Open()
     {
-        if (fade is { Alive: true })
+        if (fade is { IsAlive: true })
             return;
         CleanUp();
         var ui = WidgetScreen.Inst.CameraTrans;

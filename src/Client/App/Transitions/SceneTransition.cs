@@ -17,7 +17,7 @@ public abstract class SceneTransition : Component
 {
     internal const int Depth = 5000;
 
-    protected ClipPlayer Clips { get; private set; } = null!;
+    protected AnimationPlayer Clips { get; private set; } = null!;
     protected Panel Panel { get; private set; } = null!;
 
     /// <summary>What the next scene says about its cover.</summary>
@@ -35,7 +35,7 @@ public abstract class SceneTransition : Component
     {
         Panel = Object.Add<Panel>();
         Panel.Depth = Depth;
-        Clips = Object.Add<ClipPlayer>();
-        Toast.WaitFor(this); // it would be gone before the next screen is there
+        Clips = Object.Add<AnimationPlayer>();
+        Toast.SuspendWhile(this); // it would be gone before the next screen is there
     }
 }

@@ -13,16 +13,16 @@ sealed class SceneTransitionManager
     readonly Dictionary<string, SceneTransition> transitions = [];
     SceneTransition? current;
     SceneTransitionState state;
-    Action? opened;
-    Action? closed;
-    InputLock? locked;
-    double? closeAsked;
+    Action? coveredCallback;
+    Action? uncoveredCallback;
+    InputLock? inputLock;
+    double? closeRequestedAt;
 
     /// <summary>A cover stands, comes or goes.</summary>
     public bool Running { get; private set; }
 
     /// <summary>Counts the covers.</summary>
-    public int Number { get; private set; }
+    public int CoverId { get; private set; }
 
     /// <summary>The first one is chosen until another is.</summary>
     public void AddTransition(string key, SceneTransition transition)
@@ -49,8 +49,8 @@ sealed class SceneTransitionManager
     {
         if (!Running)
             return;
-        closed = callback;
-        closeAsked = Clock.Time;
+        uncoveredCallback = callback;
+        closeRequestedAt = Clock.Time;
     }
 
     /// <summary>Ends the cover where it is; those who wait for it hear nothing.</summary>
@@ -59,10 +59,10 @@ sealed class SceneTransitionManager
         if (!Running)
             return;
         Running = false;
-        (opened, closed, closeAsked, state) = (null, null, null, SceneTransitionState.None);
+        (coveredCallback, uncoveredCallback, closeRequestedAt, state) = (null, null, null, SceneTransitionState.None);
         current?.OnTerminate();
-        locked?.Dispose();
-        SceneManager.RemoveGlobalTask(Step);
+        inputLock?.Dispose();
+        SceneManager.RemoveGlobalTask(UpdateState);
     }
 
     public void Cleanup()
@@ -74,24 +74,24 @@ sealed class SceneTransitionManager
         current = null;
     }
 
-    void Begin(SceneTransitionState first, Action? callback)
+    void Begin(SceneTransitionState firstState, Action? callback)
     {
         TerminateTransition();
         Running = true;
-        Number++;
-        opened = callback;
-        locked = InputLock.Take();
-        SceneManager.AddGlobalTask(Step);
-        Enter(first);
+        CoverId++;
+        coveredCallback = callback;
+        inputLock = InputLock.Acquire();
+        SceneManager.AddGlobalTask(UpdateState);
+        Enter(firstState);
     }
 
-    void Step()
+    void UpdateState()
     {
-        if (closeAsked is { } since)
+        if (closeRequestedAt is { } requestedAt)
         {
-            if (Clock.Time - since < ClosingDelay)
+            if (Clock.Time - requestedAt < ClosingDelay)
                 return;
-            closeAsked = null;
+            closeRequestedAt = null;
             Enter(SceneTransitionState.Closing);
         }
         if (current?.OnUpdateState(state) == false)
@@ -100,15 +100,15 @@ sealed class SceneTransitionManager
         {
             case SceneTransitionState.Opening:
                 Enter(SceneTransitionState.Full);
-                var covered = opened;
-                opened = null;
+                var covered = coveredCallback;
+                coveredCallback = null;
                 covered?.Invoke();
                 break;
             case SceneTransitionState.Closing:
                 Enter(SceneTransitionState.PostDelay);
                 break;
             case SceneTransitionState.PostDelay:
-                var uncovered = closed;
+                var uncovered = uncoveredCallback;
                 TerminateTransition();
                 uncovered?.Invoke();
                 break;

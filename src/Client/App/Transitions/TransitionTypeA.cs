@@ -12,13 +12,13 @@ namespace Velmora;
 public sealed class TransitionTypeA : SceneTransition
 {
     const float Slant = 170;
-    const float Half = Screen.Width / 2f + Slant + 10;
-    const float Way = Screen.Width + 2 * Slant + 40;
+    const float BandHalfWidth = Screen.Width / 2f + Slant + 10;
+    const float BandTravel = Screen.Width + 2 * Slant + 40;
 
     readonly Widget bands = new();
     readonly Widget title = new();
-    ClipPlayer? cameraClips;
-    bool leaves; // the bands are gone, the screen settles
+    AnimationPlayer? cameraClips;
+    bool bandsAreGone; // the bands are gone, the screen settles
 
     public Label SceneNameLabel { get; } =
         new()
@@ -26,7 +26,7 @@ public sealed class TransitionTypeA : SceneTransition
             Size = 220,
             Gradient = (SKColors.White, Theme.Rgb(0xffb3d9)),
             Outline = (Theme.Rgb(0x5a23c4), 14),
-            Rim = (Theme.Rgb(0x1a0a45), 8),
+            OuterOutline = (Theme.Rgb(0x1a0a45), 8),
             Shadow = (Theme.Rgb(0x1e1149), 0, 14, 0), // letters touch: a clear colour would be darker there
         };
 
@@ -43,7 +43,7 @@ public sealed class TransitionTypeA : SceneTransition
                 Clips.Play("ani_change_screen_01");
                 break;
             case SceneTransitionState.Closing:
-                leaves = false;
+                bandsAreGone = false;
                 Clips.Play("ani_change_screen_02");
                 break;
         }
@@ -51,11 +51,11 @@ public sealed class TransitionTypeA : SceneTransition
 
     public override bool OnUpdateState(SceneTransitionState state)
     {
-        if (state != SceneTransitionState.Closing || leaves)
+        if (state != SceneTransitionState.Closing || bandsAreGone)
             return !Clips.IsPlaying && cameraClips is not { IsPlaying: true };
         if (Clips.IsPlaying)
             return false;
-        leaves = true;
+        bandsAreGone = true;
         Object.Active = false;
         cameraClips!.Play("ani_change_screen_03");
         return false;
@@ -64,10 +64,10 @@ public sealed class TransitionTypeA : SceneTransition
     protected override void Build()
     {
         base.Build();
-        var first = Band(Theme.Cool);
-        var second = Band(Theme.Go);
-        var sky = Band(Theme.Sky.Cover).With(new Sparkles());
-        var ground = new Mountains();
+        var first = CreateBand(Theme.SecondaryGradient);
+        var second = CreateBand(Theme.PrimaryGradient);
+        var sky = CreateBand(Theme.Sky.Cover).With(new Sparkles());
+        var mountains = new Mountains();
         var line = new Shape(
             900,
             12,
@@ -77,38 +77,38 @@ public sealed class TransitionTypeA : SceneTransition
         var star = new Icon("star", 96, Theme.Gold);
         Object.With(
             bands.With(first, second, sky),
-            ground,
+            mountains,
             title.With(SceneNameLabel.At(0, 90), line.At(0, -90), star.At(0, -90))
         );
         SceneNameLabel.SetSize(1680, 300);
 
         Clips.Add(
             new Clip("ani_change_screen_01", 0.75)
-                .Move(first, Left, Middle, Ease.InOutCubic, (0, 0.36))
-                .Move(second, Left, Middle, Ease.InOutCubic, (0.06, 0.42))
-                .Move(sky, Left, Middle, Ease.InOutCubic, (0.12, 0.48))
+                .Move(first, Left, Center, Ease.InOutCubic, (0, 0.36))
+                .Move(second, Left, Center, Ease.InOutCubic, (0.06, 0.42))
+                .Move(sky, Left, Center, Ease.InOutCubic, (0.12, 0.48))
                 .Hide(first, 0.48)
                 .Hide(second, 0.48) // nobody sees them behind the sky
-                .Fade(ground, 0, 1, during: (0.38, 0.5))
-                .Slide(ground, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
+                .Fade(mountains, 0, 1, during: (0.38, 0.5))
+                .Slide(mountains, new(0, -240), default, Ease.OutCubic, (0.36, 0.72))
                 .Fade(title, 0, 1, during: (0.34, 0.46))
                 .Slide(SceneNameLabel, new(-260, 0), default, Ease.OutBack, (0.34, 0.66))
                 .Scale(SceneNameLabel, 0.8f, 1, Ease.OutBack, (0.34, 0.66))
                 .Scale(star, 0, 1, Ease.OutBack, (0.46, 0.72))
-                .Turn(star, 200, 0, during: (0.46, 0.75))
+                .Rotate(star, 200, 0, during: (0.46, 0.75))
                 .Scale(line, 0, 1, during: (0.42, 0.7))
         );
         Clips.Add(
             new Clip("ani_change_screen_02", 0.5)
                 .Slide(SceneNameLabel, default, new(420, 0), Ease.InCubic, (0, 0.18))
                 .Fade(title, 1, 0, during: (0.04, 0.16))
-                .Fade(ground, 1, 0, during: (0, 0.12))
-                .Slide(ground, default, new(0, -160), Ease.InCubic, (0, 0.12))
+                .Fade(mountains, 1, 0, during: (0, 0.12))
+                .Slide(mountains, default, new(0, -160), Ease.InCubic, (0, 0.12))
                 .Show(first)
                 .Show(second)
-                .Move(sky, Middle, Right, Ease.InOutCubic, (0.04, 0.38))
-                .Move(second, Middle, Right, Ease.InOutCubic, (0.1, 0.44))
-                .Move(first, Middle, Right, Ease.InOutCubic, (0.16, 0.5))
+                .Move(sky, Center, Right, Ease.InOutCubic, (0.04, 0.38))
+                .Move(second, Center, Right, Ease.InOutCubic, (0.1, 0.44))
+                .Move(first, Center, Right, Ease.InOutCubic, (0.16, 0.5))
         );
     }
 
@@ -116,10 +116,10 @@ public sealed class TransitionTypeA : SceneTransition
     {
         var ui = WidgetScreen.Inst.CameraTrans;
         var camera = ui.Get<Camera>()!;
-        cameraClips = ui.Add<ClipPlayer>();
+        cameraClips = ui.Add<AnimationPlayer>();
         cameraClips.Add(
-            new Clip("ani_change_screen_03", 0.3).Number(
-                zoom => camera.Area = SKRect.Create(-zoom, -zoom, 1 + 2 * zoom, 1 + 2 * zoom),
+            new Clip("ani_change_screen_03", 0.3).Animate(
+                zoom => camera.Viewport = SKRect.Create(-zoom, -zoom, 1 + 2 * zoom, 1 + 2 * zoom),
                 0.02f,
                 0,
                 Ease.OutCubic
@@ -129,7 +129,7 @@ public sealed class TransitionTypeA : SceneTransition
 
     protected override void Destroyed()
     {
-        if (cameraClips is not { Alive: true })
+        if (cameraClips is not { IsAlive: true })
             return;
         cameraClips.SnapToEnd();
         cameraClips.Destroy();
@@ -139,17 +139,22 @@ public sealed class TransitionTypeA : SceneTransition
     protected override void LateFrame() =>
         bands.Object.Scale = new(MathF.Max(Screen.VisibleWidth / Screen.Width, Screen.VisibleHeight / Screen.Height));
 
-    static Vector3 Left => new(-Way, 0, 0);
-    static Vector3 Middle => default;
-    static Vector3 Right => new(Way, 0, 0);
+    static Vector3 Left => new(-BandTravel, 0, 0);
+    static Vector3 Center => default;
+    static Vector3 Right => new(BandTravel, 0, 0);
 
     /// <summary>Covers the whole field, with slanted sides.</summary>
-    static Shape Band(Gradient fill)
+    static Shape CreateBand(Gradient fill)
     {
-        const float half = Screen.Height / 2f + 2;
+        const float halfHeight = Screen.Height / 2f + 2;
         using var builder = new SKPathBuilder();
         builder.AddPoly(
-            [new(-Half + Slant, -half), new(Half + Slant, -half), new(Half - Slant, half), new(-Half - Slant, half)],
+            [
+                new(-BandHalfWidth + Slant, -halfHeight),
+                new(BandHalfWidth + Slant, -halfHeight),
+                new(BandHalfWidth - Slant, halfHeight),
+                new(-BandHalfWidth - Slant, halfHeight),
+            ],
             close: true
         );
         return new() { Fill = fill, Path = builder.Detach() };

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>A sound file by its path or address, with or without its extension. Its bytes are read once.</summary>
 public sealed class AUDELUAsset(string path)
 {
-    const int ShortestExtension = 4;
+    const int MinExtensionLength = 4;
 
     static readonly string[] enabledExtensions = [".opus", ".wav"];
 
@@ -17,12 +17,12 @@ public sealed class AUDELUAsset(string path)
     /// <summary>Complete once the file has been found.</summary>
     public string Path { get; private set; } = path;
 
-    public bool IsValid => assetBuffer != null || Find() != null;
+    public bool IsValid => assetBuffer != null || FindPath() != null;
 
     /// <summary>The file's bytes, null when there is no such file.</summary>
     public byte[]? GetAssetBuffer()
     {
-        if (assetBuffer == null && Find() is { } found)
+        if (assetBuffer == null && FindPath() is { } found)
             assetBuffer = FileSystemProvider.LoadFileBytesFromUri(Path = found);
         return assetBuffer;
     }
@@ -39,11 +39,11 @@ public sealed class AUDELUAsset(string path)
     }
 
     /// <summary>A path that leads out of its folder finds nothing.</summary>
-    string? Find()
+    string? FindPath()
     {
         if (Path.Split('/', '\\').Contains(".."))
             return null;
-        if (System.IO.Path.GetExtension(Path).Length >= ShortestExtension)
+        if (System.IO.Path.GetExtension(Path).Length >= MinExtensionLength)
             return FileSystemProvider.FileExists(Path) ? Path : null;
         return enabledExtensions.Select(extension => Path + extension).FirstOrDefault(FileSystemProvider.FileExists);
     }

@@ -21,12 +21,12 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
 
     /// <summary>Loads at once. False, with the reason in the log, when it can't be played.</summary>
     public bool PrepareLoad() =>
-        Try(() =>
+        TryLoad(() =>
         {
             if (loadType == AudioLoadType.Streaming)
                 WarmUp();
             else if (audelBuffer == null)
-                Take(Decode(Open()));
+                StoreSamples(Decode(OpenLoader()));
         });
 
     /// <summary>
@@ -35,22 +35,22 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     public IEnumerator<object?> PrepareLoadAsync(Action<bool> onCompleted)
     {
         Background<short[]>? decoding = null;
-        bool begun =
+        bool succeeded =
             loadType == AudioLoadType.Streaming || audelBuffer != null
                 ? PrepareLoad()
-                : Try(() =>
+                : TryLoad(() =>
                 {
-                    var loader = Open();
+                    var loader = OpenLoader();
                     decoding = Background.Run(() => Decode(loader));
                 });
         if (decoding != null)
         {
             yield return null; // always later, however short the sound: callers rely on one order
             yield return decoding;
-            begun = !disposed && Try(() => Take(decoding.Result));
+            succeeded = !disposed && TryLoad(() => StoreSamples(decoding.Result));
         }
         if (!disposed)
-            onCompleted(begun);
+            onCompleted(succeeded);
     }
 
     /// <summary>Gives the source what it needs to play this clip.</summary>
@@ -83,16 +83,16 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
     {
         warmupStreamer?.Dispose();
         warmupStreamer = null;
-        warmupStreamer = AUDEL.Instance.CreateStreamer(Open());
+        warmupStreamer = AUDEL.Instance.CreateStreamer(OpenLoader());
     }
 
-    void Take(short[] samples)
+    void StoreSamples(short[] samples)
     {
         audelBuffer = AUDEL.Instance.AllocBuffer();
         audelBuffer.Buffer.LoadAudioData(format, samples);
     }
 
-    IAudioLoader Open()
+    IAudioLoader OpenLoader()
     {
         var loader = asset.CreateAudioLoader();
         (LengthInSeconds, format) = (loader.LengthInSeconds, loader.Format);
@@ -111,7 +111,7 @@ public sealed class AUDELUAudioClip(AUDELUAsset asset, AudioLoadType loadType) :
         }
     }
 
-    bool Try(Action load)
+    bool TryLoad(Action load)
     {
         try
         {

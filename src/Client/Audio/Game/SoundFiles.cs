@@ -6,7 +6,7 @@ public static class SoundFiles
     const string MusicPrefix = "BGM_";
     const string EffectPrefix = "SFX_";
 
-    static readonly Dictionary<eSoundList, string> otherNames = new()
+    static readonly Dictionary<eSoundList, string> specialNames = new()
     {
         [eSoundList.BGM_Story01] = "Scenario/bgm_story01",
         [eSoundList.BGM_Story02] = "Scenario/bgm_story02",
@@ -29,21 +29,21 @@ public static class SoundFiles
     };
 
     /// <summary>The keys that have music, and those that have an effect.</summary>
-    public static IReadOnlyList<eSoundList> Music { get; } = Keys(MusicPrefix);
-    public static IReadOnlyList<eSoundList> Effects { get; } = Keys(EffectPrefix);
+    public static IReadOnlyList<eSoundList> Music { get; } = FindKeys(MusicPrefix);
+    public static IReadOnlyList<eSoundList> Effects { get; } = FindKeys(EffectPrefix);
 
     /// <summary>The key's file among the built-in assets, without its extension; null for a key without one.</summary>
     public static string? Find(eSoundList key)
     {
         string name = key.ToString();
-        string file = otherNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
+        string file = specialNames.GetValueOrDefault(key) ?? name.ToLowerInvariant();
         return name.StartsWith(MusicPrefix) ? $"BGM/{file}"
-            : name.StartsWith(EffectPrefix) ? EffectFile(file)
+            : name.StartsWith(EffectPrefix) ? GetEffectPath(file)
             : null;
     }
 
-    public static string EffectFile(string name) => $"SFX/{name}";
+    public static string GetEffectPath(string name) => $"SFX/{name}";
 
-    static eSoundList[] Keys(string prefix) =>
+    static eSoundList[] FindKeys(string prefix) =>
         [.. Enum.GetValues<eSoundList>().Where(key => key.ToString().StartsWith(prefix))];
 }

@@ -19,13 +19,13 @@ public sealed class VL2AudioFileSystemProvider : IAUDELUFileSystemProvider
     public byte[]? LoadFileBytesFromUri(string uri)
     {
         var bytes = VirtualFileSystem.LoadFileBytesFromUri(uri);
-        if (bytes != null && KeyOf(uri) is { } key)
+        if (bytes != null && FindKey(uri) is { } key)
             PatchManager.Instance.MakeEncryptionProvider(key).ProcessBytes(bytes);
         return bytes;
     }
 
     /// <summary>Null for files that are as they should be: all that is not listed, or not for one country.</summary>
-    static string? KeyOf(string uri)
+    static string? FindKey(string uri)
     {
         string root = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath + "/";
         if (!uri.StartsWith(root, StringComparison.Ordinal))

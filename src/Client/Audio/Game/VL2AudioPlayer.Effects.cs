@@ -17,9 +17,9 @@ partial class VL2AudioPlayer
 
     public static void Play(int key)
     {
-        if (IsKeySound(key) ? !keyUse : !sfxUse)
+        if (IsNoteSound(key) ? !noteSoundUse : !sfxUse)
             return;
-        if (key == prevAudioKey && Math.Abs(Clock.FrameStart - prevAudioPlayTime) < RetriggerDuration)
+        if (key == prevAudioKey && Math.Abs(Clock.FrameStartTime - prevAudioPlayTime) < RetriggerDuration)
             return;
         PlayNow(key, 0);
     }
@@ -27,7 +27,7 @@ partial class VL2AudioPlayer
     /// <summary>From -1, left, to 1, right; never dropped.</summary>
     public static void PlayPanned(eSoundList key, float pan)
     {
-        if (IsKeySound((int)key) ? keyUse : sfxUse)
+        if (IsNoteSound((int)key) ? noteSoundUse : sfxUse)
             PlayNow((int)key, pan);
     }
 
@@ -44,15 +44,15 @@ partial class VL2AudioPlayer
     public static void ReloadNoteSound(string newKey)
     {
         Manager.UnloadAudio((int)eSoundList.SFX_Note_def_1);
-        Load(eSoundList.SFX_Note_def_1, SoundFiles.EffectFile(newKey));
+        Load(eSoundList.SFX_Note_def_1, SoundFiles.GetEffectPath(newKey));
     }
 
-    static bool IsKeySound(int key) => key == (int)eSoundList.SFX_Note_def_1;
+    static bool IsNoteSound(int key) => key == (int)eSoundList.SFX_Note_def_1;
 
     static void PlayNow(int key, float pan)
     {
-        (prevAudioKey, prevAudioPlayTime) = (key, Clock.FrameStart);
-        Manager.PlayAudio(key, IsKeySound(key) ? keyVolume : sfxVolume, pan);
+        (prevAudioKey, prevAudioPlayTime) = (key, Clock.FrameStartTime);
+        Manager.PlayAudio(key, IsNoteSound(key) ? noteSoundVolume : sfxVolume, pan);
     }
 
     /// <summary>Brings all effects into memory, so that each sounds at once.</summary>
@@ -64,5 +64,5 @@ partial class VL2AudioPlayer
 
     /// <summary>Only the key sound is ever replaced; the others stay.</summary>
     static void Load(eSoundList key, string file) =>
-        Manager.LoadInternalAudio(Driver, (int)key, file, AudioLoadType.Normal, isPinned: !IsKeySound((int)key));
+        Manager.LoadInternalAudio(Driver, (int)key, file, AudioLoadType.Normal, isPinned: !IsNoteSound((int)key));
 }

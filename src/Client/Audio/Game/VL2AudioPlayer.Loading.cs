@@ -3,12 +3,12 @@ namespace Velmora;
 // One load after the other in each channel.
 partial class VL2AudioPlayer
 {
-    static readonly bool[] loading = new bool[mixingGroups.Length];
+    static readonly bool[] isLoading = new bool[mixingGroups.Length];
 
     /// <summary>
     /// The newest request of each channel that loads something else, and whom to tell when a newer one comes.
     /// </summary>
-    static readonly (Action Begin, Action? Refuse)?[] waiting = new (Action, Action?)?[mixingGroups.Length];
+    static readonly (Action Begin, Action? Refuse)?[] pendingLoads = new (Action, Action?)?[mixingGroups.Length];
 
     /// <summary>
     /// Loads music into a channel. One of the two callbacks comes, once, with the channel.
@@ -24,52 +24,52 @@ partial class VL2AudioPlayer
         Action<int>? onLoadFailCallback
     )
     {
-        int number = (int)channel;
-        WhenFree(
-            number,
+        int index = (int)channel;
+        RunWhenFree(
+            index,
             () =>
             {
-                loading[number] = true;
+                isLoading[index] = true;
                 Manager.LoadMusicAsync(
-                    number,
+                    index,
                     bundlePath,
                     audioName,
                     loadType,
-                    _ => Answer(onLoadCompleteCallback),
-                    _ => Answer(onLoadFailCallback)
+                    _ => Complete(onLoadCompleteCallback),
+                    _ => Complete(onLoadFailCallback)
                 );
             },
-            () => onLoadFailCallback?.Invoke(number)
+            () => onLoadFailCallback?.Invoke(index)
         );
 
-        void Answer(Action<int>? answer)
+        void Complete(Action<int>? callback)
         {
-            loading[number] = false;
-            var next = waiting[number];
-            waiting[number] = null;
-            (next == null ? answer : onLoadFailCallback)?.Invoke(number);
-            if (next is var (begin, refuse))
-                WhenFree(number, begin, refuse);
+            isLoading[index] = false;
+            var next = pendingLoads[index];
+            pendingLoads[index] = null;
+            (next == null ? callback : onLoadFailCallback)?.Invoke(index);
+            if (next is var (start, cancelled))
+                RunWhenFree(index, start, cancelled);
         }
     }
 
-    static void WhenFree(int channel, Action begin, Action? refuse)
+    static void RunWhenFree(int channel, Action start, Action? cancelled)
     {
-        if (!loading[channel])
+        if (!isLoading[channel])
         {
-            begin();
+            start();
             return;
         }
-        var older = waiting[channel];
-        waiting[channel] = (begin, refuse);
-        older?.Refuse?.Invoke();
+        var replaced = pendingLoads[channel];
+        pendingLoads[channel] = (start, cancelled);
+        replaced?.Refuse?.Invoke();
     }
 
     /// <summary>Nobody wants any more what waits for the channel.</summary>
-    static void DropWaiting(int channel)
+    static void CancelPendingLoad(int channel)
     {
-        var older = waiting[channel];
-        waiting[channel] = null;
-        older?.Refuse?.Invoke();
+        var replaced = pendingLoads[channel];
+        pendingLoads[channel] = null;
+        replaced?.Refuse?.Invoke();
     }
 }

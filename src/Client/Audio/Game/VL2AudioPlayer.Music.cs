@@ -4,9 +4,9 @@ namespace Velmora;
 partial class VL2AudioPlayer
 {
     /// <summary>What each channel plays, or will once it is loaded.</summary>
-    static readonly Title?[] titles = new Title?[mixingGroups.Length];
+    static readonly BackgroundMusic?[] backgroundMusic = new BackgroundMusic?[mixingGroups.Length];
 
-    sealed record Title(string Name, bool Looping);
+    sealed record BackgroundMusic(string Name, bool Looping);
 
     /// <summary>Plays a registered title over and over. A title that a lobby channel holds already goes on.</summary>
     public static void PlayBGM(eSoundList key, VL2MusicChannelType channel) =>
@@ -22,45 +22,45 @@ partial class VL2AudioPlayer
 
     public static void PlayBGMAsync(string audioPath, bool looping, VL2MusicChannelType channel)
     {
-        int number = (int)channel;
-        if (IsLobby(number) && titles[number]?.Name == audioPath)
+        int index = (int)channel;
+        if (IsLobby(index) && backgroundMusic[index]?.Name == audioPath)
             return;
-        var title = titles[number] = new(audioPath, looping);
+        var music = backgroundMusic[index] = new(audioPath, looping);
         LoadMusicAsync(channel, audioPath, audioPath, AudioLoadType.Streaming, OnLoaded, OnFailed);
 
         void OnLoaded(int _)
         {
-            if (ReferenceEquals(titles[number], title))
-                Manager.PlayMusic(number, looping, 0);
+            if (ReferenceEquals(backgroundMusic[index], music))
+                Manager.PlayMusic(index, looping, 0);
         }
 
         void OnFailed(int _)
         {
-            if (ReferenceEquals(titles[number], title))
-                StopTitle(number);
+            if (ReferenceEquals(backgroundMusic[index], music))
+                StopBackgroundMusic(index);
         }
     }
 
     /// <summary>Plays an effect over and over, on the second lobby channel only.</summary>
     public static void PlayBGMSync(eSoundList key, VL2MusicChannelType channel)
     {
-        const int number = (int)VL2MusicChannelType.OutgameBgm2;
+        const int index = (int)VL2MusicChannelType.OutgameBgm2;
         string name = $"{(int)key}";
-        if ((int)channel != number || !useOutgameBGM || titles[number]?.Name == name)
+        if ((int)channel != index || !useOutgameBGM || backgroundMusic[index]?.Name == name)
             return;
-        var title = titles[number] = new(name, Looping: true);
-        WhenFree(
-            number,
+        var music = backgroundMusic[index] = new(name, Looping: true);
+        RunWhenFree(
+            index,
             () =>
             {
-                if (!ReferenceEquals(titles[number], title))
+                if (!ReferenceEquals(backgroundMusic[index], music))
                     return;
-                if (Manager.LoadMusic(number, (int)key))
-                    Manager.PlayMusic(number, looping: true, 0);
+                if (Manager.LoadMusic(index, (int)key))
+                    Manager.PlayMusic(index, looping: true, 0);
                 else
-                    StopTitle(number);
+                    StopBackgroundMusic(index);
             },
-            refuse: null
+            cancelled: null
         );
     }
 
@@ -76,8 +76,8 @@ partial class VL2AudioPlayer
     /// <summary>Also what still loads for the channel stays silent.</summary>
     public static void StopBGM(VL2MusicChannelType channel)
     {
-        StopTitle((int)channel);
-        DropWaiting((int)channel);
+        StopBackgroundMusic((int)channel);
+        CancelPendingLoad((int)channel);
     }
 
     public static void StopOutgameBGM()
@@ -125,32 +125,32 @@ partial class VL2AudioPlayer
         ResumeBGM(VL2MusicChannelType.OutgameBgm2);
     }
 
-    static void StopTitle(int channel)
+    static void StopBackgroundMusic(int channel)
     {
-        titles[channel] = null;
+        backgroundMusic[channel] = null;
         Manager.StopMusic(channel);
     }
 
-    static void ForgetMusic()
+    static void ResetMusic()
     {
-        Array.Clear(titles);
-        Array.Clear(waiting);
-        Array.Clear(loading);
+        Array.Clear(backgroundMusic);
+        Array.Clear(pendingLoads);
+        Array.Clear(isLoading);
         loadedPreviewSongName = loadedIngameSongName = "";
     }
 
     /// <summary>The lobby's titles, after all music has been lost.</summary>
-    static void PlayTitlesAgain()
+    static void RestartLobbyMusic()
     {
         for (var channel = VL2MusicChannelType.OutgameBgm1; channel <= VL2MusicChannelType.OutgameBgm2; channel++)
         {
-            if (titles[(int)channel] is not { } title)
+            if (backgroundMusic[(int)channel] is not { } music)
                 continue;
-            titles[(int)channel] = null;
-            if (int.TryParse(title.Name, out int effect))
+            backgroundMusic[(int)channel] = null;
+            if (int.TryParse(music.Name, out int effect))
                 PlayBGMSync(effect, channel);
             else
-                PlayBGMAsync(title.Name, title.Looping, channel);
+                PlayBGMAsync(music.Name, music.Looping, channel);
         }
         loadedPreviewSongName = loadedIngameSongName = "";
     }

@@ -4,9 +4,9 @@ namespace Velmora;
 partial class VL2AudioPlayer
 {
     static float sfxVolume = 1;
-    static float keyVolume = 1;
+    static float noteSoundVolume = 1;
     static bool sfxUse = true;
-    static bool keyUse = true;
+    static bool noteSoundUse = true;
     static bool useOutgameBGM = true;
     static bool useIngameBGM = true;
     static bool usePreviewBGM = true;
@@ -30,7 +30,7 @@ partial class VL2AudioPlayer
     public static void SetActiveSFX(bool active, bool ingame)
     {
         if (ingame)
-            keyUse = active;
+            noteSoundUse = active;
         else
             sfxUse = active;
     }
@@ -44,7 +44,7 @@ partial class VL2AudioPlayer
     public static void SetVolume(float volume, bool ingameKey)
     {
         if (ingameKey)
-            keyVolume = volume;
+            noteSoundVolume = volume;
         else
             sfxVolume = volume;
     }

@@ -3,8 +3,8 @@ namespace Velmora;
 // The song of a play, previews, and spoken lines.
 partial class VL2AudioPlayer
 {
-    const int Preview = (int)VL2MusicChannelType.PreviewBgm;
-    const int Song = (int)VL2MusicChannelType.IngameBgm;
+    const int PreviewChannel = (int)VL2MusicChannelType.PreviewBgm;
+    const int SongChannel = (int)VL2MusicChannelType.IngameBgm;
 
     static string loadedPreviewSongName = "";
     static string loadedIngameSongName = "";
@@ -24,10 +24,10 @@ partial class VL2AudioPlayer
             bundlePath,
             audioName,
             AudioLoadType.Normal,
-            number =>
+            index =>
             {
                 loadedPreviewSongName = audioName;
-                onLoadCompleteCallback?.Invoke(number);
+                onLoadCompleteCallback?.Invoke(index);
             },
             onLoadFailCallback
         );
@@ -41,10 +41,10 @@ partial class VL2AudioPlayer
         if (!usePreviewBGM)
             return;
         PauseOutgameBGM();
-        if (Manager.IsMusicPlaying(Preview) && SongName == loadedPreviewSongName)
+        if (Manager.IsMusicPlaying(PreviewChannel) && SongName == loadedPreviewSongName)
             return;
-        Manager.StopMusic(Preview);
-        Manager.PlayMusic(Preview, looping: true, 0);
+        Manager.StopMusic(PreviewChannel);
+        Manager.PlayMusic(PreviewChannel, looping: true, 0);
     }
 
     public static void StopPreviewBGM(bool resumeOutGameBgm)
@@ -53,7 +53,7 @@ partial class VL2AudioPlayer
             return;
         if (resumeOutGameBgm)
             ResumeOutgameBGM();
-        Manager.StopMusic(Preview);
+        Manager.StopMusic(PreviewChannel);
         loadedPreviewSongName = "";
     }
 
@@ -72,10 +72,10 @@ partial class VL2AudioPlayer
             bundlePath,
             audioName,
             AudioLoadType.Normal,
-            number =>
+            index =>
             {
                 loadedIngameSongName = audioName;
-                onLoadCompleteCallback?.Invoke(number);
+                onLoadCompleteCallback?.Invoke(index);
             },
             onLoadFailCallback
         );
@@ -87,19 +87,19 @@ partial class VL2AudioPlayer
     public static void PlayIngameBGM(float seek)
     {
         if (useIngameBGM)
-            Manager.PlayMusic(Song, looping: false, seek);
+            Manager.PlayMusic(SongChannel, looping: false, seek);
     }
 
     public static void SeekIngameBGM(float offset)
     {
         if (useIngameBGM)
-            Manager.SeekMusic(Song, offset);
+            Manager.SeekMusic(SongChannel, offset);
     }
 
-    public static bool IsPlayingInGameBGM() => Manager.IsMusicPlaying(Song);
+    public static bool IsPlayingInGameBGM() => Manager.IsMusicPlaying(SongChannel);
 
     /// <summary>The moment of the song that the player hears now, in seconds.</summary>
-    public static float GetInGameBGMSec() => Manager.GetCurrentMusicPosition(Song);
+    public static float GetInGameBGMSec() => Manager.GetCurrentMusicPosition(SongChannel);
 
     /// <summary>Plays one spoken line, however the lobby's music goes on.</summary>
     public static void PlayVoiceAsync(string voicePath) =>
@@ -108,7 +108,7 @@ partial class VL2AudioPlayer
             voicePath,
             voicePath,
             AudioLoadType.Normal,
-            static number => Manager.PlayMusic(number, looping: false, 0),
+            static index => Manager.PlayMusic(index, looping: false, 0),
             Manager.StopMusic
         );
 }

@@ -9,7 +9,7 @@ namespace Velmora;
 public static partial class VL2AudioPlayer
 {
     const AudioDriverType Driver = AudioDriverType.AUDEL;
-    const double ResetSeconds = 2;
+    const double ResetDelaySeconds = 2;
 
     /// <summary>
     /// The mixing group of each music channel. The first carries the lobby's music alone: it gives way to voices.
@@ -23,7 +23,7 @@ public static partial class VL2AudioPlayer
     public static void Init()
     {
         Cleanup(); // a game that starts again in the same process
-        ForgetMusic();
+        ResetMusic();
         Manager.SetMusicChannelCount(mixingGroups.Length);
         for (int channel = 0; channel < mixingGroups.Length; channel++)
         {
@@ -58,7 +58,7 @@ public static partial class VL2AudioPlayer
             return;
         Manager.Reset();
         PreloadSound();
-        PlayTitlesAgain();
+        RestartLobbyMusic();
     }
 
     /// <summary>The handler gets the new way out and its latency in milliseconds.</summary>
@@ -88,7 +88,7 @@ public static partial class VL2AudioPlayer
             return;
         resetting = true;
         RoutineTaskManager.RunDeferred(
-            Wait.RealSeconds(ResetSeconds),
+            Wait.RealSeconds(ResetDelaySeconds),
             static () =>
             {
                 resetting = false;

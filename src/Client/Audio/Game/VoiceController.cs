@@ -17,8 +17,8 @@ public sealed class VoiceController
     const float DuckedMusicVolume = 0.2f;
 
     /// <summary>Seconds for a fall, or a rise, from one end to the other.</summary>
-    const float DuckInTime = 0.14f;
-    const float DuckOutTime = 0.3f;
+    const float DuckInSeconds = 0.14f;
+    const float DuckOutSeconds = 0.3f;
 
     Line? line; // the newest one, until it ends
     bool playStarted;
@@ -34,15 +34,15 @@ public sealed class VoiceController
     }
 
     /// <summary>One line and who waits for its end.</summary>
-    sealed class Line(Action? whenStopped)
+    sealed class Line(Action? onStopped)
     {
-        Action? waiting = whenStopped;
+        Action? waiting = onStopped;
 
         public void End()
         {
-            var told = waiting;
+            var callback = waiting;
             waiting = null;
-            told?.Invoke();
+            callback?.Invoke();
         }
     }
 
@@ -56,13 +56,13 @@ public sealed class VoiceController
     public float NormalizedTime => VL2AudioPlayer.GetBGMNormalizedPosition(VoiceChannel);
 
     /// <summary>Whether somebody speaks this line. A negative number stands for no pack.</summary>
-    public static bool Has(int voicePackMountId, int key) =>
-        voicePackMountId >= 0 && VirtualFileSystem.FileExists(PathOf(voicePackMountId, key));
+    public static bool HasLine(int voicePackMountId, int key) =>
+        voicePackMountId >= 0 && VirtualFileSystem.FileExists(GetPath(voicePackMountId, key));
 
     /// <summary>Plays a line from a mounted voice pack.</summary>
     public void Play(int voicePackMountId, int key)
     {
-        string path = PathOf(voicePackMountId, key);
+        string path = GetPath(voicePackMountId, key);
         Debug.Log($"Voice: {path}");
         LoadAndPlay(path, null, null);
     }
@@ -78,15 +78,15 @@ public sealed class VoiceController
             onStopPlaying?.Invoke();
             return;
         }
-        var last = line;
-        var next = line = new(onStopPlaying);
+        var previousLine = line;
+        var newLine = line = new(onStopPlaying);
         IsPaused = playStarted = false;
-        last?.End();
+        previousLine?.End();
         VL2AudioPlayer.LoadMusicAsync(VoiceChannel, voicePath, voicePath, AudioLoadType.Normal, OnLoaded, OnFailed);
 
         void OnLoaded(int channel)
         {
-            if (line != next)
+            if (line != newLine)
                 return; // stopped while it was loaded
             playStarted = true;
             onStartPlaying?.Invoke();
@@ -97,21 +97,21 @@ public sealed class VoiceController
 
         void OnFailed(int channel)
         {
-            if (line == next)
+            if (line == newLine)
                 Stop(); // the music may still give way to the last line
             else
-                next.End();
+                newLine.End();
         }
     }
 
     public void Stop()
     {
-        var last = line;
+        var previousLine = line;
         line = null;
         IsPaused = playStarted = false;
         VL2AudioPlayer.StopBGM(VoiceChannel);
         duckingState = DuckingState.Out;
-        last?.End();
+        previousLine?.End();
     }
 
     public void Pause()
@@ -134,10 +134,10 @@ public sealed class VoiceController
         switch (duckingState)
         {
             case DuckingState.In:
-                Duck(-1 / DuckInTime, DuckedMusicVolume, DuckingState.Active);
+                FadeMusic(-1 / DuckInSeconds, DuckedMusicVolume, DuckingState.Active);
                 break;
             case DuckingState.Out:
-                Duck(1 / DuckOutTime, FullMusicVolume, DuckingState.Inactive);
+                FadeMusic(1 / DuckOutSeconds, FullMusicVolume, DuckingState.Inactive);
                 break;
         }
     }
@@ -149,13 +149,13 @@ public sealed class VoiceController
         SetMusicVolume(FullMusicVolume);
     }
 
-    static string PathOf(int voicePackMountId, int key) => $"fpk://{voicePackMountId}:/{key}.opus";
+    static string GetPath(int voicePackMountId, int key) => $"fpk://{voicePackMountId}:/{key}.opus";
 
-    void Duck(float speed, float goal, DuckingState then)
+    void FadeMusic(float speed, float targetVolume, DuckingState nextState)
     {
-        float volume = musicVolume + speed * (float)Clock.Delta;
-        if (speed < 0 ? volume <= goal : volume >= goal)
-            (volume, duckingState) = (goal, then);
+        float volume = musicVolume + speed * (float)Clock.DeltaTime;
+        if (speed < 0 ? volume <= targetVolume : volume >= targetVolume)
+            (volume, duckingState) = (targetVolume, nextState);
         SetMusicVolume(volume);
     }
 

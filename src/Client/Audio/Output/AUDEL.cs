@@ -30,13 +30,13 @@ public sealed class AUDEL : Singleton<AUDEL>
     /// No stream lags behind. Frames without a screen run faster than the threads that decode, so whoever steps them
     /// waits for this.
     /// </summary>
-    internal bool StreamsAreFed => sourceManager?.AreFed ?? true;
+    internal bool AreStreamsBuffered => sourceManager?.AreBuffered ?? true;
 
     public void Initialize()
     {
         if (Initialized)
             Cleanup();
-        output = Machine.Sound;
+        output = Platform.Sound;
         output.OutputChanged += OnOutputChanged;
         device = new(output, PreferredMaxSourceCount);
         bufferManager = new(PreferredMaxBufferCount);
@@ -135,7 +135,7 @@ public sealed class AUDEL : Singleton<AUDEL>
     public AUDELStreamer CreateStreamer(Data.IAudioLoader loader) => new(loader, BufferManager);
 
     /// <summary>Milliseconds that the device adds, as far as it tells.</summary>
-    public int GetEstimatedDeviceLatency() => Machine.Sound.Latency;
+    public int GetEstimatedDeviceLatency() => Platform.Sound.Latency;
 
     public AUDELAudioPortType GetAudioPortType() => AUDELAudioPortType.Headphones;
 
@@ -157,7 +157,7 @@ public sealed class AUDEL : Singleton<AUDEL>
 
     public string GetVersionInfo() => "AUDEL ver.";
 
-    void OnOutputChanged() => AudioSession.Instance.TakeOutput(output!.OutputName);
+    void OnOutputChanged() => AudioSession.Instance.SetOutput(output!.OutputName);
 
     AUDELBufferManager BufferManager =>
         bufferManager ?? throw new AUDELException("The sound output hasn't been initialised.");

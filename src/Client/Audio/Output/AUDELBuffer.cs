@@ -7,7 +7,7 @@ namespace Velmora;
 public sealed class AUDELBuffer : IDisposable
 {
     /// <summary>The longest sound that is decoded whole, in bytes: about six minutes.</summary>
-    public const long LongestSound = 64 << 20;
+    public const long MaxDecodedBytes = 64 << 20;
 
     readonly AUDELBufferManager pooler;
     bool disposed;
@@ -22,9 +22,9 @@ public sealed class AUDELBuffer : IDisposable
     /// <summary>Decodes a whole sound. One that is too long is refused before it takes memory.</summary>
     public static short[] Decode(IAudioLoader loader)
     {
-        if (loader.LengthInBytes > LongestSound)
+        if (loader.LengthInBytes > MaxDecodedBytes)
             throw new InvalidDataException(
-                $"The sound takes {loader.LengthInBytes >> 20} MB, {LongestSound >> 20} at most. Stream it."
+                $"The sound takes {loader.LengthInBytes >> 20} MB, {MaxDecodedBytes >> 20} at most. Stream it."
             );
         var samples = new short[loader.LengthInBytes / sizeof(short)];
         int count = loader.Read(MemoryMarshal.AsBytes(samples.AsSpan())) / sizeof(short);

@@ -22,7 +22,7 @@ public sealed class AUDELSource
     public bool Paused => State == SourceState.Paused;
 
     /// <summary>What comes next is decoded already.</summary>
-    internal bool IsFed => streamer is not { IsFull: false };
+    internal bool IsBuffered => streamer is not { IsFull: false };
 
     /// <summary>Its owner may still need it.</summary>
     internal bool IsInUse => State is not (SourceState.None or SourceState.Stopped);
@@ -128,12 +128,12 @@ public sealed class AUDELSource
     /// <summary>As new, for its next owner.</summary>
     internal void Reset()
     {
-        var told = OnReleaseEvent;
+        var handlers = OnReleaseEvent;
         OnReleaseEvent = null;
         AttachStreamer(null);
         trillSource.Reset();
         (globalPaused, paused) = (false, false);
-        told?.Invoke();
+        handlers?.Invoke();
     }
 
     bool DoPlay()
@@ -147,13 +147,13 @@ public sealed class AUDELSource
     {
         if (!streamer!.Seek(seconds))
             return false;
-        bool played = StillPlaying;
-        if (played)
+        bool wasPlaying = StillPlaying;
+        if (wasPlaying)
             trillSource.Stop();
         trillSource.AttachBuffer(null);
         streamer.ReclaimAll();
         FillStreamingBuffers();
-        return paused || (played && DoPlay());
+        return paused || (wasPlaying && DoPlay());
     }
 
     void FillStreamingBuffers()
@@ -163,13 +163,13 @@ public sealed class AUDELSource
                 return;
     }
 
-    void Feed(AUDELStreamer streamer)
+    void Feed(AUDELStreamer stream)
     {
         while (trillSource.UnqueueProcessedBuffer() is { } played)
-            streamer.Requeue(played);
-        while (!streamer.ReachedEndOfStream && QueueOne(streamer, waitForData: false)) { }
+            stream.Requeue(played);
+        while (!stream.ReachedEndOfStream && QueueOne(stream, waitForData: false)) { }
     }
 
-    bool QueueOne(AUDELStreamer streamer, bool waitForData) =>
-        streamer.DequeueAndFill(waitForData) is { } buffer && trillSource.QueueBuffer(buffer);
+    bool QueueOne(AUDELStreamer stream, bool waitForData) =>
+        stream.DequeueAndFill(waitForData) is { } buffer && trillSource.QueueBuffer(buffer);
 }

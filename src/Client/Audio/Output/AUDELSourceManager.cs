@@ -16,7 +16,7 @@ public sealed class AUDELSourceManager : IDisposable
     }
 
     public int MaxSourceCount { get; }
-    internal bool AreFed => activeSources.TrueForAll(static source => source.IsFed);
+    internal bool AreBuffered => activeSources.TrueForAll(static source => source.IsBuffered);
     public int ActiveCount => activeSources.Count;
     public int FreeCount => usableSources.Count;
     public int ReleaseCandidateCount => releaseCandidateList.Count;

@@ -6,7 +6,7 @@ namespace Velmora;
 partial class AUDELStreamer
 {
     /// <summary>The longest time that the main thread waits for the first part of a sound.</summary>
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan maxWait = TimeSpan.FromSeconds(1);
 
     static int threadCount;
 
@@ -40,7 +40,7 @@ partial class AUDELStreamer
     /// <summary>All chunks lie ready, so its thread sleeps.</summary>
     internal bool IsFull => FilledAudioChunkCount == ChunkCount;
 
-    bool HoldsEnd
+    bool HasDecodedEnd
     {
         get
         {
@@ -49,10 +49,10 @@ partial class AUDELStreamer
         }
     }
 
-    void Feed()
+    void DecodeChunks()
     {
         Interlocked.Increment(ref threadCount);
-        while (TakeFree() is { } chunk)
+        while (DequeueFreeChunk() is { } chunk)
         {
             Decode(chunk);
             lock (gate)
@@ -66,7 +66,7 @@ partial class AUDELStreamer
     }
 
     /// <summary>Sleeps until there is room for more sound; null at the end.</summary>
-    Chunk? TakeFree()
+    Chunk? DequeueFreeChunk()
     {
         lock (gate)
         {
@@ -92,16 +92,16 @@ partial class AUDELStreamer
         }
     }
 
-    Chunk? TakeFilled(bool wait)
+    Chunk? DequeueFilledChunk(bool wait)
     {
         lock (gate)
         {
-            while (wait && filled.Count == 0 && Monitor.Wait(gate, longestWait)) { }
+            while (wait && filled.Count == 0 && Monitor.Wait(gate, maxWait)) { }
             return filled.TryDequeue(out var chunk) ? chunk : null;
         }
     }
 
-    void GiveBack(Chunk chunk)
+    void Recycle(Chunk chunk)
     {
         lock (gate)
         {
@@ -111,7 +111,7 @@ partial class AUDELStreamer
     }
 
     /// <summary>Once this returns, the reader belongs to the caller.</summary>
-    void StopDecoding()
+    void PauseDecoding()
     {
         lock (gate)
         {
@@ -121,7 +121,7 @@ partial class AUDELStreamer
         }
     }
 
-    void GoOnDecoding()
+    void ResumeDecoding()
     {
         lock (gate)
         {
@@ -130,7 +130,7 @@ partial class AUDELStreamer
         }
     }
 
-    void DropFilled()
+    void DiscardFilledChunks()
     {
         lock (gate)
             while (filled.TryDequeue(out var chunk))

@@ -30,13 +30,13 @@ public sealed partial class AUDELStreamer : IDisposable
         }
         catch
         {
-            LetGo();
+            ReleaseBuffers();
             throw;
         }
         ReclaimAll();
         for (int i = 0; i < ChunkCount; i++)
             free.Enqueue(new());
-        thread = new(Feed) { Name = "Sound stream", IsBackground = true };
+        thread = new(DecodeChunks) { Name = "Sound stream", IsBackground = true };
         thread.Start();
     }
 
@@ -49,12 +49,12 @@ public sealed partial class AUDELStreamer : IDisposable
     /// <summary>A buffer with the next part of the sound, null when there is none yet, or none any more.</summary>
     public TrillBuffer? DequeueAndFill(bool waitForData)
     {
-        if (availableBufferQueue.Count == 0 || TakeFilled(waitForData) is not { } chunk)
+        if (availableBufferQueue.Count == 0 || DequeueFilledChunk(waitForData) is not { } chunk)
             return null;
         var buffer = chunk.WrittenLength > 0 ? availableBufferQueue.Dequeue() : null;
         buffer?.LoadAudioData(audioLoader.Format, chunk.SampleBuffer.AsSpan(0, chunk.WrittenLength));
         reachedEndOfStream |= chunk.WrittenLength < ChunkSize;
-        GiveBack(chunk);
+        Recycle(chunk);
         return buffer;
     }
 
@@ -77,14 +77,14 @@ public sealed partial class AUDELStreamer : IDisposable
     /// <summary>Goes on from there; false, with nothing changed, where the sound doesn't reach.</summary>
     public bool Seek(double seconds)
     {
-        StopDecoding();
+        PauseDecoding();
         bool found = audioLoader.Seek(seconds);
         if (found)
         {
             (beginOffset, playedSeconds, reachedEndOfStream, failed) = (seconds, 0, false, false);
-            DropFilled();
+            DiscardFilledChunks();
         }
-        GoOnDecoding();
+        ResumeDecoding();
         return found;
     }
 
@@ -96,10 +96,10 @@ public sealed partial class AUDELStreamer : IDisposable
     {
         if (Looping == looping)
             return false;
-        StopDecoding();
+        PauseDecoding();
         audioLoader.SetLooping(looping);
-        bool late = reachedEndOfStream || HoldsEnd;
-        GoOnDecoding();
+        bool late = reachedEndOfStream || HasDecodedEnd;
+        ResumeDecoding();
         return late;
     }
 
@@ -118,10 +118,10 @@ public sealed partial class AUDELStreamer : IDisposable
             return;
         disposed = true;
         StopThread();
-        LetGo();
+        ReleaseBuffers();
     }
 
-    void LetGo()
+    void ReleaseBuffers()
     {
         foreach (var buffer in bufferList)
             buffer.Dispose();

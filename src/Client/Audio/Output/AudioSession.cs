@@ -38,11 +38,11 @@ public sealed class AudioSession : Singleton<AudioSession>
         };
 
     /// <param name="name">As the system calls the output. One that says nothing stands for headphones.</param>
-    public void TakeOutput(string name)
+    public void SetOutput(string name)
     {
-        foreach (var (word, port) in ports)
+        foreach (var (keyword, port) in ports)
         {
-            if (!name.Contains(word, StringComparison.OrdinalIgnoreCase))
+            if (!name.Contains(keyword, StringComparison.OrdinalIgnoreCase))
                 continue;
             SetCurrentPortType(port);
             return;

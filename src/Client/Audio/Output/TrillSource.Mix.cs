@@ -7,71 +7,71 @@ partial class TrillSource
     /// <summary>A sound that begins louder than this begins inside a wave.</summary>
     const float Silence = 0.01f * short.MaxValue;
 
-    float left;
-    float right; // the gains that the last frame had
+    float lastLeftGain;
+    float lastRightGain; // the gains that the last frame had
 
-    internal bool Sounds => state is SourceState.Waiting or SourceState.Playing;
+    internal bool IsActive => state is SourceState.Waiting or SourceState.Playing;
 
     float LeftGain => gain * Math.Min(1, 1 - pan);
     float RightGain => gain * Math.Min(1, 1 + pan);
 
     /// <summary>Adds its next frames to the sum. The first of them is this one of the device's count.</summary>
-    internal void Mix(long firstFrame, Span<float> room, Span<float> sum)
+    internal void Mix(long firstFrame, Span<float> scratch, Span<float> sum)
     {
-        if (cursor.Piece < count)
+        if (cursor.BufferIndex < count)
         {
             if (state == SourceState.Waiting)
                 Begin();
-            (blockFrame, blockStart) = (firstFrame, cursor.Played);
-            int length = ISoundDevice.Channels * Read(room);
-            Add(room[..length], sum, LeftGain, RightGain);
-            if (length == room.Length)
+            (blockDeviceFrame, blockPosition) = (firstFrame, cursor.Position);
+            int length = ISoundDevice.Channels * Read(scratch);
+            Add(scratch[..length], sum, LeftGain, RightGain);
+            if (length == scratch.Length)
                 return;
         }
-        state = queued ? SourceState.Waiting : SourceState.Stopped;
+        state = usesQueue ? SourceState.Waiting : SourceState.Stopped;
     }
 
     /// <summary>Adds the next frames to the sum, ever more quietly.</summary>
-    internal int MixEnding(Span<float> room, Span<float> sum)
+    internal int MixFadeOut(Span<float> scratch, Span<float> sum)
     {
-        int frames = Read(room);
-        Add(room[..(ISoundDevice.Channels * frames)], sum, 0, 0);
+        int frames = Read(scratch);
+        Add(scratch[..(ISoundDevice.Channels * frames)], sum, 0, 0);
         return frames;
     }
 
     /// <summary>Begins at the cursor: softly in the middle of a wave, else with its full attack.</summary>
     void Begin()
     {
-        bool softly = cursor.Piece < count && Loudness(pieces[cursor.Piece], cursor.Frame) > Silence;
-        (left, right) = softly ? (0, 0) : (LeftGain, RightGain);
+        bool fadesIn = cursor.BufferIndex < count && GetPeak(buffers[cursor.BufferIndex], cursor.Frame) > Silence;
+        (lastLeftGain, lastRightGain) = fadesIn ? (0, 0) : (LeftGain, RightGain);
         state = SourceState.Playing;
     }
 
     void FadeOut()
     {
         if (state == SourceState.Playing)
-            device.AddEnding(this);
+            device.AddFadeOut(this);
     }
 
-    void Add(ReadOnlySpan<float> frames, Span<float> sum, float toLeft, float toRight)
+    void Add(ReadOnlySpan<float> frames, Span<float> sum, float leftGain, float rightGain)
     {
-        int at = 0;
-        if (left != toLeft || right != toRight)
+        int i = 0;
+        if (lastLeftGain != leftGain || lastRightGain != rightGain)
         {
             int ramp = Math.Min(frames.Length, ISoundDevice.Channels * TrillDevice.RampFrames);
-            float leftStep = 2 * (toLeft - left) / ramp;
-            float rightStep = 2 * (toRight - right) / ramp;
-            for (; at < ramp; at += 2)
+            float leftStep = 2 * (leftGain - lastLeftGain) / ramp;
+            float rightStep = 2 * (rightGain - lastRightGain) / ramp;
+            for (; i < ramp; i += 2)
             {
-                sum[at] += frames[at] * (left += leftStep);
-                sum[at + 1] += frames[at + 1] * (right += rightStep);
+                sum[i] += frames[i] * (lastLeftGain += leftStep);
+                sum[i + 1] += frames[i + 1] * (lastRightGain += rightStep);
             }
-            (left, right) = (toLeft, toRight);
+            (lastLeftGain, lastRightGain) = (leftGain, rightGain);
         }
-        for (; at < frames.Length; at += 2)
+        for (; i < frames.Length; i += 2)
         {
-            sum[at] += frames[at] * toLeft;
-            sum[at + 1] += frames[at + 1] * toRight;
+            sum[i] += frames[i] * leftGain;
+            sum[i + 1] += frames[i + 1] * rightGain;
         }
     }
 
@@ -79,44 +79,44 @@ partial class TrillSource
     /// Reads frames at the device's rate, left and right in turn. Answers fewer than there is room for when the sound
     /// ends.
     /// </summary>
-    int Read(Span<float> room)
+    int Read(Span<float> destination)
     {
-        int done = 0;
-        while (done < room.Length && cursor.Piece < count)
+        int written = 0;
+        while (written < destination.Length && cursor.BufferIndex < count)
         {
-            ref readonly var piece = ref pieces[cursor.Piece];
-            done +=
-                piece.Format.SampleRate == ISoundDevice.Rate
-                    ? Copy(piece, room[done..])
-                    : Resample(piece, room[done..]);
-            if (cursor.Frame >= piece.Frames)
-                NextPiece(piece);
+            ref readonly var buffer = ref buffers[cursor.BufferIndex];
+            written +=
+                buffer.Format.SampleRate == ISoundDevice.Rate
+                    ? Copy(buffer, destination[written..])
+                    : Resample(buffer, destination[written..]);
+            if (cursor.Frame >= buffer.Frames)
+                MoveToNextBuffer(buffer);
         }
-        return done / ISoundDevice.Channels;
+        return written / ISoundDevice.Channels;
     }
 
-    void NextPiece(in Piece piece)
+    void MoveToNextBuffer(in QueuedBuffer buffer)
     {
-        if (piece.Frames > 0)
-            (cursor.LeftBefore, cursor.RightBefore) = Frame(piece, piece.Frames - 1);
-        cursor.Frame -= piece.Frames;
-        if (!looping || piece.Frames == 0)
-            cursor.Piece++;
+        if (buffer.Frames > 0)
+            (cursor.PreviousLeft, cursor.PreviousRight) = GetFrame(buffer, buffer.Frames - 1);
+        cursor.Frame -= buffer.Frames;
+        if (!looping || buffer.Frames == 0)
+            cursor.BufferIndex++;
     }
 
-    int Copy(in Piece piece, Span<float> room)
+    int Copy(in QueuedBuffer buffer, Span<float> destination)
     {
-        int frames = Math.Min(piece.Frames - cursor.Frame, room.Length / ISoundDevice.Channels);
-        int channels = piece.Format.ChannelCount;
-        var samples = piece.Samples.AsSpan(cursor.Frame * channels, frames * channels);
+        int frames = Math.Min(buffer.Frames - cursor.Frame, destination.Length / ISoundDevice.Channels);
+        int channels = buffer.Format.ChannelCount;
+        var samples = buffer.Samples.AsSpan(cursor.Frame * channels, frames * channels);
         if (channels == ISoundDevice.Channels)
             for (int i = 0; i < samples.Length; i++)
-                room[i] = samples[i];
+                destination[i] = samples[i];
         else
             for (int i = 0; i < samples.Length; i++)
-                room[2 * i] = room[2 * i + 1] = samples[i];
+                destination[2 * i] = destination[2 * i + 1] = samples[i];
         cursor.Frame += frames;
-        cursor.Played += frames;
+        cursor.Position += frames;
         return frames * ISoundDevice.Channels;
     }
 }

@@ -7,24 +7,24 @@ partial class TrillSource
     Cursor cursor;
 
     // All in frames of the sound, counted on over loops and buffers.
-    long taken;
-    double told;
-    double blockStart;
-    long? blockFrame;
+    long queueStart;
+    double lastPosition;
+    double blockPosition;
+    long? blockDeviceFrame;
 
     /// <summary>The next frame to mix: its buffer, its place there, and the frames played so far.</summary>
     struct Cursor
     {
-        public int Piece;
+        public int BufferIndex;
         public int Frame;
         public double Fraction;
-        public double Played;
-        public float LeftBefore;
-        public float RightBefore;
+        public double Position;
+        public float PreviousLeft;
+        public float PreviousRight;
     }
 
     int Rate =>
-        pieces[Math.Clamp(cursor.Piece, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate
+        buffers[Math.Clamp(cursor.BufferIndex, 0, Math.Max(0, count - 1))].Format.SampleRate is > 0 and var rate
             ? rate
             : ISoundDevice.Rate;
 
@@ -36,33 +36,33 @@ partial class TrillSource
     public double GetOffset()
     {
         double heard = device.FramesHeard;
-        lock (device.Gate)
+        lock (device.MixLock)
         {
             double rate = Rate;
-            if (blockFrame is { } first)
-                told = Math.Clamp(
-                    blockStart + (heard - first) * rate / ISoundDevice.Rate,
-                    told,
-                    Math.Max(told, cursor.Played)
+            if (blockDeviceFrame is { } first)
+                lastPosition = Math.Clamp(
+                    blockPosition + (heard - first) * rate / ISoundDevice.Rate,
+                    lastPosition,
+                    Math.Max(lastPosition, cursor.Position)
                 );
-            double frames = told - taken;
-            if (looping && pieces[0].Frames > 0)
-                frames %= pieces[0].Frames;
+            double frames = lastPosition - queueStart;
+            if (looping && buffers[0].Frames > 0)
+                frames %= buffers[0].Frames;
             return frames / rate;
         }
     }
 
     void MoveTo(double frame)
     {
-        int length = pieces[0].Frames;
+        int length = buffers[0].Frames;
         frame = frame > 0 ? frame : 0;
         int start = (int)(looping && length > 0 ? frame % length : Math.Min(frame, length));
         cursor = new()
         {
             Frame = start,
-            Played = start,
-            Piece = start == length ? count : 0,
+            Position = start,
+            BufferIndex = start == length ? count : 0,
         };
-        (taken, told, blockFrame) = (0, start, null);
+        (queueStart, lastPosition, blockDeviceFrame) = (0, start, null);
     }
 }

@@ -6,69 +6,78 @@ namespace Velmora;
 partial class TrillSource
 {
     /// <summary>Reads a sound of another rate: between its frames lies a curve through the two on each side.</summary>
-    int Resample(in Piece piece, Span<float> room)
+    int Resample(in QueuedBuffer buffer, Span<float> destination)
     {
-        double step = piece.Format.SampleRate / (double)ISoundDevice.Rate;
+        double step = buffer.Format.SampleRate / (double)ISoundDevice.Rate;
         int frame = cursor.Frame;
-        int done = 0;
-        int second = piece.Format.ChannelCount - 1;
-        int channels = piece.Format.ChannelCount;
+        int written = 0;
+        int rightOffset = buffer.Format.ChannelCount - 1;
+        int channels = buffer.Format.ChannelCount;
         double fraction = cursor.Fraction;
-        var samples = piece.Samples.AsSpan(0, piece.Frames * channels);
-        for (; done < room.Length && frame < piece.Frames; done += 2)
+        var samples = buffer.Samples.AsSpan(0, buffer.Frames * channels);
+        for (; written < destination.Length && frame < buffer.Frames; written += 2)
         {
             float x = (float)fraction;
-            if (frame > 0 && frame + 2 < piece.Frames)
+            if (frame > 0 && frame + 2 < buffer.Frames)
             {
-                var near = samples.Slice((frame - 1) * channels, 4 * channels);
-                room[done] = Curve(near[0], near[channels], near[2 * channels], near[3 * channels], x);
-                room[done + 1] = second == 0 ? room[done] : Curve(near[1], near[3], near[5], near[7], x);
+                var neighbors = samples.Slice((frame - 1) * channels, 4 * channels);
+                destination[written] = Interpolate(
+                    neighbors[0],
+                    neighbors[channels],
+                    neighbors[2 * channels],
+                    neighbors[3 * channels],
+                    x
+                );
+                destination[written + 1] =
+                    rightOffset == 0
+                        ? destination[written]
+                        : Interpolate(neighbors[1], neighbors[3], neighbors[5], neighbors[7], x);
             }
             else
             {
                 var (a, b, c, d) = (
-                    Near(piece, frame - 1),
-                    Near(piece, frame),
-                    Near(piece, frame + 1),
-                    Near(piece, frame + 2)
+                    GetFrameOrNeighbor(buffer, frame - 1),
+                    GetFrameOrNeighbor(buffer, frame),
+                    GetFrameOrNeighbor(buffer, frame + 1),
+                    GetFrameOrNeighbor(buffer, frame + 2)
                 );
-                room[done] = Curve(a.Left, b.Left, c.Left, d.Left, x);
-                room[done + 1] = Curve(a.Right, b.Right, c.Right, d.Right, x);
+                destination[written] = Interpolate(a.Left, b.Left, c.Left, d.Left, x);
+                destination[written + 1] = Interpolate(a.Right, b.Right, c.Right, d.Right, x);
             }
             fraction += step;
             int whole = (int)fraction;
             frame += whole;
             fraction -= whole;
         }
-        cursor.Played += frame - cursor.Frame + fraction - cursor.Fraction;
+        cursor.Position += frame - cursor.Frame + fraction - cursor.Fraction;
         (cursor.Frame, cursor.Fraction) = (frame, fraction);
-        return done;
+        return written;
     }
 
-    static float Curve(float a, float b, float c, float d, float x) =>
+    static float Interpolate(float a, float b, float c, float d, float x) =>
         b + 0.5f * x * (c - a + x * (2 * a - 5 * b + 4 * c - d + x * (3 * (b - c) + d - a)));
 
     /// <summary>A frame of this buffer, or of its neighbours where it lies beyond the edges.</summary>
-    (float Left, float Right) Near(in Piece piece, int frame)
+    (float Left, float Right) GetFrameOrNeighbor(in QueuedBuffer buffer, int frame)
     {
         if (frame < 0)
-            return (cursor.LeftBefore, cursor.RightBefore);
-        if (frame < piece.Frames)
-            return Frame(piece, frame);
-        int next = looping ? cursor.Piece : cursor.Piece + 1;
-        frame -= piece.Frames;
-        return next < count && frame < pieces[next].Frames ? Frame(pieces[next], frame) : default;
+            return (cursor.PreviousLeft, cursor.PreviousRight);
+        if (frame < buffer.Frames)
+            return GetFrame(buffer, frame);
+        int next = looping ? cursor.BufferIndex : cursor.BufferIndex + 1;
+        frame -= buffer.Frames;
+        return next < count && frame < buffers[next].Frames ? GetFrame(buffers[next], frame) : default;
     }
 
-    static (float Left, float Right) Frame(in Piece piece, int frame)
+    static (float Left, float Right) GetFrame(in QueuedBuffer buffer, int frame)
     {
-        int at = frame * piece.Format.ChannelCount;
-        return (piece.Samples[at], piece.Samples[at + piece.Format.ChannelCount - 1]);
+        int start = frame * buffer.Format.ChannelCount;
+        return (buffer.Samples[start], buffer.Samples[start + buffer.Format.ChannelCount - 1]);
     }
 
-    static float Loudness(in Piece piece, int frame)
+    static float GetPeak(in QueuedBuffer buffer, int frame)
     {
-        var (left, right) = Frame(piece, Math.Min(frame, piece.Frames - 1));
+        var (left, right) = GetFrame(buffer, Math.Min(frame, buffer.Frames - 1));
         return Math.Max(Math.Abs(left), Math.Abs(right));
     }
 }

@@ -21,9 +21,9 @@ public sealed partial class TrillSource
     public const int StreamingBufferCount = 6;
 
     readonly TrillDevice device;
-    readonly Piece[] pieces = new Piece[StreamingBufferCount];
+    readonly QueuedBuffer[] buffers = new QueuedBuffer[StreamingBufferCount];
     int count;
-    bool queued = true;
+    bool usesQueue = true;
     bool looping;
     float gain = 1;
     float pan;
@@ -32,16 +32,16 @@ public sealed partial class TrillSource
     internal TrillSource(TrillDevice device) => this.device = device;
 
     /// <summary>A buffer with the samples that it held when it came, whatever becomes of it.</summary>
-    readonly record struct Piece(TrillBuffer Buffer, short[] Samples, int Frames, AUDELFormat Format)
+    readonly record struct QueuedBuffer(TrillBuffer Buffer, short[] Samples, int Frames, AUDELFormat Format)
     {
-        public static Piece Of(TrillBuffer buffer) => new(buffer, buffer.Samples, buffer.Frames, buffer.Format);
+        public static QueuedBuffer Of(TrillBuffer buffer) => new(buffer, buffer.Samples, buffer.Frames, buffer.Format);
     }
 
     public SourceState State
     {
         get
         {
-            lock (device.Gate)
+            lock (device.MixLock)
                 return state;
         }
     }
@@ -51,7 +51,7 @@ public sealed partial class TrillSource
     {
         get
         {
-            lock (device.Gate)
+            lock (device.MixLock)
                 return count;
         }
     }
@@ -61,7 +61,7 @@ public sealed partial class TrillSource
         get => gain;
         set
         {
-            lock (device.Gate)
+            lock (device.MixLock)
                 gain = value;
         }
     }
@@ -71,7 +71,7 @@ public sealed partial class TrillSource
     {
         set
         {
-            lock (device.Gate)
+            lock (device.MixLock)
                 pan = Math.Clamp(value, -1, 1);
         }
     }
@@ -81,7 +81,7 @@ public sealed partial class TrillSource
     {
         set
         {
-            lock (device.Gate)
+            lock (device.MixLock)
                 looping = value;
         }
     }
@@ -91,13 +91,13 @@ public sealed partial class TrillSource
     /// </summary>
     public void AttachBuffer(TrillBuffer? buffer)
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
             FadeOut();
-            Array.Clear(pieces);
-            (count, queued, looping) = (0, buffer == null, false);
+            Array.Clear(buffers);
+            (count, usesQueue, looping) = (0, buffer == null, false);
             if (buffer != null)
-                pieces[count++] = Piece.Of(buffer);
+                buffers[count++] = QueuedBuffer.Of(buffer);
             MoveTo(0);
         }
     }
@@ -105,11 +105,11 @@ public sealed partial class TrillSource
     /// <summary>Adds a buffer behind the others; false when the queue is full.</summary>
     public bool QueueBuffer(TrillBuffer buffer)
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
-            if (!queued || count == StreamingBufferCount)
+            if (!usesQueue || count == StreamingBufferCount)
                 return false;
-            pieces[count++] = Piece.Of(buffer);
+            buffers[count++] = QueuedBuffer.Of(buffer);
             return true;
         }
     }
@@ -117,15 +117,15 @@ public sealed partial class TrillSource
     /// <summary>Takes the oldest buffer out of the queue if it has been played to its end.</summary>
     public TrillBuffer? UnqueueProcessedBuffer()
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
-            if (!queued || cursor.Piece == 0)
+            if (!usesQueue || cursor.BufferIndex == 0)
                 return null;
-            var (buffer, _, frames, _) = pieces[0];
-            Array.Copy(pieces, 1, pieces, 0, --count);
-            pieces[count] = default;
-            cursor.Piece--;
-            taken += frames;
+            var (buffer, _, frames, _) = buffers[0];
+            Array.Copy(buffers, 1, buffers, 0, --count);
+            buffers[count] = default;
+            cursor.BufferIndex--;
+            queueStart += frames;
             return buffer;
         }
     }
@@ -133,26 +133,26 @@ public sealed partial class TrillSource
     /// <summary>Starts, or goes on after a pause.</summary>
     public void Play()
     {
-        lock (device.Gate)
+        lock (device.MixLock)
             if (state != SourceState.Playing)
                 state = SourceState.Waiting;
     }
 
     public void Pause()
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
             if (state == SourceState.Stopped)
                 return;
-            var here = cursor;
+            var position = cursor;
             FadeOut();
-            (cursor, state) = (here, SourceState.Paused);
+            (cursor, state) = (position, SourceState.Paused);
         }
     }
 
     public void Stop()
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
             FadeOut();
             state = SourceState.Stopped;
@@ -162,12 +162,12 @@ public sealed partial class TrillSource
     /// <summary>Goes to another place of the attached buffer. Behind its end it stops, unless it loops.</summary>
     public void Seek(double seconds)
     {
-        lock (device.Gate)
+        lock (device.MixLock)
         {
-            if (queued)
+            if (usesQueue)
                 return;
             FadeOut();
-            MoveTo(seconds * pieces[0].Format.SampleRate);
+            MoveTo(seconds * buffers[0].Format.SampleRate);
             if (state == SourceState.Playing)
                 state = SourceState.Waiting;
         }
@@ -177,7 +177,7 @@ public sealed partial class TrillSource
     public void Reset()
     {
         AttachBuffer(null);
-        lock (device.Gate)
+        lock (device.MixLock)
             (state, gain, pan) = (SourceState.None, 1, 0);
     }
 }

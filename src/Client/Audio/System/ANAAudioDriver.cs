@@ -16,7 +16,7 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
 
     public override bool Initialize()
     {
-        plugin.MakePool(StreamCount);
+        plugin.CreatePool(StreamCount);
         return true;
     }
 
@@ -27,7 +27,7 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
     public override void Resume() => plugin.ResumeAll();
 
     public override AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned) =>
-        Keep(plugin.Load(fileName), isPinned);
+        StoreClip(plugin.Load(fileName), isPinned);
 
     public override IEnumerator<object?> LoadExternalAudioAsync(
         string bundlePath,
@@ -47,7 +47,7 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
             onLoadFailCallback();
         }
         else
-            onLoadCallback(Keep(file.Value, isPinned: false));
+            onLoadCallback(StoreClip(file.Value, isPinned: false));
     }
 
     public override bool UnloadAudio(AudioClipHandle handle)
@@ -75,7 +75,7 @@ public sealed class ANAAudioDriver(IANAPlugin plugin) : NullAudioDriver
     public override void SetVolume(AudioChannelHandle handle, float volume) =>
         plugin.SetStreamVolume(handle.Key, volume * AUDELAudioDriver.MasterVolume);
 
-    AudioClipHandle Keep(int file, bool isPinned)
+    AudioClipHandle StoreClip(int file, bool isPinned)
     {
         if (file < 0)
             return AudioClipHandle.Invalid;

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Plays music through the machine's own players. A handle has the player's number.</summary>
 public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
 {
-    const float Milliseconds = 1000;
+    const float MillisecondsPerSecond = 1000;
 
     public override IEnumerator<object?> LoadAsync(
         string bundlePath,
@@ -63,11 +63,12 @@ public sealed class ANAMusicDriver(IANAPlugin plugin) : NullMusicDriver
     public override void Resume(MusicHandle handle) => plugin.PlayMusic(handle.Key);
 
     public override void Seek(MusicHandle handle, float seek) =>
-        plugin.SeekMusic(handle.Key, (int)(seek * Milliseconds));
+        plugin.SeekMusic(handle.Key, (int)(seek * MillisecondsPerSecond));
 
     public override void SetVolume(MusicHandle handle, float volume) => plugin.SetMusicVolume(handle.Key, volume);
 
-    public override float GetCurrentPosition(MusicHandle handle) => plugin.GetMusicPosition(handle.Key) / Milliseconds;
+    public override float GetCurrentPosition(MusicHandle handle) =>
+        plugin.GetMusicPosition(handle.Key) / MillisecondsPerSecond;
 
     public override float GetNormalizedPosition(MusicHandle handle) =>
         Math.Min(1, plugin.GetMusicPosition(handle.Key) / Math.Max(0.00001f, plugin.GetMusicLength(handle.Key)));

@@ -61,8 +61,8 @@ partial class AUDELAudioDriver
         bool loop
     ) =>
         loadedAudioClips.TryGetValue(handle.Key, out var audio)
-        && FindChannel(channel) is { } voice
-        && PlayChannel(voice, audio.Clip, volume, pan: 0, seek, loop);
+        && FindChannel(channel) is { } existingChannel
+        && PlayChannel(existingChannel, audio.Clip, volume, pan: 0, seek, loop);
 
     public bool IsPlaying(AudioChannelHandle handle) => FindChannel(handle) is { IsPlaying: true };
 

@@ -5,7 +5,7 @@ namespace Velmora;
 
 /// <summary>Plays effects through the program's own sound output, each play on a source of its own.</summary>
 /// <param name="masterVolume">Leaves room above the music and effects of a full screen.</param>
-public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.MasterVolume) : IVoiceDriver
+public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriver.MasterVolume) : IChannelAudioDriver
 {
     public const float MasterVolume = 0.7f;
 
@@ -64,9 +64,9 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
 
     public AudioClipHandle LoadInternalAudio(string fileName, AudioLoadType loadType, bool isPinned)
     {
-        var clip = Clip(fileName, loadType);
+        var clip = CreateClip(fileName, loadType);
         if (clip.PrepareLoad())
-            return Keep(clip, isPinned);
+            return StoreClip(clip, isPinned);
         Debug.LogError($"AUDELAudioDriver.LoadAudio(): failed! - filename : {fileName}");
         return AudioClipHandle.Invalid;
     }
@@ -79,12 +79,12 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
         Action onLoadFailCallback
     )
     {
-        var clip = Clip(bundlePath, loadType);
+        var clip = CreateClip(bundlePath, loadType);
         bool loaded = false;
         yield return clip.PrepareLoadAsync(success => loaded = success);
         if (loaded)
         {
-            onLoadCallback(Keep(clip, isPinned: false));
+            onLoadCallback(StoreClip(clip, isPinned: false));
             yield break;
         }
         Debug.LogWarning($"AUDELAudioDriver.LoadAudio(): failed! - filename : {bundlePath}");
@@ -114,7 +114,7 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
     }
 
     /// <summary>In seconds.</summary>
-    internal double LengthOf(AudioClipHandle handle) =>
+    internal double GetLength(AudioClipHandle handle) =>
         loadedAudioClips.TryGetValue(handle.Key, out var audio) ? audio.Clip.LengthInSeconds : 0;
 
     public bool IsClipLoaded(AudioClipHandle handle) => loadedAudioClips.ContainsKey(handle.Key);
@@ -129,9 +129,9 @@ public sealed partial class AUDELAudioDriver(float masterVolume = AUDELAudioDriv
             ? bundlePath
             : $"{ContentFolders.BuiltIn}/{bundlePath}";
 
-    static AUDELUAudioClip Clip(string path, AudioLoadType loadType) => new(new(MakePathType(path)), loadType);
+    static AUDELUAudioClip CreateClip(string path, AudioLoadType loadType) => new(new(MakePathType(path)), loadType);
 
-    AudioClipHandle Keep(AUDELUAudioClip clip, bool isPinned)
+    AudioClipHandle StoreClip(AUDELUAudioClip clip, bool isPinned)
     {
         loadedAudioClips[clipKeyIssuerIdx] = new(clip, isPinned);
         return new(clipKeyIssuerIdx++);

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Plays music through the effect driver: one voice for each, which keeps its volume over stops.</summary>
-public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
+public sealed class AUDELMusicDriver(IChannelAudioDriver audioDriver) : IMusicDriver
 {
     readonly Dictionary<int, MusicInstance> loadedMusics = [];
     int nextKeyIssuer = 1;
@@ -59,9 +59,9 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
         audioDriver.UnloadAudio(music.ClipHandle);
     }
 
-    public bool IsPlaying(MusicHandle handle) => audioDriver.IsPlaying(ChannelOf(handle));
+    public bool IsPlaying(MusicHandle handle) => audioDriver.IsPlaying(GetChannel(handle));
 
-    public bool IsPaused(MusicHandle handle) => audioDriver.IsPaused(ChannelOf(handle));
+    public bool IsPaused(MusicHandle handle) => audioDriver.IsPaused(GetChannel(handle));
 
     public void Play(MusicHandle handle, bool looping, float offset)
     {
@@ -82,11 +82,11 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
         music.ChannelHandle = AudioChannelHandle.Invalid;
     }
 
-    public void Pause(MusicHandle handle) => audioDriver.PauseChannel(ChannelOf(handle));
+    public void Pause(MusicHandle handle) => audioDriver.PauseChannel(GetChannel(handle));
 
-    public void Resume(MusicHandle handle) => audioDriver.ResumeChannel(ChannelOf(handle));
+    public void Resume(MusicHandle handle) => audioDriver.ResumeChannel(GetChannel(handle));
 
-    public void Seek(MusicHandle handle, float seek) => audioDriver.SeekChannel(ChannelOf(handle), seek);
+    public void Seek(MusicHandle handle, float seek) => audioDriver.SeekChannel(GetChannel(handle), seek);
 
     /// <summary>Also while it is silent: then it counts from the next play on.</summary>
     public void SetVolume(MusicHandle handle, float volume)
@@ -97,11 +97,11 @@ public sealed class AUDELMusicDriver(IVoiceDriver audioDriver) : IMusicDriver
         audioDriver.SetVolume(music.ChannelHandle, volume);
     }
 
-    public float GetCurrentPosition(MusicHandle handle) => audioDriver.GetChannelPlayingPosition(ChannelOf(handle));
+    public float GetCurrentPosition(MusicHandle handle) => audioDriver.GetChannelPlayingPosition(GetChannel(handle));
 
     public float GetNormalizedPosition(MusicHandle handle) =>
-        audioDriver.GetChannelNormalizedPosition(ChannelOf(handle));
+        audioDriver.GetChannelNormalizedPosition(GetChannel(handle));
 
-    AudioChannelHandle ChannelOf(MusicHandle handle) =>
+    AudioChannelHandle GetChannel(MusicHandle handle) =>
         loadedMusics.GetValueOrDefault(handle.Key)?.ChannelHandle ?? AudioChannelHandle.Invalid;
 }

@@ -49,14 +49,14 @@ partial class AudioManager
         if (FindChannel(channel) is not { } target)
             return;
         target.ChannelVolume = volume;
-        MusicDriver(target).SetVolume(target.MusicHandle, volume);
+        GetMusicDriver(target).SetVolume(target.MusicHandle, volume);
     }
 
-    float VolumeOf(MusicChannel channel) => channel.ChannelVolume * mixingGroupVolumes[channel.MixGroup];
+    float GetVolume(MusicChannel channel) => channel.ChannelVolume * mixingGroupVolumes[channel.MixGroup];
 
     void UpdateChannelVolume(MusicChannel channel)
     {
-        if (MusicDriver(channel).IsPlaying(channel.MusicHandle))
-            MusicDriver(channel).SetVolume(channel.MusicHandle, VolumeOf(channel));
+        if (GetMusicDriver(channel).IsPlaying(channel.MusicHandle))
+            GetMusicDriver(channel).SetVolume(channel.MusicHandle, GetVolume(channel));
     }
 }

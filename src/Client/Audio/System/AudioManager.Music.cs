@@ -34,46 +34,46 @@ partial class AudioManager
             onLoadFailCallback?.Invoke(channel);
             return;
         }
-        var driver = MusicDriver(target);
+        var driver = GetMusicDriver(target);
         driver.Unload(target.MusicHandle);
         Debug.Log($"AudioManager: LM2-0 (name {audioName})");
 
         MusicHandle? loaded = null;
-        bool answered = false;
-        var load = driver.LoadAsync(
+        bool isCompleted = false;
+        var loadRoutine = driver.LoadAsync(
             bundlePath,
             audioName,
             loadType,
             handle =>
             {
                 loaded = handle;
-                Answer();
+                Complete();
             },
-            Answer
+            Complete
         );
         target.IsAsyncLoading = true;
-        if (RoutineTaskManager.AddTask(Steps()) == null)
-            Answer();
+        if (RoutineTaskManager.AddTask(Load()) == null)
+            Complete();
 
         // However the load ends, also by an error or a restart of the game, the channel is free again and its caller
         // hears of it.
-        IEnumerator<object?> Steps()
+        IEnumerator<object?> Load()
         {
             try
             {
-                yield return load;
+                yield return loadRoutine;
             }
             finally
             {
-                Answer();
+                Complete();
             }
         }
 
-        void Answer()
+        void Complete()
         {
-            if (answered)
+            if (isCompleted)
                 return;
-            (answered, target.IsAsyncLoading) = (true, false);
+            (isCompleted, target.IsAsyncLoading) = (true, false);
             if (loaded != null)
                 target.MusicHandle = loaded;
             (loaded != null ? onLoadCallback : onLoadFailCallback)?.Invoke(channel);
@@ -84,19 +84,19 @@ partial class AudioManager
     public bool LoadMusic(int channel, int clipKey)
     {
         if (FindChannel(channel) is not { } target)
-            return Refuse("#1");
+            return Fail("#1");
         if (target.IsAsyncLoading)
-            return Refuse("#4");
+            return Fail("#4");
         if (!loadedAudioClips.TryGetValue(clipKey, out var clip))
-            return Refuse("#2");
+            return Fail("#2");
         if (clip.DriverType != target.DriverType)
-            return Refuse("#3; Audio Driver mismatch");
+            return Fail("#3; Audio Driver mismatch");
 
-        MusicDriver(target).Unload(target.MusicHandle);
-        target.MusicHandle = MusicDriver(target).LoadFromAudioClip(clip.Handle);
+        GetMusicDriver(target).Unload(target.MusicHandle);
+        target.MusicHandle = GetMusicDriver(target).LoadFromAudioClip(clip.Handle);
         return true;
 
-        bool Refuse(string error)
+        bool Fail(string error)
         {
             Debug.LogError($"AudioManager: Error LM{error} (key {clipKey})");
             return false;
@@ -113,38 +113,38 @@ partial class AudioManager
         }
         if (target.IsAsyncLoading)
             return;
-        var driver = MusicDriver(target);
+        var driver = GetMusicDriver(target);
         driver.Stop(target.MusicHandle);
-        driver.SetVolume(target.MusicHandle, VolumeOf(target));
+        driver.SetVolume(target.MusicHandle, GetVolume(target));
         driver.Play(target.MusicHandle, looping, offset);
     }
 
-    public void PauseMusic(int channel) => With(channel, static (driver, music) => driver.Pause(music));
+    public void PauseMusic(int channel) => CallDriver(channel, static (driver, music) => driver.Pause(music));
 
-    public void ResumeMusic(int channel) => With(channel, static (driver, music) => driver.Resume(music));
+    public void ResumeMusic(int channel) => CallDriver(channel, static (driver, music) => driver.Resume(music));
 
-    public void StopMusic(int channel) => With(channel, static (driver, music) => driver.Stop(music));
+    public void StopMusic(int channel) => CallDriver(channel, static (driver, music) => driver.Stop(music));
 
-    public void UnloadMusic(int channel) => With(channel, static (driver, music) => driver.Unload(music));
+    public void UnloadMusic(int channel) => CallDriver(channel, static (driver, music) => driver.Unload(music));
 
     public void SeekMusic(int channel, float offset)
     {
         if (FindChannel(channel) is { } target)
-            MusicDriver(target).Seek(target.MusicHandle, offset);
+            GetMusicDriver(target).Seek(target.MusicHandle, offset);
     }
 
     public bool IsMusicPlaying(int channel) =>
-        FindChannel(channel) is { } target && MusicDriver(target).IsPlaying(target.MusicHandle);
+        FindChannel(channel) is { } target && GetMusicDriver(target).IsPlaying(target.MusicHandle);
 
     public bool IsPaused(int channel) =>
-        FindChannel(channel) is { } target && MusicDriver(target).IsPaused(target.MusicHandle);
+        FindChannel(channel) is { } target && GetMusicDriver(target).IsPaused(target.MusicHandle);
 
     /// <summary>What the player hears now, in seconds from the start.</summary>
     public float GetCurrentMusicPosition(int channel) =>
-        FindChannel(channel) is { } target ? MusicDriver(target).GetCurrentPosition(target.MusicHandle) : 0;
+        FindChannel(channel) is { } target ? GetMusicDriver(target).GetCurrentPosition(target.MusicHandle) : 0;
 
     public float GetNormalizedMusicPosition(int channel) =>
-        FindChannel(channel) is { } target ? MusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
+        FindChannel(channel) is { } target ? GetMusicDriver(target).GetNormalizedPosition(target.MusicHandle) : 0;
 
     public string GetChannelStatus(int channel) =>
         FindChannel(channel) == null ? "NONE"
@@ -155,11 +155,11 @@ partial class AudioManager
     MusicChannel? FindChannel(int channel) =>
         channel >= 0 && channel < musicChannels.Length ? musicChannels[channel] : null;
 
-    IMusicDriver MusicDriver(MusicChannel channel) => audioPlayers[(int)channel.DriverType].MusicDriver;
+    IMusicDriver GetMusicDriver(MusicChannel channel) => audioPlayers[(int)channel.DriverType].MusicDriver;
 
-    void With(int channel, Action<IMusicDriver, MusicHandle> action)
+    void CallDriver(int channel, Action<IMusicDriver, MusicHandle> action)
     {
         if (FindChannel(channel) is { } target)
-            action(MusicDriver(target), target.MusicHandle);
+            action(GetMusicDriver(target), target.MusicHandle);
     }
 }

@@ -80,21 +80,21 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     }
 
     public void RegisterNotifyDeviceChangeHandler(AudioDriverType type, Action<AudioPortType, int> handler) =>
-        Driver(type).RegisterNotifyDeviceChangeHandler(handler);
+        GetDriver(type).RegisterNotifyDeviceChangeHandler(handler);
 
     public void UnregisterNotifyDeviceChangeHandler(AudioDriverType type, Action<AudioPortType, int> handler) =>
-        Driver(type).UnregisterNotifyDeviceChangeHandler(handler);
+        GetDriver(type).UnregisterNotifyDeviceChangeHandler(handler);
 
     public void RegisterMediaServicesWereResetHandler(AudioDriverType type, Action handler) =>
-        Driver(type).RegisterMediaServicesWereResetHandler(handler);
+        GetDriver(type).RegisterMediaServicesWereResetHandler(handler);
 
     public void UnregisterMediaServicesWereResetHandler(AudioDriverType type, Action handler) =>
-        Driver(type).UnregisterMediaServicesWereResetHandler(handler);
+        GetDriver(type).UnregisterMediaServicesWereResetHandler(handler);
 
-    public AudioPortType GetAudioPortType(AudioDriverType type) => Driver(type).GetAudioPortType();
+    public AudioPortType GetAudioPortType(AudioDriverType type) => GetDriver(type).GetAudioPortType();
 
     /// <summary>In milliseconds.</summary>
-    public int GetDeviceLatency(AudioDriverType type) => Driver(type).GetDeviceLatency();
+    public int GetDeviceLatency(AudioDriverType type) => GetDriver(type).GetDeviceLatency();
 
     /// <summary>
     /// Loads an effect under a key that is free. One that can't be loaded leaves it so, and is silent.
@@ -109,7 +109,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     {
         if (loadedAudioClips.ContainsKey(key))
             throw new ArgumentException($"The effect {key} is loaded already.");
-        var handle = Driver(type).LoadInternalAudio(audioName, loadType, isPinned);
+        var handle = GetDriver(type).LoadInternalAudio(audioName, loadType, isPinned);
         if (!handle.Equals(AudioClipHandle.Invalid))
             loadedAudioClips[key] = new(type, handle);
     }
@@ -117,22 +117,22 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     /// <summary>False for a pinned effect and for one that isn't there.</summary>
     public bool UnloadAudio(int key) =>
         loadedAudioClips.TryGetValue(key, out var clip)
-        && Driver(clip.DriverType).UnloadAudio(clip.Handle)
+        && GetDriver(clip.DriverType).UnloadAudio(clip.Handle)
         && loadedAudioClips.Remove(key);
 
     /// <summary>Plays an effect once, from its start.</summary>
     public void PlayAudio(int key, float volume, float pan)
     {
         if (loadedAudioClips.TryGetValue(key, out var clip))
-            Driver(clip.DriverType).Play(clip.Handle, volume, pan, 0, false);
+            GetDriver(clip.DriverType).Play(clip.Handle, volume, pan, 0, false);
     }
 
     /// <summary>Stops an effect wherever it plays.</summary>
     public void StopAudio(int key)
     {
         if (loadedAudioClips.TryGetValue(key, out var clip))
-            Driver(clip.DriverType).StopPlayingClip(clip.Handle);
+            GetDriver(clip.DriverType).StopPlayingClip(clip.Handle);
     }
 
-    IAudioDriver Driver(AudioDriverType type) => audioPlayers[(int)type].AudioDriver;
+    IAudioDriver GetDriver(AudioDriverType type) => audioPlayers[(int)type].AudioDriver;
 }

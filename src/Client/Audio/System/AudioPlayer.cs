@@ -9,7 +9,7 @@ public sealed class AudioPlayer
         {
             AudioDriverType.AUDEL => new AUDELAudioDriver(),
             AudioDriverType.HostAudio => new HostAudioDriver(),
-            AudioDriverType.AndroidLowLatency => new ANAAudioDriver(new ClipANAPlugin()),
+            AudioDriverType.AndroidLowLatency => new ANAAudioDriver(new DesktopANAPlugin()),
             _ => new NullAudioDriver(),
         };
         MusicDriver = AudioDriver.CreateMusicDriver();

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>
 /// Plays effects on eight voices in turn, so that the oldest gives way. A music keeps its voice until it stops.
 /// </summary>
-public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
+public sealed class HostAudioDriver : NullAudioDriver, IChannelAudioDriver
 {
     const int MaxChannelCount = 8;
 
@@ -23,7 +23,7 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
         public bool Loops;
         public int ActiveChannelKey;
         public AudioClipHandle Clip = AudioClipHandle.Invalid;
-        public AudioChannelHandle Voice = AudioChannelHandle.Invalid;
+        public AudioChannelHandle OutputChannel = AudioChannelHandle.Invalid;
     }
 
     public override IMusicDriver CreateMusicDriver() => new AUDELMusicDriver(this);
@@ -55,10 +55,12 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
     {
         if (
             !IsClipLoaded(handle)
-            || audioSources.Any(source => source.Loops && source.Clip.Equals(handle) && output.IsPlaying(source.Voice))
+            || audioSources.Any(source =>
+                source.Loops && source.Clip.Equals(handle) && output.IsPlaying(source.OutputChannel)
+            )
         )
             return AudioChannelHandle.Invalid;
-        var source = NextSource();
+        var source = GetNextSource();
         Free(source);
         source.ActiveChannelKey = channelKeyIssuerIdx++;
         Start(source, handle, volume, seek, loop);
@@ -68,13 +70,13 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
     public AudioChannelHandle PlayMusic(AudioClipHandle handle, float volume, float seek, bool loop)
     {
         var channel = Play(handle, volume, pan: 0, seek, loop);
-        Find(channel)?.Locked = true;
+        FindSource(channel)?.Locked = true;
         return channel;
     }
 
     public bool PlayOnChannel(AudioChannelHandle channel, AudioClipHandle handle, float volume, float seek, bool loop)
     {
-        if (!IsClipLoaded(handle) || Find(channel) is not { } source)
+        if (!IsClipLoaded(handle) || FindSource(channel) is not { } source)
             return false;
         Start(source, handle, volume, seek, loop);
         return true;
@@ -82,7 +84,7 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
 
     public override void StopChannel(AudioChannelHandle handle)
     {
-        if (Find(handle) is { } source)
+        if (FindSource(handle) is { } source)
             Free(source);
     }
 
@@ -91,30 +93,31 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
     {
         foreach (var source in audioSources)
             if (source.Clip.Equals(handle))
-                output.StopChannel(source.Voice);
+                output.StopChannel(source.OutputChannel);
     }
 
-    public override void PauseChannel(AudioChannelHandle handle) => output.PauseChannel(VoiceOf(handle));
+    public override void PauseChannel(AudioChannelHandle handle) => output.PauseChannel(GetOutputChannel(handle));
 
-    public override void ResumeChannel(AudioChannelHandle handle) => output.ResumeChannel(VoiceOf(handle));
+    public override void ResumeChannel(AudioChannelHandle handle) => output.ResumeChannel(GetOutputChannel(handle));
 
     public override void SetVolume(AudioChannelHandle handle, float volume) =>
-        output.SetVolume(VoiceOf(handle), volume);
+        output.SetVolume(GetOutputChannel(handle), volume);
 
-    public bool IsPlaying(AudioChannelHandle handle) => output.IsPlaying(VoiceOf(handle));
+    public bool IsPlaying(AudioChannelHandle handle) => output.IsPlaying(GetOutputChannel(handle));
 
-    public bool IsPaused(AudioChannelHandle handle) => output.IsPaused(VoiceOf(handle));
+    public bool IsPaused(AudioChannelHandle handle) => output.IsPaused(GetOutputChannel(handle));
 
-    public void SeekChannel(AudioChannelHandle handle, float offset) => output.SeekChannel(VoiceOf(handle), offset);
+    public void SeekChannel(AudioChannelHandle handle, float offset) =>
+        output.SeekChannel(GetOutputChannel(handle), offset);
 
     public float GetChannelPlayingPosition(AudioChannelHandle handle) =>
-        output.GetChannelPlayingPosition(VoiceOf(handle));
+        output.GetChannelPlayingPosition(GetOutputChannel(handle));
 
     public float GetChannelNormalizedPosition(AudioChannelHandle handle) =>
-        output.GetChannelNormalizedPosition(VoiceOf(handle));
+        output.GetChannelNormalizedPosition(GetOutputChannel(handle));
 
     /// <summary>The next that no music keeps. Where all are kept, a music gives way.</summary>
-    VirtualChannel NextSource()
+    VirtualChannel GetNextSource()
     {
         int index = nextChannelIdx;
         while (audioSources[index].Locked)
@@ -132,14 +135,14 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
     void Start(VirtualChannel source, AudioClipHandle clip, float volume, float seek, bool loop)
     {
         (source.Clip, source.Loops) = (clip, loop);
-        if (!output.PlayOnChannel(source.Voice, clip, volume, seek, loop))
-            source.Voice = output.Play(clip, volume, pan: 0, seek, loop);
+        if (!output.PlayOnChannel(source.OutputChannel, clip, volume, seek, loop))
+            source.OutputChannel = output.Play(clip, volume, pan: 0, seek, loop);
     }
 
     void Free(VirtualChannel source)
     {
-        output.StopChannel(source.Voice);
-        (source.Locked, source.ActiveChannelKey, source.Clip, source.Voice) = (
+        output.StopChannel(source.OutputChannel);
+        (source.Locked, source.ActiveChannelKey, source.Clip, source.OutputChannel) = (
             false,
             0,
             AudioClipHandle.Invalid,
@@ -147,8 +150,9 @@ public sealed class HostAudioDriver : NullAudioDriver, IVoiceDriver
         );
     }
 
-    VirtualChannel? Find(AudioChannelHandle handle) =>
+    VirtualChannel? FindSource(AudioChannelHandle handle) =>
         audioSources.FirstOrDefault(source => source.ActiveChannelKey == handle.Key);
 
-    AudioChannelHandle VoiceOf(AudioChannelHandle handle) => Find(handle)?.Voice ?? AudioChannelHandle.Invalid;
+    AudioChannelHandle GetOutputChannel(AudioChannelHandle handle) =>
+        FindSource(handle)?.OutputChannel ?? AudioChannelHandle.Invalid;
 }

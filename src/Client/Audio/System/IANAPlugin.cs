@@ -5,30 +5,30 @@ namespace Velmora;
 /// </summary>
 public interface IANAPlugin
 {
-    void MakePool(int streams);
+    void CreatePool(int streamCount);
     void ReleasePool();
     int Load(string path);
 
     /// <summary>Tells the number once the sound is there.</summary>
     void LoadAsync(string path, Action<int> loaded);
-    void Unload(int file);
+    void Unload(int soundId);
 
     /// <summary>Answers the number of the stream.</summary>
-    int Play(int file, float volume, bool loop);
-    void SetStreamVolume(int stream, float volume);
+    int Play(int soundId, float volume, bool loop);
+    void SetStreamVolume(int streamId, float volume);
     void PauseAll();
     void ResumeAll();
 
     void LoadMusic(string path, Action<int> loaded);
-    void ReleaseMusic(int music);
-    bool IsMusicPlaying(int music);
+    void ReleaseMusic(int musicId);
+    bool IsMusicPlaying(int musicId);
 
     /// <summary>From where it is.</summary>
-    void PlayMusic(int music);
-    void PauseMusic(int music);
-    void SeekMusic(int music, int milliseconds);
-    void SetMusicLooping(int music, bool looping);
-    void SetMusicVolume(int music, float volume);
-    int GetMusicPosition(int music);
-    int GetMusicLength(int music);
+    void PlayMusic(int musicId);
+    void PauseMusic(int musicId);
+    void SeekMusic(int musicId, int milliseconds);
+    void SetMusicLooping(int musicId, bool looping);
+    void SetMusicVolume(int musicId, float volume);
+    int GetMusicPosition(int musicId);
+    int GetMusicLength(int musicId);
 }

@@ -5,15 +5,15 @@ namespace Velmora;
 /// <summary>Shows a film inside a widget, and another picture once there is none.</summary>
 public sealed class ApplyToTextureWidgetCustom : Component
 {
-    static readonly Picture black = Picture.FromPixels([0, 0, 0], 1, 1, "black");
+    static readonly Texture black = Texture.FromPixels([0, 0, 0], 1, 1, "black");
 
-    Picture? applied;
+    Texture? applied;
 
     public Image? Target { get; set; }
     public FilmPlayer? Player { get; set; }
 
     /// <summary>Stands while there is no film. The usual black comes only after one.</summary>
-    public Picture? DefaultTexture { get; set; } = black;
+    public Texture? DefaultTexture { get; set; } = black;
 
     /// <summary>The widget becomes as large as the picture.</summary>
     public bool MakePixelPerfect { get; set; }
@@ -21,14 +21,14 @@ public sealed class ApplyToTextureWidgetCustom : Component
     /// <summary>Before the first picture the widget keeps its own; black of an earlier film isn't one.</summary>
     public void Apply()
     {
-        if (Target is not { Alive: true })
+        if (Target is not { IsAlive: true })
             return;
-        if (Player is { Alive: true, HasPicture: true } film)
-            Apply(film.Picture);
+        if (Player is { IsAlive: true, HasFrame: true } player)
+            Apply(player.Texture);
         else if (applied != null || DefaultTexture != black)
             Apply(DefaultTexture);
-        else if (Target.Picture == black)
-            Target.Picture = null;
+        else if (Target.Texture == black)
+            Target.Texture = null;
     }
 
     protected override void LateFrame() => Apply();
@@ -39,13 +39,13 @@ public sealed class ApplyToTextureWidgetCustom : Component
         Apply();
     }
 
-    void Apply(Picture? picture)
+    void Apply(Texture? texture)
     {
-        if (picture == applied && Target!.Picture == picture)
+        if (texture == applied && Target!.Texture == texture)
             return;
-        Target!.Picture = null; // it takes the size of the picture that it has now
-        Target.Picture = applied = picture;
+        Target!.Texture = null; // it takes the size of the picture that it has now
+        Target.Texture = applied = texture;
         if (MakePixelPerfect)
-            Target.TakeNativeSize();
+            Target.SetNativeSize();
     }
 }

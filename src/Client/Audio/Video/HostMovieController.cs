@@ -26,13 +26,13 @@ public sealed class HostMovieController(
 {
     public override MovieDriverType DriverType => MovieDriverType.HOST;
 
-    protected override bool OpensAtOnce => clip != null || base.OpensAtOnce;
-    protected override double StartsAt => seekOffset;
+    protected override bool OpensImmediately => clip != null || base.OpensImmediately;
+    protected override double StartSeconds => seekOffset;
 
     protected override bool FillsWindow(MovieRenderType type) =>
         type is MovieRenderType.CameraFarPlane or MovieRenderType.CameraNearPlane;
 
-    protected override Film? Find(string path) => clip ?? base.Find(path);
+    protected override Film? FindMovie(string path) => clip ?? base.FindMovie(path);
 
     protected override void OnStarted() => stateCallback?.Invoke(this, MoviePlayState.PLAYING);
 

@@ -12,43 +12,43 @@ public abstract class MovieController : IMovieController2
 
     MoviePlayerSetting setting = new();
     FilmPlayer? player;
-    FilmScreen? screen;
+    MovieScreen? screen;
     ApplyToTextureWidgetCustom? applier;
     string path = "";
     bool paused;
-    bool held;
+    bool pausedInBackground;
 
     public abstract MovieDriverType DriverType { get; }
 
     /// <summary>Null before the start, and once its scene or its owner has closed it.</summary>
-    FilmPlayer? Player => player is { Alive: true } ? player : null;
+    FilmPlayer? Player => player is { IsAlive: true } ? player : null;
 
     /// <summary>Opens a film as soon as it is named.</summary>
-    protected virtual bool OpensAtOnce => setting.AutoOpen;
+    protected virtual bool OpensImmediately => setting.AutoOpen;
 
     /// <summary>The second at which a film begins.</summary>
-    protected virtual double StartsAt => 0;
+    protected virtual double StartSeconds => 0;
 
     /// <summary>Stands still while the program is in the background.</summary>
-    protected virtual bool WaitsInBackground => false;
+    protected virtual bool PausesInBackground => false;
 
     public bool Playing => Player is { IsPlaying: true };
-    public bool Paused => Player != null && (paused || held);
+    public bool Paused => Player != null && (paused || pausedInBackground);
     public bool IsPrepared => Player is { IsPrepared: true };
     public double Duration => Player?.Seconds ?? 0;
 
     /// <summary>
     /// What the film shows now, for places that the setting doesn't know; black until the first picture comes.
     /// </summary>
-    public Picture? Picture => Player?.Picture;
+    public Texture? Texture => Player?.Texture;
 
     public double Time
     {
         get => Player?.Time ?? 0;
         set
         {
-            if (Player is { } film)
-                film.Time = value;
+            if (Player is { } activePlayer)
+                activePlayer.Time = value;
         }
     }
 
@@ -60,11 +60,11 @@ public abstract class MovieController : IMovieController2
 
     public bool Looping
     {
-        get => Player is { Looping: true };
+        get => Player is { IsLooping: true };
         set
         {
-            if (Player is { } film)
-                film.Looping = value;
+            if (Player is { } activePlayer)
+                activePlayer.IsLooping = value;
         }
     }
 
@@ -72,16 +72,16 @@ public abstract class MovieController : IMovieController2
     {
         setting = newSetting;
         player = Template.Create<FilmPlayer>().Named("VideoPlayer");
-        (player.Looping, player.SkipsPictures) = (setting.Looping, setting.SkipOnFrameDrop);
+        (player.IsLooping, player.SkipsFrames) = (setting.Looping, setting.SkipOnFrameDrop);
         player.Prepared += OnPrepared;
-        player.FirstShown += OnFirstShown;
+        player.FirstFrameShown += OnFirstFrameShown;
         player.Ended += OnEnded;
 
         applier = player.Object.Add<ApplyToTextureWidgetCustom>();
-        (applier.Player, applier.Target) = (player, TargetOf(setting));
+        (applier.Player, applier.Target) = (player, FindTarget(setting));
         if (applier.Target == null && FillsWindow(setting.RenderType))
         {
-            screen = Template.Create<FilmScreen>(player.Object);
+            screen = Template.Create<MovieScreen>(player.Object);
             screen.AspectRatio = setting.AspectRatio;
             (applier.Target, applier.DefaultTexture) = (screen.Image, null);
         }
@@ -91,33 +91,33 @@ public abstract class MovieController : IMovieController2
     public void SetVideoClip(string newPath)
     {
         path = newPath;
-        if (OpensAtOnce)
+        if (OpensImmediately)
             Open();
     }
 
     public void Play()
     {
-        if (Player is not { } film)
+        if (Player is not { } activePlayer)
             return;
-        if (!film.IsOpen)
+        if (!activePlayer.IsOpen)
             Open();
-        paused = held = false;
-        screen?.BringUp(setting.RenderType);
-        film.Play();
-        if (film.IsPrepared)
+        paused = pausedInBackground = false;
+        screen?.BringToFront(setting.RenderType);
+        activePlayer.Play();
+        if (activePlayer.IsPrepared)
             OnStarted();
     }
 
     public void Stop()
     {
-        paused = held = false;
+        paused = pausedInBackground = false;
         Player?.Close();
         applier?.Apply();
     }
 
     public void Pause()
     {
-        (paused, held) = (Playing || Paused, false);
+        (paused, pausedInBackground) = (Playing || Paused, false);
         Player?.Pause();
     }
 
@@ -131,22 +131,22 @@ public abstract class MovieController : IMovieController2
 
     public void SetVisible(bool isVisible)
     {
-        if (screen is { Alive: true })
+        if (screen is { IsAlive: true })
             screen.Object.Active = isVisible;
     }
 
     public void OnAppPause()
     {
-        if (!WaitsInBackground || !Playing)
+        if (!PausesInBackground || !Playing)
             return;
-        held = true;
+        pausedInBackground = true;
         Player?.Pause();
     }
 
     /// <summary>A film that its screen has paused stays so.</summary>
     public void OnAppUnpause()
     {
-        if (held)
+        if (pausedInBackground)
             Play();
     }
 
@@ -154,32 +154,32 @@ public abstract class MovieController : IMovieController2
 
     public void Dispose()
     {
-        if (Player is not { } film)
+        if (Player is not { } activePlayer)
             return;
         Stop();
-        film.Object.Destroy();
+        activePlayer.Object.Destroy();
         player = null;
     }
 
     /// <summary>The widget that shows the film in place of the window.</summary>
-    protected virtual Image? TargetOf(MoviePlayerSetting setting) => null;
+    protected virtual Image? FindTarget(MoviePlayerSetting setting) => null;
 
-    /// <summary>Otherwise only <see cref="Picture"/> has the film.</summary>
+    /// <summary>Otherwise only <see cref="Texture"/> has the film.</summary>
     protected virtual bool FillsWindow(MovieRenderType type) => true;
 
     /// <summary>
     /// The game's films lie beside the names that screens know, in a form of their own. Others need a program to unpack
     /// them.
     /// </summary>
-    protected virtual Film? Find(string path)
+    protected virtual Film? FindMovie(string path)
     {
         if (!knownExtensions.Contains(Path.GetExtension(path)) || path.Split('/', '\\').Contains(".."))
             return null;
         if (VirtualFileSystem.LoadFileBytesFromUri(Path.ChangeExtension(path, FilmExtension)) is { } packed)
             return PackedFilm.Read(packed);
-        string file = VirtualFileSystem.LocalPath(path);
-        string twin = Path.ChangeExtension(file, ".mp4");
-        return File.Exists(twin) ? new CodedFilm(twin)
+        string file = VirtualFileSystem.GetLocalPath(path);
+        string mp4File = Path.ChangeExtension(file, ".mp4");
+        return File.Exists(mp4File) ? new CodedFilm(mp4File)
             : File.Exists(file) ? new CodedFilm(file)
             : null;
     }
@@ -187,12 +187,12 @@ public abstract class MovieController : IMovieController2
     void Open()
     {
         string file = path;
-        Player?.Open(file, () => Find(file));
+        Player?.Open(file, () => FindMovie(file));
     }
 
     void OnPrepared()
     {
-        Time = StartsAt;
+        Time = StartSeconds;
         setting.OnPrepareCompleted?.Invoke(this);
         if (setting.AutoStart)
             Play();
@@ -204,7 +204,7 @@ public abstract class MovieController : IMovieController2
 
     protected virtual void OnEnded() => setting.OnLoopPointReached?.Invoke(this);
 
-    void OnFirstShown()
+    void OnFirstFrameShown()
     {
         applier?.Apply();
         setting.OnFirstFrameReady?.Invoke(this);

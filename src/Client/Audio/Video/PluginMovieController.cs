@@ -9,11 +9,11 @@ public sealed class PluginMovieController : MovieController
 {
     public override MovieDriverType DriverType => MovieDriverType.PLUGIN;
 
-    protected override bool OpensAtOnce => true;
-    protected override bool WaitsInBackground => true;
+    protected override bool OpensImmediately => true;
+    protected override bool PausesInBackground => true;
 
     public override void Resume() => Play();
 
-    protected override Image? TargetOf(MoviePlayerSetting setting) =>
+    protected override Image? FindTarget(MoviePlayerSetting setting) =>
         (setting.AttachTarget as AttachToWidgetTexture)?.TargetTexture;
 }

@@ -7,28 +7,28 @@ namespace Velmora;
 /// </summary>
 sealed class PatchProfile
 {
-    double begun;
-    double downloadBegun;
-    double downloading;
-    int onTheirWay;
+    double startTime;
+    double downloadStartTime;
+    double downloadSeconds;
+    int runningDownloads;
 
     /// <summary>The bytes that came over the net.</summary>
     public long Size { get; set; }
 
-    public TimeSpan Total => TimeSpan.FromSeconds(Clock.RealTime - begun);
-    public TimeSpan Download => TimeSpan.FromSeconds(downloading);
+    public TimeSpan Total => TimeSpan.FromSeconds(Clock.RealTime - startTime);
+    public TimeSpan Download => TimeSpan.FromSeconds(downloadSeconds);
 
-    public void Begin() => (begun, downloading, Size) = (Clock.RealTime, 0, 0);
+    public void Begin() => (startTime, downloadSeconds, Size) = (Clock.RealTime, 0, 0);
 
     public void BeginDownload()
     {
-        if (onTheirWay++ == 0)
-            downloadBegun = Clock.RealTime;
+        if (runningDownloads++ == 0)
+            downloadStartTime = Clock.RealTime;
     }
 
     public void EndDownload()
     {
-        if (--onTheirWay == 0)
-            downloading += Clock.RealTime - downloadBegun;
+        if (--runningDownloads == 0)
+            downloadSeconds += Clock.RealTime - downloadStartTime;
     }
 }

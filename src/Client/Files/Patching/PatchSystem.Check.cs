@@ -7,10 +7,10 @@ namespace Velmora;
 // Comparing this machine's files with the server's list.
 partial class PatchSystem
 {
-    const int MaxRetryCount = 3;
-    const long LeastSpace = 1 << 20;
-    const long SpareSpace = 10 << 20;
-    const long LongestList = 64 << 20;
+    const int MaxAttempts = 3;
+    const long MinFreeSpace = 1 << 20;
+    const long ReservedSpace = 10 << 20;
+    const long MaxListSize = 64 << 20;
 
     /// <summary>
     /// Without a list of its own, or with one that can't be trusted, the machine's files are read one by one. So they
@@ -21,7 +21,7 @@ partial class PatchSystem
         Error = false;
         long freeSpace = FileSystemHelper.GetFreeStorageSpace();
         PatchLogger.Log($"*** PatchSystem: FreeSpace = {freeSpace}");
-        if (freeSpace < LeastSpace)
+        if (freeSpace < MinFreeSpace)
         {
             Fail(
                 Directory.Exists(PathHelper.DocumentRootPath) ? ErrorType.InsufficientDiskSpace : ErrorType.NotWritable
@@ -30,40 +30,44 @@ partial class PatchSystem
         }
         makeLocalEntry |= File.Exists(TempPatchListFilePath);
 
-        (Dictionary<string, PatchFileEntry> Entries, ErrorType Error) list = ([], ErrorType.UnknownReason);
-        for (int attempt = 0; attempt < MaxRetryCount && list.Entries.Count == 0 && !IsOfStorage(list.Error); attempt++)
+        (Dictionary<string, PatchFileEntry> Entries, ErrorType Error) serverEntries = ([], ErrorType.UnknownReason);
+        for (
+            int attempt = 0;
+            attempt < MaxAttempts && serverEntries.Entries.Count == 0 && !IsStorageError(serverEntries.Error);
+            attempt++
+        )
         {
             byte[]? bytes = null;
             yield return WebDownloader.DownloadFileToMemory(
                 ListName + ChunkStream.Extension,
                 file => bytes = file.Bytes,
-                LongestList
+                MaxListSize
             );
             if (bytes == null)
                 continue;
             var reading = Background.Run(() => ReadServerList(bytes));
             yield return reading;
-            list = reading.Result;
+            serverEntries = reading.Result;
         }
-        if (list.Entries.Count == 0)
+        if (serverEntries.Entries.Count == 0)
         {
             PatchLogger.LogError("ERROR");
-            Fail(list.Error);
+            Fail(serverEntries.Error);
             yield break;
         }
 
-        var comparing = Background.Run(() => CompareWith(list.Entries, makeLocalEntry));
+        var comparing = Background.Run(() => CompareLocalFiles(serverEntries.Entries, makeLocalEntry));
         yield return comparing;
         if (comparing.Result is not { } difference)
         {
             Fail(ErrorType.UnknownReason);
             yield break;
         }
-        TakeUp(list.Entries, difference);
+        ApplyDifference(serverEntries.Entries, difference);
 
-        long need = PatchSize + SpareSpace;
-        PatchLogger.Log($"*** PatchSystem: PatchSize = {need}");
-        if (freeSpace < need)
+        long requiredSpace = PatchSize + ReservedSpace;
+        PatchLogger.Log($"*** PatchSystem: PatchSize = {requiredSpace}");
+        if (freeSpace < requiredSpace)
             Fail(ErrorType.InsufficientDiskSpace);
     }
 
@@ -74,9 +78,9 @@ partial class PatchSystem
     }
 
     /// <summary>Nothing more can be written here, so that it's no use to go on.</summary>
-    static bool IsOfStorage(ErrorType type) => type is ErrorType.InsufficientDiskSpace or ErrorType.NotWritable;
+    static bool IsStorageError(ErrorType type) => type is ErrorType.InsufficientDiskSpace or ErrorType.NotWritable;
 
-    static ErrorType ReasonOf(Exception error) =>
+    static ErrorType GetErrorType(Exception error) =>
         error switch
         {
             IOException when FileSystemHelper.IsDiskFull(error) => ErrorType.InsufficientDiskSpace,
@@ -84,7 +88,7 @@ partial class PatchSystem
             _ => ErrorType.UnknownReason,
         };
 
-    void TakeUp(
+    void ApplyDifference(
         Dictionary<string, PatchFileEntry> entries,
         (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted) difference
     )
@@ -104,7 +108,7 @@ partial class PatchSystem
         try
         {
             var text = new MemoryStream();
-            ChunkStream.Decode(chunks, text, LongestList);
+            ChunkStream.Decode(chunks, text, MaxListSize);
             LoadPatchList(text.ToArray(), entries);
             if (entries.Count > 0)
                 File.WriteAllBytes(TempPatchListFilePath, text.ToArray());
@@ -113,12 +117,12 @@ partial class PatchSystem
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             PatchLogger.LogWarning(error.Message);
-            return ([], ReasonOf(error));
+            return ([], GetErrorType(error));
         }
     }
 
     /// <summary>Null when this machine's files can't be read.</summary>
-    (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareWith(
+    (List<PatchFileEntry> Changed, List<PatchFileEntry> Deleted)? CompareLocalFiles(
         Dictionary<string, PatchFileEntry> entries,
         bool readFiles
     )
@@ -126,9 +130,9 @@ partial class PatchSystem
         try
         {
             ResourceFolder.DeleteAll(TempExtension, excludeList);
-            var here = readFiles ? ResourceFolder.Scan(excludeList) : ReadLocalList();
-            CheckMissingEntries(here);
-            return ComparePatchList(here, entries);
+            var localEntries = readFiles ? ResourceFolder.Scan(excludeList) : ReadLocalList();
+            CheckMissingEntries(localEntries);
+            return ComparePatchList(localEntries, entries);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -153,7 +157,7 @@ partial class PatchSystem
     {
         foreach (var (path, entry) in entries)
         {
-            var file = ResourceFolder.Find(path) is { } place ? new FileInfo(place) : null;
+            var file = ResourceFolder.Find(path) is { } fullPath ? new FileInfo(fullPath) : null;
             if (file is { Exists: true } && file.Length != entry.FileSize)
             {
                 PatchLogger.Log($"Patch-CEE: Invalid {path}");
@@ -173,24 +177,21 @@ partial class PatchSystem
         Dictionary<string, PatchFileEntry> newEntries
     )
     {
-        bool IsHere(PatchFileEntry entry) =>
+        bool IsUpToDate(PatchFileEntry entry) =>
             oldEntries.TryGetValue(entry.FilePath, out var old)
             && old.FileSize == entry.FileSize
             && old.Checksum == entry.Checksum;
 
-        List<PatchFileEntry> changedList =
+        List<PatchFileEntry> changed =
         [
-            .. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsHere(entry)),
+            .. newEntries.Values.Where(entry => !entry.AcquireOnDemand && !IsUpToDate(entry)),
         ];
-        List<PatchFileEntry> deletedList =
-        [
-            .. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath)),
-        ];
-        PatchLogger.Log($"Patch: Changed {changedList.Count} / Deleted {deletedList.Count}");
-        foreach (var entry in changedList)
+        List<PatchFileEntry> deleted = [.. oldEntries.Values.Where(entry => !newEntries.ContainsKey(entry.FilePath))];
+        PatchLogger.Log($"Patch: Changed {changed.Count} / Deleted {deleted.Count}");
+        foreach (var entry in changed)
             PatchLogger.Log($"Changed : {entry.FilePath} : size:{entry.FileSize}, checksum:{entry.Checksum}");
-        foreach (var entry in deletedList)
+        foreach (var entry in deleted)
             PatchLogger.Log($"Deleted : {entry.FilePath}");
-        return (changedList, deletedList);
+        return (changed, deleted);
     }
 }

@@ -7,21 +7,21 @@ namespace Velmora;
 // Fetching what differs.
 partial class PatchSystem
 {
-    const int FilesAtOnce = 5;
-    const int FailedBatches = 3;
+    const int MaxParallelDownloads = 5;
+    const int MaxFailedBatches = 3;
 
-    readonly HashSet<string> arriving = [];
+    readonly HashSet<string> activeDownloads = [];
 
     IEnumerator<object?> DoPatch()
     {
-        var clock = Stopwatch.StartNew();
-        int done = 0;
-        int failedInARow = 0;
+        var stopwatch = Stopwatch.StartNew();
+        int completedCount = 0;
+        int consecutiveFailures = 0;
 
         void Advance()
         {
-            PatchLogger.ReportProgress(++done);
-            OnProgress?.Invoke((float)done / maxProgress);
+            PatchLogger.ReportProgress(++completedCount);
+            OnProgress?.Invoke((float)completedCount / maxProgress);
         }
 
         OnProgress?.Invoke(0);
@@ -31,29 +31,29 @@ partial class PatchSystem
             ErrorType? failure = null;
             var failed = new List<PatchFileEntry>();
 
-            void Fail(PatchFileEntry? entry, ErrorType type)
+            void HandleFailure(PatchFileEntry? entry, ErrorType type)
             {
                 PatchLogger.LogWarning($"FAIL: {entry!.FilePath}");
-                if (failure is not { } known || !IsOfStorage(known))
+                if (failure is not { } previous || !IsStorageError(previous))
                     failure = type;
                 failed.Add(entry);
             }
 
             yield return Batch.Run(
-                FilesAtOnce,
-                () => queue.TryPop(out var next) ? StartPatchSingleFile(next, _ => Advance(), Fail) : null
+                MaxParallelDownloads,
+                () => queue.TryPop(out var next) ? StartPatchSingleFile(next, _ => Advance(), HandleFailure) : null
             );
             yield return null;
 
             if (failure is not { } type)
             {
-                failedInARow = 0;
+                consecutiveFailures = 0;
                 continue;
             }
-            PatchLogger.LogWarning($"Download Fail: retry {failedInARow}");
-            if (++failedInARow == FailedBatches || IsOfStorage(type))
+            PatchLogger.LogWarning($"Download Fail: retry {consecutiveFailures}");
+            if (++consecutiveFailures == MaxFailedBatches || IsStorageError(type))
             {
-                PatchLogger.LogWarning(IsOfStorage(type) ? "Patch Fail: Stop Immediately" : "Retry over");
+                PatchLogger.LogWarning(IsStorageError(type) ? "Patch Fail: Stop Immediately" : "Retry over");
                 PatchLogger.LogWarning($"Patch Fail; Reason: {type}");
                 OnError?.Invoke(type);
                 yield break;
@@ -68,7 +68,7 @@ partial class PatchSystem
             Advance();
         }
         MakePatchListCSVFile();
-        PatchLogger.Log($"Patch: Completed in {clock.Elapsed.TotalSeconds} sec.");
+        PatchLogger.Log($"Patch: Completed in {stopwatch.Elapsed.TotalSeconds} sec.");
         OnSuccess?.Invoke();
     }
 
@@ -85,30 +85,30 @@ partial class PatchSystem
             fail(null, ErrorType.InvalidEntry);
             yield break;
         }
-        while (!arriving.Add(entry.FilePath))
+        while (!activeDownloads.Add(entry.FilePath))
             yield return null; // whoever else wants it finds it here then
         try
         {
-            yield return Fetch(entry, success, fail, profile);
+            yield return DownloadEntry(entry, success, fail, profile);
         }
         finally
         {
-            arriving.Remove(entry.FilePath);
+            activeDownloads.Remove(entry.FilePath);
         }
     }
 
-    IEnumerator<object?> Fetch(
+    IEnumerator<object?> DownloadEntry(
         PatchFileEntry entry,
         Action<WebDownloader.LoadedFileEntry> success,
         Action<PatchFileEntry?, ErrorType> fail,
         PatchProfile profile
     )
     {
-        var looking = Background.Run(() => LoadIfRight(entry));
-        yield return looking;
-        if (looking.Result is { } here)
+        var reading = Background.Run(() => LoadIfUpToDate(entry));
+        yield return reading;
+        if (reading.Result is { } localFile)
         {
-            success(here);
+            success(localFile);
             yield break;
         }
 
@@ -117,7 +117,7 @@ partial class PatchSystem
         yield return entry.Compressed
             ? WebDownloader.DownloadFileToMemory(
                 entry.FilePath + ChunkStream.Extension,
-                loaded => file = loaded,
+                entry => file = entry,
                 entry.CompressedFileSize
             )
             : WebDownloader.DownloadFileToMemory(entry.FilePath, loaded => file = loaded, entry.FileSize);
@@ -135,14 +135,14 @@ partial class PatchSystem
     }
 
     /// <summary>The file as it lies here, if it is what the list says.</summary>
-    static WebDownloader.LoadedFileEntry? LoadIfRight(PatchFileEntry entry)
+    static WebDownloader.LoadedFileEntry? LoadIfUpToDate(PatchFileEntry entry)
     {
-        if (ResourceFolder.Find(entry.FilePath) is not { } target)
+        if (ResourceFolder.Find(entry.FilePath) is not { } path)
             return null;
-        if (new FileInfo(target) is not { Exists: true } found || found.Length != entry.FileSize)
+        if (new FileInfo(path) is not { Exists: true } found || found.Length != entry.FileSize)
             return null;
-        FileSystemHelper.LoadLocalFile(target, out var bytes);
-        var file = new WebDownloader.LoadedFileEntry(target, target, bytes);
+        FileSystemHelper.LoadLocalFile(path, out var bytes);
+        var file = new WebDownloader.LoadedFileEntry(path, path, bytes);
         return CheckDownloadedFile(file, entry, compressed: false) ? file : null;
     }
 
@@ -157,7 +157,7 @@ partial class PatchSystem
             return ErrorType.InvalidEntry;
         try
         {
-            ResourceFolder.MakeRoom(entry.FilePath, PatchEntries);
+            ResourceFolder.RemoveObstacles(entry.FilePath, PatchEntries);
             FileSystemHelper.CreateDirectoryByFilePath(target);
             using (var stream = File.Create(temp))
             {
@@ -179,7 +179,7 @@ partial class PatchSystem
         {
             PatchLogger.LogError(error);
             FileSystemHelper.DeleteFile(temp);
-            return error is InvalidDataException ? ErrorType.NetworkError : ReasonOf(error);
+            return error is InvalidDataException ? ErrorType.NetworkError : GetErrorType(error);
         }
     }
 
@@ -188,14 +188,14 @@ partial class PatchSystem
         var (size, checksum, kind) = compressed
             ? (entry.CompressedFileSize, entry.CompressedChecksum, "compressed ")
             : (entry.FileSize, entry.Checksum, "");
-        var fault =
+        var problem =
             file.Bytes == null ? " (null)"
             : file.Bytes.Length != size ? $"; {kind}file size mismatch ({size} / {file.Bytes.Length})"
-            : Hash.Of(file.Bytes) != checksum ? $"; {kind}checksum mismatch ({checksum})"
+            : Hash.Compute(file.Bytes) != checksum ? $"; {kind}checksum mismatch ({checksum})"
             : null;
-        if (fault == null)
+        if (problem == null)
             return true;
-        PatchLogger.LogWarning($"Patch-CDF: Check failed. {file.Path}{fault}");
+        PatchLogger.LogWarning($"Patch-CDF: Check failed. {file.Path}{problem}");
         return false;
     }
 }

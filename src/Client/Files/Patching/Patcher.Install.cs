@@ -7,7 +7,7 @@ namespace Velmora;
 
 partial class Patcher
 {
-    const int CopiesAtOnce = 32;
+    const int MaxParallelCopies = 32;
 
     /// <summary>
     /// Copies the files that came with the game, so that the first update has little to fetch. A copy that fails is
@@ -19,7 +19,7 @@ partial class Patcher
         var listPath = $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}/{ContentFolders.InstallListName}";
         Debug.Log($"installPackPath is {listPath}");
         var reading = Background.Run(() =>
-            FileSystemHelper.LoadLocalFile(listPath, out var list) ? CopiesOf(list!, forceOverwrite) : []
+            FileSystemHelper.LoadLocalFile(listPath, out var list) ? GetCopies(list!, forceOverwrite) : []
         );
         yield return reading;
         var copies = reading.Result;
@@ -28,17 +28,17 @@ partial class Patcher
         for (int next = 0; next < copies.Length; )
         {
             yield return Batch.Run(
-                CopiesAtOnce,
+                MaxParallelCopies,
                 () =>
                 {
-                    Routine? started = null;
-                    while (started == null && next < copies.Length)
+                    Routine? copying = null;
+                    while (copying == null && next < copies.Length)
                     {
                         if (copies[next++] is var (source, target))
-                            started = PatchTaskManager.Instance.AddTask(Copy(source, target));
+                            copying = PatchTaskManager.Instance.AddTask(Copy(source, target));
                         Reporter.OnPatchProgress((float)next / copies.Length);
                     }
-                    return started;
+                    return copying;
                 }
             );
         }
@@ -47,9 +47,9 @@ partial class Patcher
     /// <summary>
     /// What each line of the list asks for; null where it names no file, or one that may stay as it is.
     /// </summary>
-    static (string Source, string Target)?[] CopiesOf(byte[] list, bool forceOverwrite)
+    static (string Source, string Target)?[] GetCopies(byte[] list, bool forceOverwrite)
     {
-        (string, string)? CopyOf(string line)
+        (string, string)? GetCopy(string line)
         {
             if (line[0] is '#' or '.')
                 return null;
@@ -61,7 +61,7 @@ partial class Patcher
 
         return
         [
-            .. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(CopyOf),
+            .. Encoding.UTF8.GetString(list).Split(['\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(GetCopy),
         ];
     }
 

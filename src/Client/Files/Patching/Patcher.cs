@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed partial class Patcher
 {
     const int FirstStep = 12;
-    const double ReadingTime = 0.5; // for a message that would be gone at once
+    const double MessageSeconds = 0.5; // for a message that would be gone at once
 
     PatchSystem.ErrorType? patchErrorType;
 
@@ -72,7 +72,7 @@ public sealed partial class Patcher
             if (!Patches.IsPatchRequired)
                 Patches.MakePatchListCSVFile();
             Reporter.OnPatchMessage(PatchProgressMessageType.LatestVersion, 0);
-            yield return Wait.Seconds(ReadingTime);
+            yield return Wait.Seconds(MessageSeconds);
             Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
         }
         Reporter.OnPatchMessage(PatchProgressMessageType.LoadingResource, 0);
@@ -83,17 +83,17 @@ public sealed partial class Patcher
     {
         if (Patches.PatchSize > 0)
         {
-            bool accepted = false;
+            bool isAccepted = false;
             Reporter.ShowStartPatchPopup(
                 Patches.PatchSize,
-                answer =>
+                accepts =>
                 {
-                    accepted = answer;
-                    if (!answer)
-                        Machine.Device.Quit();
+                    isAccepted = accepts;
+                    if (!accepts)
+                        Platform.Device.Quit();
                 }
             );
-            while (!accepted)
+            while (!isAccepted)
                 yield return null;
         }
 
@@ -112,7 +112,7 @@ public sealed partial class Patcher
         );
         Reporter.OnPatchMessage(PatchProgressMessageType.UpdateComplete, 0);
         Reporter.OnPatchProgress(1);
-        yield return Wait.Seconds(ReadingTime);
+        yield return Wait.Seconds(MessageSeconds);
     }
 
     void OnPatchError(PatchSystem.ErrorType errorType)

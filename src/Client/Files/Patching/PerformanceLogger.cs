@@ -9,7 +9,7 @@ namespace Velmora;
 public static class PerformanceLogger
 {
     /// <summary>Who sends it; without one nothing is reported.</summary>
-    public static IDownloadReport? Report { get; set; }
+    public static IDownloadReporter? Reporter { get; set; }
 
     /// <summary>The first IPv4 address of this machine's own name, empty when there is none.</summary>
     public static string GetLocalIPAddress()
@@ -28,16 +28,19 @@ public static class PerformanceLogger
     /// <summary>
     /// The network as reports call it, from the adapters that are up. Whatever isn't a carrier's counts first.
     /// </summary>
-    public static string NetworkOf(IEnumerable<NetworkInterfaceType> adapters)
+    public static string GetNetworkType(IEnumerable<NetworkInterfaceType> adapters)
     {
-        NetworkInterfaceType[] ways =
+        NetworkInterfaceType[] connections =
         [
             .. adapters.Where(static kind =>
                 kind is not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel)
             ),
         ];
-        return ways.Length == 0 ? "NONE"
-            : Array.TrueForAll(ways, static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)
+        return connections.Length == 0 ? "NONE"
+            : Array.TrueForAll(
+                connections,
+                static kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2
+            )
                 ? "CELLULAR"
             : "WIFI";
     }
@@ -46,18 +49,24 @@ public static class PerformanceLogger
     /// <param name="downloadTime">In milliseconds, on the same terms.</param>
     public static void SendPerformanceLog(string fileName, bool isSecureConn, long downloadSize, long downloadTime)
     {
-        if (Report != null)
+        if (Reporter != null)
             PatchTaskManager.Instance.AddTask(
-                Send(Report, fileName, isSecureConn ? "SECURE" : "NORMAL", Whole(downloadSize), Whole(downloadTime))
+                Send(
+                    Reporter,
+                    fileName,
+                    isSecureConn ? "SECURE" : "NORMAL",
+                    ClampToInt(downloadSize),
+                    ClampToInt(downloadTime)
+                )
             );
     }
 
-    static IEnumerator<object?> Send(IDownloadReport report, string fileName, string type, int size, int time)
+    static IEnumerator<object?> Send(IDownloadReporter reporter, string fileName, string type, int size, int time)
     {
         // Looking up a name can take seconds.
-        var machine = Background.Run(() =>
+        var connection = Background.Run(() =>
             (
-                Network: NetworkOf(
+                Network: GetNetworkType(
                     NetworkInterface
                         .GetAllNetworkInterfaces()
                         .Where(static adapter => adapter.OperationalStatus != OperationalStatus.Down)
@@ -66,9 +75,9 @@ public static class PerformanceLogger
                 Address: GetLocalIPAddress()
             )
         );
-        yield return machine;
-        report.SetFileDownLoadTime(machine.Result.Network, type, machine.Result.Address, fileName, size, time);
+        yield return connection;
+        reporter.SetFileDownLoadTime(connection.Result.Network, type, connection.Result.Address, fileName, size, time);
     }
 
-    static int Whole(long value) => (int)Math.Min(value, int.MaxValue);
+    static int ClampToInt(long value) => (int)Math.Min(value, int.MaxValue);
 }

@@ -17,13 +17,13 @@ static class ResourceFolder
     public static string? Find(string path)
     {
         var root = Root;
-        if (FolderPath.Below(root, path) is not { } file)
+        if (SafePath.Resolve(root, path) is not { } file)
             return null;
         for (int end = root.Length; end < file.Length; )
         {
             end = file.IndexOf('/', end + 1) is > 0 and var next ? next : file.Length;
-            var part = file[..end];
-            if (IsLink(part) && !RemoveLink(part))
+            var parentOrFile = file[..end];
+            if (IsLink(parentOrFile) && !RemoveLink(parentOrFile))
                 return null;
         }
         return file;
@@ -39,10 +39,10 @@ static class ResourceFolder
     /// Deletes the files of this extension, such as a game that is killed leaves half-written, but none of the kept
     /// names, which are in lower case.
     /// </summary>
-    public static void DeleteAll(string extension, IReadOnlySet<string> kept)
+    public static void DeleteAll(string extension, IReadOnlySet<string> keptNames)
     {
-        foreach (var file in Files())
-            if (file.Extension == extension && !kept.Contains(file.Name.ToLowerInvariant()))
+        foreach (var file in EnumerateFiles())
+            if (file.Extension == extension && !keptNames.Contains(file.Name.ToLowerInvariant()))
                 FileSystemHelper.DeleteFile(file.FullName);
     }
 
@@ -50,26 +50,26 @@ static class ResourceFolder
     /// What was a folder may be a file now, and the other way round: deletes what stands in the way of a listed file,
     /// unless it is listed itself.
     /// </summary>
-    public static void MakeRoom(string path, IReadOnlyCollection<string> listed)
+    public static void RemoveObstacles(string path, IReadOnlyCollection<string> listedPaths)
     {
         for (int end = path.IndexOf('/'); end > 0; end = path.IndexOf('/', end + 1))
-            if (!listed.Contains(path[..end]))
+            if (!listedPaths.Contains(path[..end]))
                 Delete(path[..end]);
         if (
-            Find(path) is { } place
-            && Directory.Exists(place)
-            && !listed.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal))
+            Find(path) is { } fullPath
+            && Directory.Exists(fullPath)
+            && !listedPaths.Any(other => other.StartsWith(path + '/', StringComparison.Ordinal))
         )
-            Directory.Delete(place, recursive: true);
+            Directory.Delete(fullPath, recursive: true);
     }
 
     /// <summary>Reads every file but those of the excluded names, which are in lower case.</summary>
-    public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excluded)
+    public static Dictionary<string, PatchFileEntry> Scan(IReadOnlySet<string> excludedNames)
     {
         var (root, entries) = (Root, new Dictionary<string, PatchFileEntry>());
-        foreach (var file in Files())
+        foreach (var file in EnumerateFiles())
         {
-            if (excluded.Contains(file.Name.ToLowerInvariant()))
+            if (excludedNames.Contains(file.Name.ToLowerInvariant()))
                 continue;
             var path = Path.GetRelativePath(root, file.FullName).Replace('\\', '/');
             if (FileSystemHelper.MakeFileHash(file.FullName) is { } hash)
@@ -78,7 +78,7 @@ static class ResourceFolder
         return entries;
     }
 
-    static IEnumerable<FileInfo> Files()
+    static IEnumerable<FileInfo> EnumerateFiles()
     {
         var folders = new Stack<DirectoryInfo>([new(Root)]);
         while (folders.TryPop(out var folder))

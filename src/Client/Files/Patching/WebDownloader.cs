@@ -15,7 +15,7 @@ public sealed class WebDownloader
     public record LoadedFileEntry(string Path, string LocalPath, byte[]? Bytes);
 
     /// <summary>A file that came over the net, with the reply that brought it.</summary>
-    public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpReply Request)
+    public sealed record LoadedWebFileEntry(string Path, byte[]? Bytes, HttpResponse Request)
         : LoadedFileEntry(Path, "", Bytes);
 
     /// <summary>For what may have changed since the last time.</summary>
@@ -26,18 +26,18 @@ public sealed class WebDownloader
     public IEnumerator<object?> DownloadFileToMemory(
         string remoteFilePath,
         Action<LoadedWebFileEntry> completionHandler,
-        long mostBytes = 1 << 30
+        long maxBytes = 1 << 30
     )
     {
         var url = RemoteRootPath + string.Join('/', remoteFilePath.Split('/').Select(Uri.EscapeDataString));
-        var reply = new HttpRequest(url) { Headers = NoCacheHeader, MaxBytes = mostBytes }.SendWebRequest_Host();
-        yield return reply;
-        if (reply.IsExtError())
+        var response = new HttpRequest(url) { Headers = NoCacheHeader, MaxBytes = maxBytes }.SendWebRequest_Host();
+        yield return response;
+        if (response.IsExtError())
         {
-            FA.LogEvent("Web", "Patch Download Error", $"{url} {reply.GetExtErrorString()}", reply.Status);
-            PatchLogger.LogWarning($"{RemoteRootPath}{remoteFilePath} {reply.GetExtErrorString()}");
+            FA.LogEvent("Web", "Patch Download Error", $"{url} {response.GetExtErrorString()}", response.Status);
+            PatchLogger.LogWarning($"{RemoteRootPath}{remoteFilePath} {response.GetExtErrorString()}");
         }
-        completionHandler(new(remoteFilePath, reply.IsExtError() ? null : reply.Bytes, reply));
+        completionHandler(new(remoteFilePath, response.IsExtError() ? null : response.Bytes, response));
     }
 
     /// <summary>The path may also be an address, such as that of a pack's entry.</summary>

@@ -14,8 +14,8 @@ public sealed class HXJSONObject
 
     public HXJSONObject(string json)
     {
-        if (new HXJSONTokener(json).NextValue() is HXJSONObject read)
-            values = read.values;
+        if (new HXJSONTokener(json).NextValue() is HXJSONObject parsed)
+            values = parsed.values;
     }
 
     public object? Get(string name) => values.GetValueOrDefault(name);

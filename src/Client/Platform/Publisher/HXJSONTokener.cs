@@ -8,7 +8,7 @@ public sealed class HXJSONTokener(string ins)
 {
     const int End = -1;
 
-    int pos;
+    int position;
 
     /// <summary>A text, an object, or nothing where neither stands.</summary>
     public object? NextValue() =>
@@ -22,23 +22,23 @@ public sealed class HXJSONTokener(string ins)
     /// <summary>The next character that is neither blank nor part of a comment.</summary>
     int NextCleanInternal()
     {
-        while (pos < ins.Length)
+        while (position < ins.Length)
         {
-            char next = ins[pos++];
+            char next = ins[position++];
             switch (next)
             {
                 case '\t' or '\n' or '\r' or ' ':
                     continue;
-                case '/' when pos < ins.Length && ins[pos] == '*':
-                    int end = ins.IndexOf("*/", pos + 1, StringComparison.Ordinal);
+                case '/' when position < ins.Length && ins[position] == '*':
+                    int end = ins.IndexOf("*/", position + 1, StringComparison.Ordinal);
                     if (end < 0)
                         return 0;
-                    pos = end + 2;
+                    position = end + 2;
                     continue;
                 case '#':
-                case '/' when pos < ins.Length && ins[pos] == '/':
-                    int lineEnd = ins.AsSpan(pos).IndexOfAny('\n', '\r');
-                    pos = lineEnd < 0 ? ins.Length : pos + lineEnd + 1;
+                case '/' when position < ins.Length && ins[position] == '/':
+                    int lineEnd = ins.AsSpan(position).IndexOfAny('\n', '\r');
+                    position = lineEnd < 0 ? ins.Length : position + lineEnd + 1;
                     continue;
                 default:
                     return next;
@@ -54,13 +54,13 @@ public sealed class HXJSONTokener(string ins)
         if (first == '}')
             return null;
         if (first != End)
-            pos--;
+            position--;
         while (true)
         {
             if (NextValue() is not string name || NextCleanInternal() is not (':' or '='))
                 return null;
-            if (pos < ins.Length && ins[pos] == '>')
-                pos++;
+            if (position < ins.Length && ins[position] == '>')
+                position++;
             if (!result.TryPut(name, NextValue()))
                 return null;
             switch (NextCleanInternal())
@@ -78,14 +78,14 @@ public sealed class HXJSONTokener(string ins)
     string NextString(char quote)
     {
         var text = new StringBuilder();
-        while (pos < ins.Length)
+        while (position < ins.Length)
         {
-            char next = ins[pos++];
+            char next = ins[position++];
             if (next == quote)
                 return text.ToString();
             if (next != '\\')
                 text.Append(next);
-            else if (pos < ins.Length)
+            else if (position < ins.Length)
                 text.Append(ReadEscapeCharacter());
         }
         return "";
@@ -93,7 +93,7 @@ public sealed class HXJSONTokener(string ins)
 
     char ReadEscapeCharacter()
     {
-        switch (ins[pos++])
+        switch (ins[position++])
         {
             case 'b':
                 return '\b';
@@ -106,11 +106,11 @@ public sealed class HXJSONTokener(string ins)
             case 'r':
                 return '\r';
             case 'u':
-                if (pos + 4 > ins.Length)
+                if (position + 4 > ins.Length)
                     return ' ';
-                pos += 4;
+                position += 4;
                 return ushort.TryParse(
-                    ins.AsSpan(pos - 4, 4),
+                    ins.AsSpan(position - 4, 4),
                     NumberStyles.AllowHexSpecifier,
                     CultureInfo.InvariantCulture,
                     out ushort code

@@ -21,33 +21,38 @@ public sealed record HXOnlineUser(
     public string GetCommonUserId() => ChannelUserId;
 
     /// <summary>Nobody when the answer to a login names no user, or brings no proof of her.</summary>
-    public static HXOnlineUser? Read(JsonElement answer)
+    public static HXOnlineUser? Read(JsonElement loginResult)
     {
         if (
-            answer.ValueKind != JsonValueKind.Object
-            || !answer.TryGetProperty("userinfo", out var user)
+            loginResult.ValueKind != JsonValueKind.Object
+            || !loginResult.TryGetProperty("userinfo", out var user)
             || user.ValueKind != JsonValueKind.Object
         )
             return null;
-        if (Text(user, "token") == "")
+        if (GetText(user, "token") == "")
             return null;
-        _ = long.TryParse(Text(user, "id"), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long id);
+        _ = long.TryParse(
+            GetText(user, "id"),
+            NumberStyles.AllowLeadingSign,
+            CultureInfo.InvariantCulture,
+            out long id
+        );
         // The game's fonts have no signs beyond the basic plane.
-        var name = string.Concat(Text(user, "username").Where(static letter => !char.IsSurrogate(letter)));
+        var name = string.Concat(GetText(user, "username").Where(static letter => !char.IsSurrogate(letter)));
         return new(
             id,
-            Text(user, "channelid"),
-            Text(user, "channeluserid"),
+            GetText(user, "channelid"),
+            GetText(user, "channeluserid"),
             name,
-            Text(user, "token"),
-            Text(user, "productcode")
+            GetText(user, "token"),
+            GetText(user, "productcode")
         );
     }
 
     /// <summary>A member as text, empty when it is missing.</summary>
-    internal static string Text(JsonElement answer, string member) =>
-        answer.ValueKind == JsonValueKind.Object
-        && answer.TryGetProperty(member, out var value)
+    internal static string GetText(JsonElement json, string member) =>
+        json.ValueKind == JsonValueKind.Object
+        && json.TryGetProperty(member, out var value)
         && value.ValueKind != JsonValueKind.Null
             ? value.ToString()
             : "";

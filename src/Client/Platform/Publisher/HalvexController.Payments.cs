@@ -24,9 +24,9 @@ partial class HalvexController
         Debug.Log(
             $"HalvexController Pay - productId:{productId} unitName:{unitName} uniPrice:{unitPrice} count{count}"
         );
-        if (handlers.ContainsKey(Wanted.PAY))
+        if (handlers.ContainsKey(RequestKind.PAY))
         {
-            handler.Failed?.Invoke(Failure(HalvexSDK.eResaonCode.PAY_FAIL_CANCEL, ""), "");
+            handler.Failed?.Invoke(CreateFailure(HalvexSDK.eResaonCode.PAY_FAIL_CANCEL, ""), "");
             return;
         }
         var orderId = $"orderID_{unitName}_{ServerTimeHelper.GetTime():yyyyMMddHHmmss}_{User?.ChannelUserId}";
@@ -43,7 +43,7 @@ partial class HalvexController
                 },
             }
         );
-        handlers[Wanted.PAY] = handler;
+        handlers[RequestKind.PAY] = handler;
         publisher.Purchase(new(unitPrice, unitName, CurrencyType, productName, count, handler.CustomData, callBackUrl));
     }
 
@@ -70,20 +70,20 @@ partial class HalvexController
     /// <summary>Why a payment failed, out of its failure text.</summary>
     public static HalvexSDK.eResaonCode GetResultCode(string msg) =>
         int.TryParse(
-            FailureOf(msg, "result_code"),
+            GetFailureValue(msg, "result_code"),
             NumberStyles.AllowLeadingSign,
             CultureInfo.InvariantCulture,
             out int code
         )
-            ? ReasonOf(code)
+            ? GetErrorCode(code)
             : HalvexSDK.eResaonCode.NONE;
 
-    public static string GetMessage(string msg) => FailureOf(msg, "result_msg");
+    public static string GetMessage(string msg) => GetFailureValue(msg, "result_msg");
 
     void PayResult(string text)
     {
-        var answer = new HXJSONObject(text);
-        if (answer.Get("result") is not string result || answer.Get("data") is not string data)
+        var json = new HXJSONObject(text);
+        if (json.Get("result") is not string result || json.Get("data") is not string data)
         {
             Debug.LogError("The publisher's answer to a payment can't be read.");
             return;
@@ -92,16 +92,16 @@ partial class HalvexController
         switch (result)
         {
             case "0":
-                Answer(Wanted.PAY, true, data);
+                InvokeHandler(RequestKind.PAY, true, data);
                 break;
             case "1":
-                Answer(Wanted.PAY, false, ParsingErrorCode(data));
+                InvokeHandler(RequestKind.PAY, false, ParsingErrorCode(data));
                 break;
-            case "2" when handlers.TryGetValue(Wanted.PAY, out var waiting):
+            case "2" when handlers.TryGetValue(RequestKind.PAY, out var handler):
                 // The publisher's own number comes before the money: the first one counts.
-                var order = JsonNode.Parse(waiting.CustomData)!;
+                var order = JsonNode.Parse(handler.CustomData)!;
                 order["value"]!.AsObject().TryAdd("orderId_sdk", data);
-                waiting.CustomData = order.ToJsonString();
+                handler.CustomData = order.ToJsonString();
                 break;
         }
     }
@@ -121,28 +121,28 @@ partial class HalvexController
         if (
             code.Length > 0
             && message.Length > 0
-            && int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
-            && number > 0
+            && int.TryParse(code, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int codeValue)
+            && codeValue > 0
         )
-            return Failure(ReasonOf(number), message);
+            return CreateFailure(GetErrorCode(codeValue), message);
         Debug.LogWarning($"#ParsingErrorCode Failed - msg : {msg}");
         return msg;
     }
 
-    internal static string Failure(HalvexSDK.eResaonCode code, string message) =>
+    internal static string CreateFailure(HalvexSDK.eResaonCode code, string message) =>
         Json.Write(new { value = new { result_code = (int)code, result_msg = message } });
 
-    static HalvexSDK.eResaonCode ReasonOf(int code) =>
+    static HalvexSDK.eResaonCode GetErrorCode(int code) =>
         Enum.IsDefined((HalvexSDK.eResaonCode)code) ? (HalvexSDK.eResaonCode)code : HalvexSDK.eResaonCode.NONE;
 
-    static string FailureOf(string msg, string member)
+    static string GetFailureValue(string msg, string member)
     {
         if (
             !msg.TrimStart().StartsWith('{')
-            || Read(msg) is not { } failure
-            || !failure.TryGetProperty("value", out var value)
+            || ParseJson(msg) is not { } json
+            || !json.TryGetProperty("value", out var value)
         )
             return "";
-        return HXOnlineUser.Text(value, member);
+        return HXOnlineUser.GetText(value, member);
     }
 }

@@ -22,12 +22,12 @@ partial class HalvexController
     }
 
     /// <summary>A player has come into being.</summary>
-    public void UpdateRoleData() => TellRole(HalvexSDK.SetDataKEY.createrole);
+    public void UpdateRoleData() => ReportRole(HalvexSDK.SetDataKEY.createrole);
 
     public void UpdateEnterServer()
     {
         publisher.SetRoleData(gameInfo.Guid, gameInfo.Name, gameInfo.Level, ZoneId, ZoneName);
-        TellRole(HalvexSDK.SetDataKEY.enterServer);
+        ReportRole(HalvexSDK.SetDataKEY.enterServer);
     }
 
     public void UpdateLevelUp(int level)
@@ -36,7 +36,7 @@ partial class HalvexController
         if (text == gameInfo.Level)
             return;
         gameInfo.Level = text;
-        TellRole(HalvexSDK.SetDataKEY.levelup);
+        ReportRole(HalvexSDK.SetDataKEY.levelup);
     }
 
     public void UpdateDataToHalvex(HalvexSDK.SetDataKEY key, string data)
@@ -45,7 +45,7 @@ partial class HalvexController
         publisher.SetData(key.ToString(), data);
     }
 
-    void TellRole(HalvexSDK.SetDataKEY key) =>
+    void ReportRole(HalvexSDK.SetDataKEY key) =>
         UpdateDataToHalvex(
             key,
             new HXJSONObject()

@@ -9,8 +9,8 @@ namespace Velmora;
 /// </summary>
 public sealed partial class HalvexController
 {
-    readonly IPublisher publisher = Machine.Publisher;
-    readonly Dictionary<Wanted, HXEventHandler> handlers = [];
+    readonly IPublisher publisher = Platform.Publisher;
+    readonly Dictionary<RequestKind, HXEventHandler> handlers = [];
 
     HalvexController()
     {
@@ -19,7 +19,7 @@ public sealed partial class HalvexController
         publisher.ExitListener = static _ => { };
     }
 
-    enum Wanted
+    enum RequestKind
     {
         LOGIN,
         LOGOUT,
@@ -30,7 +30,7 @@ public sealed partial class HalvexController
     /// <summary>One for each publisher: tests put others in its place.</summary>
     public static HalvexController Instance
     {
-        get => field?.publisher == Machine.Publisher ? field : field = new();
+        get => field?.publisher == Platform.Publisher ? field : field = new();
     } = null!;
 
     /// <summary>Whom the last login named.</summary>
@@ -40,18 +40,18 @@ public sealed partial class HalvexController
     /// <summary>Hears that the publisher has ended the login by itself: "switch account" or "logout".</summary>
     public Action<string>? LogoutListener { get; set; }
 
-    public static string Device => Machine.Device.Kind;
+    public static string Device => Platform.Device.Kind;
 
     public void Login(HXEventHandler handler)
     {
         Debug.Log("#HalvexController : Login-Start");
-        handlers[Wanted.LOGIN] = handler;
+        handlers[RequestKind.LOGIN] = handler;
         publisher.Login("Login");
     }
 
     public void Logout(HXEventHandler handler)
     {
-        handlers[Wanted.LOGOUT] = handler;
+        handlers[RequestKind.LOGOUT] = handler;
         publisher.Logout("Logout");
     }
 
@@ -78,32 +78,35 @@ public sealed partial class HalvexController
 
     public void GrantPermissions(IEnumerable<Constants.Android.Permission> permissions, HXEventHandler handler)
     {
-        handlers[Wanted.PERMISSION] = handler;
-        PermissionHelper.GrantPermissions(permissions, given => Answer(Wanted.PERMISSION, given, ""));
+        handlers[RequestKind.PERMISSION] = handler;
+        PermissionHelper.GrantPermissions(
+            permissions,
+            areGranted => InvokeHandler(RequestKind.PERMISSION, areGranted, "")
+        );
     }
 
     void LoginResult(string text)
     {
-        if (Read(text) is not { } answer)
+        if (ParseJson(text) is not { } json)
             return;
-        var result = HXOnlineUser.Text(answer, "result");
+        var result = HXOnlineUser.GetText(json, "result");
         Debug.Log($"#HalvexController : LoginResult - {result}"); // the rest holds the player's token
         switch (result)
         {
-            case "1" when HXOnlineUser.Read(answer) is { } user:
+            case "1" when HXOnlineUser.Read(json) is { } user:
                 (User, IsLogin) = (user, true);
                 UpdateDataToHalvex(HalvexSDK.SetDataKEY.submitLogin, user.ChannelUserId);
-                Answer(Wanted.LOGIN, true, text);
+                InvokeHandler(RequestKind.LOGIN, true, text);
                 break;
             case "1" or "2": // a login that names nobody has failed, too
                 IsLogin = false;
-                Answer(Wanted.LOGIN, false, text);
+                InvokeHandler(RequestKind.LOGIN, false, text);
                 break;
             case "0":
                 IsLogin = false;
-                if (!Answer(Wanted.LOGOUT, true, text))
+                if (!InvokeHandler(RequestKind.LOGOUT, true, text))
                     OnLogout(
-                        HXOnlineUser.Text(answer, "customParams") == "switchAccount" ? "switch account" : "logout"
+                        HXOnlineUser.GetText(json, "customParams") == "switchAccount" ? "switch account" : "logout"
                     );
                 break;
         }
@@ -116,15 +119,15 @@ public sealed partial class HalvexController
     }
 
     /// <summary>Tells who waits, once. False when nobody does.</summary>
-    bool Answer(Wanted kind, bool success, string msg)
+    bool InvokeHandler(RequestKind request, bool success, string msg)
     {
-        if (!handlers.Remove(kind, out var handler))
+        if (!handlers.Remove(request, out var handler))
             return false;
         (success ? handler.Success : handler.Failed)?.Invoke(msg, success ? handler.CustomData : "");
         return true;
     }
 
-    static JsonElement? Read(string text)
+    static JsonElement? ParseJson(string text)
     {
         try
         {

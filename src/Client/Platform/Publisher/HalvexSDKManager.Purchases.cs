@@ -33,12 +33,19 @@ partial class HalvexSDKManager
                 },
                 (msg, _) =>
                 {
-                    int code =
+                    int isCancelled =
                         HalvexController.GetResultCode(msg) == HalvexSDK.eResaonCode.PAY_FAIL_CANCEL ? Cancelled : 0;
                     SetPurchaseActionFlow("purchase with userPayload fail", msg, userPayload);
                     fail?.Invoke(
                         Json.Write(
-                            new { value = new { result_code = code, result_msg = HalvexController.GetMessage(msg) } }
+                            new
+                            {
+                                value = new
+                                {
+                                    result_code = isCancelled,
+                                    result_msg = HalvexController.GetMessage(msg),
+                                },
+                            }
                         )
                     );
                 }
@@ -52,21 +59,22 @@ partial class HalvexSDKManager
         float currencyAmount,
         Action<string>? success,
         Action<string>? fail
-    ) => Controller.FinishPurchase(tId, currencyAmount, Tell(success, fail));
+    ) => Controller.FinishPurchase(tId, currencyAmount, CreateHandler(success, fail));
 
     public void RetryUnfinishedPurchase(Action<string>? success, Action<string>? fail) =>
-        HalvexController.RetryUnfinishedPurchase(Tell(success, fail));
+        HalvexController.RetryUnfinishedPurchase(CreateHandler(success, fail));
 
     // Forms of other publishers.
-    public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) => NotDefined();
+    public void Purchase(string storeInAppId, Action<string>? success, Action<string>? fail) => LogNotDefined();
 
     public void Purchase(string storeInAppId, string userPayload, Action<string>? success, Action<string>? fail) =>
-        NotDefined();
+        LogNotDefined();
 
-    public void FinishPurchase(string tId, string pId, Action<string>? success, Action<string>? fail) => NotDefined();
+    public void FinishPurchase(string tId, string pId, Action<string>? success, Action<string>? fail) =>
+        LogNotDefined();
 
-    static void NotDefined() => Debug.Log("Not Defined Fuction...(Halvex)");
+    static void LogNotDefined() => Debug.Log("Not Defined Fuction...(Halvex)");
 
     static void SetPurchaseActionFlow(string log1, string log2, string log3) =>
-        new WebRequest2().setActionFlow(log1, log2, log3).Report();
+        new WebRequest2().setActionFlow(log1, log2, log3).SendInBackground();
 }

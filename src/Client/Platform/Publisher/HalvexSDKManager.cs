@@ -28,10 +28,10 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
 
     public void AutoLoginWithSNS(Action<string>? success, Action<string>? fail) =>
         Controller.Login(
-            Tell(
+            CreateHandler(
                 msg =>
                 {
-                    UseLogin(Controller.User!);
+                    StoreLogin(Controller.User!);
                     success?.Invoke(msg);
                 },
                 fail
@@ -46,7 +46,7 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         if (CheckPermissions(type))
             success?.Invoke("");
         else
-            Controller.GrantPermissions(type, Tell(success, fail));
+            Controller.GrantPermissions(type, CreateHandler(success, fail));
     }
 
     public void SetGameInfo(VL2UserManager userMgr) =>
@@ -101,21 +101,21 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
     public void UpdataAchievements(string achievementId, double progress) { }
 
     /// <summary>The game's server hears of this login, and keys that belong to another member are forgotten.</summary>
-    static void UseLogin(HXOnlineUser user)
+    static void StoreLogin(HXOnlineUser user)
     {
         SDKManager.GetInstance().SetSDKInfo(user.VL2Token);
-        var login = RawUserDataManager.Instance.GetObject<AuthData>();
-        login.LoadFromPrefs();
-        if (login.MemberId == user.ChannelUserId)
+        var authData = RawUserDataManager.Instance.GetObject<AuthData>();
+        authData.LoadFromPrefs();
+        if (authData.MemberId == user.ChannelUserId)
             return;
-        login.Set("", "", 0, user.ChannelUserId);
+        authData.Set("", "", 0, user.ChannelUserId);
     }
 
     void OnLogout(string msg)
     {
         Debug.Log($"#HalvexSDKManager - OnLogout : {msg}");
         if (msg == "switch account")
-            WebRequest2.Front.ShowMessage("HX_LOGOUT_COMPLETE", LogoutReset);
+            WebRequest2.UI.ShowMessage("HX_LOGOUT_COMPLETE", LogoutReset);
         else
             LogoutReset();
     }
@@ -126,6 +126,6 @@ public sealed partial class HalvexSDKManager : SDKImpl, iCommonSDK, iHalvexSDK
         RawUserDataManager.Instance.GetObject<AuthData>().Set("", "", 0, "");
     }
 
-    static HXEventHandler Tell(Action<string>? success, Action<string>? fail) =>
+    static HXEventHandler CreateHandler(Action<string>? success, Action<string>? fail) =>
         new((msg, _) => success?.Invoke(msg), (msg, _) => fail?.Invoke(msg));
 }

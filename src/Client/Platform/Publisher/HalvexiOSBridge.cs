@@ -8,32 +8,32 @@ namespace Velmora;
 public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
 {
     const string NotReady = "初始化未完成";
-    const string AgreementRefused = "用户拒绝协议";
+    const string AgreementRejected = "用户拒绝协议";
     const string NotVerified = "用户还未实名认证";
 
-    readonly Dictionary<Wanted, Listener> handlers = [];
+    readonly Dictionary<RequestKind, Listener> handlers = [];
 
-    enum Wanted
+    enum RequestKind
     {
         LOGIN,
         LOGOUT,
         PAY,
     }
 
-    public static HalvexiOSBridge Instance { get; } = new(new NoHalvexiOSPlugin());
+    public static HalvexiOSBridge Instance { get; } = new(new NullHalvexiOSPlugin());
 
     public void Login(Action<string>? success, Action<string>? failed)
     {
-        handlers[Wanted.LOGIN] = new(success, failed);
+        handlers[RequestKind.LOGIN] = new(success, failed);
         plugin.Login();
     }
 
     /// <summary>Hears of every logout from now on.</summary>
-    public void LogoutListener(Action<string>? success) => handlers[Wanted.LOGOUT] = new(success, null);
+    public void LogoutListener(Action<string>? success) => handlers[RequestKind.LOGOUT] = new(success, null);
 
     public void Purchase(PartnerPayInfoHelper payInfo, Action<string>? success, Action<string>? failed)
     {
-        handlers[Wanted.PAY] = new(success, failed);
+        handlers[RequestKind.PAY] = new(success, failed);
         plugin.Purchase(payInfo.ToString());
     }
 
@@ -54,25 +54,25 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
         switch (fields)
         {
             case ["LOGINSUCCESS", var id, var name, var token, ..]:
-                Answer(Wanted.LOGIN)?.Success?.Invoke(string.Join(HalvexSDK.Separator, id, name, token));
+                TakeListener(RequestKind.LOGIN)?.Success?.Invoke(string.Join(HalvexSDK.Separator, id, name, token));
                 break;
             case ["LOGINFAILED"] or ["LOGINFAILED", NotReady, ..]:
-                Answer(Wanted.LOGIN)?.Failed?.Invoke(fields[0]);
+                TakeListener(RequestKind.LOGIN)?.Failed?.Invoke(fields[0]);
                 break;
-            case ["LOGINFAILED", AgreementRefused, ..] or ["LOGINUICLOSED", ..]:
-                Answer(Wanted.LOGIN); // the player went away herself: there is nothing to tell her
+            case ["LOGINFAILED", AgreementRejected, ..] or ["LOGINUICLOSED", ..]:
+                TakeListener(RequestKind.LOGIN); // the player went away herself: there is nothing to tell her
                 break;
             case ["LOGOUT", var message, ..]:
-                handlers.GetValueOrDefault(Wanted.LOGOUT)?.Success?.Invoke(message);
+                handlers.GetValueOrDefault(RequestKind.LOGOUT)?.Success?.Invoke(message);
                 break;
             case ["PAYSUCCESS", ..]:
-                Answer(Wanted.PAY)?.Success?.Invoke(fields[0]);
+                TakeListener(RequestKind.PAY)?.Success?.Invoke(fields[0]);
                 break;
             case ["PAYFAILED", ..]:
                 string reason = fields.ElementAtOrDefault(1) ?? "";
-                Answer(Wanted.PAY)
+                TakeListener(RequestKind.PAY)
                     ?.Failed?.Invoke(
-                        HalvexController.Failure(
+                        HalvexController.CreateFailure(
                             reason == NotVerified
                                 ? HalvexSDK.eResaonCode.PAY_FAIL_AUTHERROR
                                 : HalvexSDK.eResaonCode.NONE,
@@ -84,7 +84,7 @@ public sealed class HalvexiOSBridge(IHalvexiOSPlugin plugin)
     }
 
     /// <summary>Who waits for this, once.</summary>
-    Listener? Answer(Wanted kind) => handlers.Remove(kind, out var listener) ? listener : null;
+    Listener? TakeListener(RequestKind request) => handlers.Remove(request, out var listener) ? listener : null;
 
     sealed record Listener(Action<string>? Success, Action<string>? Failed);
 }
@@ -95,11 +95,11 @@ partial class HalvexController
     public void StartIOSLogin(HalvexiOSBridge bridge)
     {
         Debug.Log("#HalvexController : Login");
-        bridge.Login(text => LoginResult(IOSLoginOf(text)), _ => LoginResult(IOSLoginOf("")));
+        bridge.Login(text => LoginResult(ParseIOSLogin(text)), _ => LoginResult(ParseIOSLogin("")));
     }
 
     /// <summary>Number, name and token of the user; with less than that the login has failed.</summary>
-    internal static string IOSLoginOf(string text) =>
+    internal static string ParseIOSLogin(string text) =>
         text.Split(HalvexSDK.Separator) is [var id, var username, var token, ..]
             ? Json.Write(
                 new

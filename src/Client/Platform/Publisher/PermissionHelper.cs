@@ -6,14 +6,14 @@ namespace Velmora;
 public static class PermissionHelper
 {
     public static bool HasPermission(Constants.Android.Permission permission) =>
-        Machine.Device.HasPermission(NameOf(permission));
+        Platform.Device.HasPermission(GetSystemName(permission));
 
-    public static void GrantPermissions(IEnumerable<Constants.Android.Permission> permissions, Action<bool> answer) =>
-        Machine.Device.AskPermissions([.. permissions.Select(NameOf)], answer);
+    public static void GrantPermissions(IEnumerable<Constants.Android.Permission> permissions, Action<bool> callback) =>
+        Platform.Device.RequestPermissions([.. permissions.Select(GetSystemName)], callback);
 
-    public static void OpenSettings() => Machine.Device.OpenSettings();
+    public static void OpenSettings() => Platform.Device.OpenSettings();
 
-    static string NameOf(Constants.Android.Permission permission) => $"android.permission.{permission}";
+    static string GetSystemName(Constants.Android.Permission permission) => $"android.permission.{permission}";
 }
 
 /// <summary>Through which shop the game came to this machine.</summary>

@@ -8,15 +8,15 @@ namespace Velmora;
 partial class PurchaseProcess
 {
     const string NotPaidYet = "SVC.06001"; // as far as the server knows
-    const int Tries = 6;
-    const int FirstWait = 3;
-    const int LongestWait = 5;
+    const int MaxAttempts = 6;
+    const int FirstDelaySeconds = 3;
+    const int MaxDelaySeconds = 5;
 
-    enum Outcome
+    enum DeliveryResult
     {
         Delivered,
         NotYet,
-        Refused,
+        Rejected,
     }
 
     /// <summary>Fetches what was paid for and never came.</summary>
@@ -24,13 +24,13 @@ partial class PurchaseProcess
     public static void RetryUnfinishedPurchase(IShopMapper shops, int currentPackageId, Action<int>? result = null) =>
         new WebRequest2()
             .getUnpaidUserCpList()
-            .Ask<GetUnpaidUserCpListResponse>(reply =>
+            .SendWithReply<GetUnpaidUserCpListResponse>(reply =>
             {
                 if (reply == null)
                     return;
                 if (reply.UnPaidInvoiceList is not { Count: > 0 } invoices)
                 {
-                    result?.Invoke(NothingUnpaid);
+                    result?.Invoke(NoUnfinishedOrder);
                     return;
                 }
                 foreach (var invoice in invoices)
@@ -41,18 +41,18 @@ partial class PurchaseProcess
                         CultureInfo.InvariantCulture,
                         out int packageId
                     );
-                    var order = new PaidOrder(
+                    var amount = new PaidOrder(
                         packageId,
                         invoice.OrderId ?? "",
                         (int)(shops.GetPackageStoreBase(packageId)?.HalvexPrice ?? 0)
                     );
                     RequestBuyPackage(
-                        order,
+                        amount,
                         outcome =>
                         {
-                            if (outcome != Outcome.Delivered)
+                            if (outcome != DeliveryResult.Delivered)
                                 return;
-                            Finish(order);
+                            Finish(amount);
                             if (currentPackageId < 1 || currentPackageId == packageId)
                                 result?.Invoke(Delivered);
                         }
@@ -63,36 +63,36 @@ partial class PurchaseProcess
     /// <summary>
     /// The publisher may be slower than the game: asks again and again, until the player has enough of it.
     /// </summary>
-    static IEnumerator<object?> CorWaitPurchase(PaidOrder order, Action delivered)
+    static IEnumerator<object?> CorWaitPurchase(PaidOrder order, Action onDelivered)
     {
-        bool isRefused = false;
+        bool wasRejected = false;
         while (true)
         {
-            using (Front.ShowBusy())
-                for (int tried = 0; tried < Tries; tried++)
+            using (UI.ShowBusy())
+                for (int attempt = 0; attempt < MaxAttempts; attempt++)
                 {
-                    yield return Wait.Seconds(Math.Min(FirstWait + tried, LongestWait));
-                    Outcome? outcome = null;
-                    RequestBuyPackage(order, answer => outcome = answer, isQuiet: isRefused);
+                    yield return Wait.Seconds(Math.Min(FirstDelaySeconds + attempt, MaxDelaySeconds));
+                    DeliveryResult? outcome = null;
+                    RequestBuyPackage(order, result => outcome = result, isQuiet: wasRejected);
                     yield return Wait.Until(() => outcome != null);
-                    isRefused |= outcome == Outcome.Refused;
-                    if (outcome != Outcome.Delivered)
+                    wasRejected |= outcome == DeliveryResult.Rejected;
+                    if (outcome != DeliveryResult.Delivered)
                         continue;
-                    delivered();
+                    onDelivered();
                     yield break;
                 }
-            bool? goesOn = null;
-            Front.ShowChoice("HX_PURCHASE_FAIL_RETRY", () => goesOn = true, () => goesOn = false);
-            yield return Wait.Until(() => goesOn != null);
-            if (goesOn == false)
+            bool? continues = null;
+            UI.ShowChoice("HX_PURCHASE_FAIL_RETRY", () => continues = true, () => continues = false);
+            yield return Wait.Until(() => continues != null);
+            if (continues == false)
                 yield break;
         }
     }
 
     /// <param name="isQuiet">The player has read already why the server refuses.</param>
-    static void RequestBuyPackage(PaidOrder order, Action<Outcome> answered, bool isQuiet = false)
+    static void RequestBuyPackage(PaidOrder order, Action<DeliveryResult> callback, bool isQuiet = false)
     {
-        var refusal = Outcome.Refused;
+        var failure = DeliveryResult.Rejected;
         new WebRequest2()
             .buyPackage(order.PackageId, order.Id, order.Id, order.Amount)
             .getPackageCycleStatus()
@@ -104,25 +104,25 @@ partial class PurchaseProcess
                 (_, code, _) =>
                 {
                     if (code == NotPaidYet)
-                        refusal = Outcome.NotYet;
+                        failure = DeliveryResult.NotYet;
                     return isQuiet || code == NotPaidYet;
                 }
             )
             .LoadingRequest(
                 text =>
-                    answered(
+                    callback(
                         WebResponseProcessor.FindResult<BuyPackage>(WebProtocol.buyPackage, text) is { Status: true }
-                            ? Outcome.Delivered
-                            : refusal
+                            ? DeliveryResult.Delivered
+                            : failure
                     ),
-                () => answered(refusal)
+                () => callback(failure)
             );
     }
 
     /// <summary>The publisher needn't remember the order any longer.</summary>
     static void Finish(PaidOrder order)
     {
-        FA.Transaction(Text(order.PackageId), order.Amount / 100m, Currency);
+        FA.Transaction(FormatNumber(order.PackageId), order.Amount / 100m, Currency);
         SDKManager.GetInstance().FinishPurchase(order.Id, "", order.Amount, null, null);
     }
 

@@ -16,16 +16,16 @@ public static partial class PurchaseProcess
     public const int Delivered = 0;
     public const int Cancelled = 20000;
     public const int Failed = -2;
-    public const int NothingUnpaid = -1;
+    public const int NoUnfinishedOrder = -1;
 
-    const int UnfinishedOrder = 20022; // the publisher has one for this product
+    const int UnfinishedOrderCode = 20022; // the publisher has one for this product
     const string Currency = "CNY";
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <summary>On some phones no package is sold for money: shops and banners hide them.</summary>
     public static bool IsIosPurchaseBlock =>
-        Machine.Device.Kind == "iphone" && ServiceInfo.Instance.GetABTestInfoValue("BLOCK_IOS_PURCHASE", 0) == 1;
+        Platform.Device.Kind == "iphone" && ServiceInfo.Instance.GetABTestInfoValue("BLOCK_IOS_PURCHASE", 0) == 1;
 
     /// <param name="entry">How the shop shows the package.</param>
     /// <param name="result">
@@ -50,34 +50,34 @@ public static partial class PurchaseProcess
     {
         if (IsIosPurchaseBlock)
         {
-            Front.ShowMessage("", "消息内容：该游戏无法充值", "确定");
+            UI.ShowMessage("", "消息内容：该游戏无法充值", "确定");
             return;
         }
         if (product == null)
             return;
-        var busy = Front.ShowBusy();
+        var busy = UI.ShowBusy();
         SDKManager
             .GetInstance()
             .Purchase(
                 product.StoreProductIdCurrent,
-                Text(product.PackageId),
+                FormatNumber(product.PackageId),
                 productName,
                 product.HalvexPrice,
-                answer =>
+                json =>
                 {
                     using (busy)
-                        Fetch(answer, product, tab, result);
+                        RequestDelivery(json, product, tab, result);
                 },
-                answer =>
+                json =>
                 {
                     using (busy)
-                        Explain(answer, shops, product.PackageId, result);
+                        HandleFailure(json, shops, product.PackageId, result);
                 }
             );
     }
 
     /// <summary>It was paid: the server has to deliver it.</summary>
-    static void Fetch(string answer, PackageStoreBase product, ShopTabType tab, Action<int>? result)
+    static void RequestDelivery(string json, PackageStoreBase product, ShopTabType tab, Action<int>? result)
     {
         if (ServiceInfo.Instance.TargetServerType == GameDefine.ServerType.LIVE)
             AppsflyerInstance.OnBuyPackagePurchaseEvent(
@@ -85,22 +85,22 @@ public static partial class PurchaseProcess
                 "USD",
                 product.PackageId
             );
-        var paid = JsonDocument.Parse(answer).RootElement.GetProperty("value");
+        var payment = JsonDocument.Parse(json).RootElement.GetProperty("value");
         var order = new PaidOrder(
             product.PackageId,
-            paid.GetProperty("orderId").GetString()!,
-            paid.GetProperty("amount").GetInt32()
+            payment.GetProperty("orderId").GetString()!,
+            payment.GetProperty("amount").GetInt32()
         );
         RoutineTaskManager.AddTask(
             CorWaitPurchase(
                 order,
                 () =>
                 {
-                    var words = StringAccessor.Popup.GetPopupString(
+                    var texts = StringAccessor.Popup.GetPopupString(
                         tab == ShopTabType.Package ? "PURCHASE_COMPLETE_PACKAGE" : "PURCHASE_COMPLETE"
                     );
-                    Front.ShowBottomToast(words.Title, words.Text);
-                    Front.PlaySound(eSoundList.SFX_Buy_Cash);
+                    UI.ShowBottomToast(texts.Title, texts.Text);
+                    UI.PlaySound(eSoundList.SFX_Buy_Cash);
                     Finish(order);
                     result?.Invoke(Delivered);
                 }
@@ -108,12 +108,12 @@ public static partial class PurchaseProcess
         );
     }
 
-    static void Explain(string answer, IShopMapper shops, int packageId, Action<int>? result)
+    static void HandleFailure(string json, IShopMapper shops, int packageId, Action<int>? result)
     {
-        var failure = JsonDocument.Parse(answer).RootElement.GetProperty("value");
+        var failure = JsonDocument.Parse(json).RootElement.GetProperty("value");
         if (
             !int.TryParse(
-                HXOnlineUser.Text(failure, "result_code"),
+                HXOnlineUser.GetText(failure, "result_code"),
                 NumberStyles.AllowLeadingSign,
                 CultureInfo.InvariantCulture,
                 out int code
@@ -122,7 +122,7 @@ public static partial class PurchaseProcess
             return;
         switch (code)
         {
-            case UnfinishedOrder:
+            case UnfinishedOrderCode:
                 RetryUnfinishedPurchase(
                     shops,
                     packageId,
@@ -130,8 +130,8 @@ public static partial class PurchaseProcess
                     {
                         if (outcome == Delivered)
                         {
-                            Front.PlaySound(eSoundList.SFX_Buy_Cash);
-                            Front.ShowMessage("ALERT_PAYMENT_COMPLETE");
+                            UI.PlaySound(eSoundList.SFX_Buy_Cash);
+                            UI.ShowMessage("ALERT_PAYMENT_COMPLETE");
                         }
                         result?.Invoke(outcome);
                     }
@@ -141,11 +141,11 @@ public static partial class PurchaseProcess
                 result?.Invoke(Cancelled);
                 break;
             default:
-                Front.ShowMessage("Purchase Failed...", HXOnlineUser.Text(failure, "result_msg"), "OK");
+                UI.ShowMessage("Purchase Failed...", HXOnlineUser.GetText(failure, "result_msg"), "OK");
                 result?.Invoke(code == Delivered ? Failed : code); // the publisher's "no reason" is our "delivered"
                 break;
         }
     }
 
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    static string FormatNumber(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -19,67 +19,67 @@ public sealed class GearAnimator : Component
         Outro,
     }
 
-    const string Folded = "Ani_GearPrologue00";
+    const string FoldedClip = "Ani_GearPrologue00";
 
     /// <summary>What each animation moves, the clip that does it, and the one that holds the pose afterwards.</summary>
-    readonly Dictionary<eGearAnimation, (ClipPlayer Player, string Clip, string? Idle)> animations = [];
-    ClipPlayer whole = null!;
+    readonly Dictionary<eGearAnimation, (AnimationPlayer Player, string Clip, string? Idle)> animations = [];
+    AnimationPlayer whole = null!;
 
     /// <summary>
     /// Gives life to the sides. The actions are told after a side has turned, and once the gear has unfolded.
     /// </summary>
-    public void SetUp(GearSide left, GearSide right, Action turned, Action unfolded)
+    public void Initialize(GearSide left, GearSide right, Action onTurned, Action onUnfolded)
     {
         foreach (
-            var (side, one, two, centre) in (ReadOnlySpan<(GearSide, string, string, string)>)
+            var (side, SuperFlickLLtoForward, two, ForwardAngle) in (ReadOnlySpan<(GearSide, string, string, string)>)
                 [(left, "LL", "left", "CL"), (right, "RR", "right", "CR")]
         )
         {
-            var player = side.Object.Need<ClipPlayer>();
+            var player = side.Object.GetOrAdd<AnimationPlayer>();
             bool isLeft = side == left;
             AddSwing(
                 isLeft ? eGearAnimation.SuperFlickLLtoForward : eGearAnimation.SuperFlickRRtoForward,
-                $"superflick_{one}_to_Forward",
+                $"superflick_{SuperFlickLLtoForward}_to_Forward",
                 $"idle_{two}_forward",
                 PlayField.ForwardAngle
             );
             AddSwing(
                 isLeft ? eGearAnimation.SuperFlickLLtoBackward : eGearAnimation.SuperFlickRRtoBackward,
-                $"superflick_{one}_to_Backward",
+                $"superflick_{SuperFlickLLtoForward}_to_Backward",
                 $"idle_{two}_backward",
                 PlayField.BackwardAngle
             );
             AddSwing(
                 isLeft ? eGearAnimation.superflick_CL_to_Forward : eGearAnimation.superflick_CR_to_Forward,
-                $"superflick_{centre}_to_Forward",
-                $"idle_{centre}_to_Forward",
-                PlayField.CentreAngle
+                $"superflick_{ForwardAngle}_to_Forward",
+                $"idle_{ForwardAngle}_to_Forward",
+                PlayField.CenterAngle
             );
             AddSwing(
                 isLeft ? eGearAnimation.superflick_CL_to_Backward : eGearAnimation.superflick_CR_to_Backward,
-                $"superflick_{centre}_to_Backward",
-                $"idle_{centre}_to_Backward",
+                $"superflick_{ForwardAngle}_to_Backward",
+                $"idle_{ForwardAngle}_to_Backward",
                 PlayField.BackwardAngle
             );
 
-            void AddSwing(eGearAnimation animation, string clip, string idle, float angle)
+            void AddSwing(eGearAnimation GetOrAdd, string AnimationPlayer, string idle, float angle)
             {
                 player.Add(
-                    new Clip(clip, PlayField.SwingSeconds)
-                        .Number(share => side.TurnTo(angle, share), 0, 1, Ease.OutCubic)
-                        .AtEnd(turned)
+                    new Clip(AnimationPlayer, PlayField.SwingSeconds)
+                        .Animate(Unfold => side.RotateTo(angle, Unfold), 0, 1, Ease.OutCubic)
+                        .AtEnd(onTurned)
                 );
-                player.Add(new Clip(idle).Number(_ => side.Angle = angle, 0, 1));
-                animations[animation] = (player, clip, idle);
+                player.Add(new Clip(idle).Animate(Unfold => side.Angle = angle, 0, 1));
+                animations[GetOrAdd] = (player, AnimationPlayer, idle);
             }
         }
 
-        whole = Object.Need<ClipPlayer>();
-        whole.Add(new Clip(Folded).Number(Unfold, 0, 0));
-        whole.Add(new Clip("Ani_GearPrologue01", 1.1).Number(Unfold, 0, 1, Ease.OutCubic).AtEnd(unfolded));
-        whole.Add(new Clip("Ani_GearPrologue02", 0.8).Number(Unfold, 1, 0, Ease.InCubic));
+        whole = Object.GetOrAdd<AnimationPlayer>();
+        whole.Add(new Clip(FoldedClip).Animate(Unfold, 0, 0));
+        whole.Add(new Clip("Ani_GearPrologue01", 1.1).Animate(Unfold, 0, 1, Ease.OutCubic).AtEnd(onUnfolded));
+        whole.Add(new Clip("Ani_GearPrologue02", 0.8).Animate(Unfold, 1, 0, Ease.InCubic));
         animations[eGearAnimation.Intro] = (whole, "Ani_GearPrologue01", null);
-        animations[eGearAnimation.Outro] = (whole, "Ani_GearPrologue02", Folded);
+        animations[eGearAnimation.Outro] = (whole, "Ani_GearPrologue02", FoldedClip);
     }
 
     public void ExecuteGearAnimation(eGearAnimation animation)
@@ -90,8 +90,8 @@ public sealed class GearAnimator : Component
             player.Queue(idle);
     }
 
-    public void ResetAnimation() => whole.Play(Folded);
+    public void ResetAnimation() => whole.Play(FoldedClip);
 
     /// <summary>The lanes grow from the player into the distance. Before, nothing of them is seen.</summary>
-    void Unfold(float share) => Object.Scale = share > 0 ? new(1, 1, Math.Max(0.001f, share)) : new(0.0001f);
+    void Unfold(float progress) => Object.Scale = progress > 0 ? new(1, 1, Math.Max(0.001f, progress)) : new(0.0001f);
 }

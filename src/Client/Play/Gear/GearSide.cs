@@ -8,14 +8,14 @@ namespace Velmora;
 /// </summary>
 public sealed class GearSide : Component
 {
-    readonly SceneObject sides = new("Drum");
-    readonly SceneObject centre = new("Centre drum");
+    readonly SceneObject drum = new("Drum");
+    readonly SceneObject centerDrum = new("Centre drum");
     float angle;
-    float from;
-    float target = float.NaN;
+    float startAngle;
+    float targetAngle = float.NaN;
 
     public LineFlipper Flipper { get; } = new();
-    public LineFlipper CentreFlipper { get; } = new();
+    public LineFlipper CenterFlipper { get; } = new();
 
     /// <summary>-1 for the left one.</summary>
     public int Sign { get; private set; }
@@ -26,38 +26,38 @@ public sealed class GearSide : Component
         get => angle;
         set
         {
-            (angle, target) = (value, float.NaN);
-            sides.Angles = centre.Angles = new(0, 0, Sign * value);
+            (angle, targetAngle) = (value, float.NaN);
+            drum.EulerAngles = centerDrum.EulerAngles = new(0, 0, Sign * value);
         }
     }
 
     /// <summary>Puts the drums in their places. Those of the centre lanes stand further in.</summary>
-    public void SetUp(int sign)
+    public void Initialize(int sign)
     {
         Sign = sign;
-        (Flipper.Object.Parent, CentreFlipper.Object.Parent) = (Holder(2.2f), Holder(1.5f));
-        (sides.Parent, centre.Parent) = (Flipper.Object, CentreFlipper.Object);
+        (Flipper.Object.Parent, CenterFlipper.Object.Parent) = (CreateHolder(2.2f), CreateHolder(1.5f));
+        (drum.Parent, centerDrum.Parent) = (Flipper.Object, CenterFlipper.Object);
 
-        SceneObject Holder(float x) =>
-            new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteUp };
+        SceneObject CreateHolder(float x) =>
+            new("Side") { Parent = Object, Position = new Vector3(sign * x, 0, 0) - PlayField.NoteOffset };
     }
 
     /// <summary>Puts a face on its drum; it is upright when the side has turned by so much.</summary>
-    public void Add(Component face, float itsAngle, float x = 0)
+    public void Add(Component face, float faceAngle, float x = 0)
     {
-        face.Object.Parent = itsAngle == PlayField.CentreAngle ? centre : sides;
-        face.Object.Angles = new(0, 0, -Sign * itsAngle);
+        face.Object.Parent = faceAngle == PlayField.CenterAngle ? centerDrum : drum;
+        face.Object.EulerAngles = new(0, 0, -Sign * faceAngle);
         face.Object.Position = Vector3.Transform(new(x, 0, 0), face.Object.Rotation);
     }
 
     /// <summary>Turns the shorter way from where it stood when this began.</summary>
-    public void TurnTo(float to, float share)
+    public void RotateTo(float endAngle, float progress)
     {
-        if (target != to || share == 0)
-            from = angle;
-        float way = ((to - from) % 360 + 540) % 360 - 180;
-        float now = share >= 1 ? to : from + way * share;
+        if (targetAngle != endAngle || progress == 0)
+            startAngle = angle;
+        float turn = ((endAngle - startAngle) % 360 + 540) % 360 - 180;
+        float now = progress >= 1 ? endAngle : startAngle + turn * progress;
         Angle = now;
-        target = to;
+        targetAngle = endAngle;
     }
 }

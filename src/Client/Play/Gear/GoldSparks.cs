@@ -18,15 +18,15 @@ public sealed class GoldSparks : Component
             var sparks = new Particles(32)
             {
                 Rate = RatePerCircle,
-                Life = (0.4f, 0.9f),
+                Lifetime = (0.4f, 0.9f),
                 Speed = (0.4f * size, 1.1f * size),
-                Ways = (70, 110),
+                Directions = (70, 110),
                 Sizes = (0.09f * size, 0.02f * size),
                 Colors = (Theme.Gold, SKColors.White.WithAlpha(0)),
                 Source = new(0.9f * size, 0.3f * size),
                 Depth = PlayDepth.Hits,
             };
-            sparks.Object.Angles = new(PlayField.CameraPitch, 0, 0);
+            sparks.Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
             Object.With(sparks.At(anchor.Position.X, anchor.Position.Y, anchor.Position.Z));
         }
     }

@@ -23,7 +23,7 @@ public sealed class InGameTouchTrack : Component
     readonly Shape outline = new(0, PlayField.TouchHeight, Theme.White(0x30))
     {
         Depth = PlayDepth.Displays,
-        Touchable = false,
+        IsTouchable = false,
         Stroke = new(2, Theme.White(0xc0)),
     };
 
@@ -48,11 +48,11 @@ public sealed class InGameTouchTrack : Component
     /// <summary>Whether a point of the screen, from its middle, lies in it.</summary>
     public bool Contains(Vector2 point)
     {
-        var way = Vector3.Transform(
+        var offset = Vector3.Transform(
             new Vector3(point.X, point.Y, 0) - Object.Position,
             Quaternion.Inverse(Object.Rotation)
         );
-        return Math.Abs(way.X) <= Width / 2 && Math.Abs(way.Y) <= PlayField.TouchHeight / 2;
+        return Math.Abs(offset.X) <= Width / 2 && Math.Abs(offset.Y) <= PlayField.TouchHeight / 2;
     }
 
     protected override void Build()

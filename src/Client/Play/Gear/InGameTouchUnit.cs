@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>The touch areas of all lanes, and of the sides as a whole. Of two at one place the first counts.</summary>
 public sealed class InGameTouchUnit : Component
 {
-    const int Lanes = VLDefine.ENUM_SCORE_PLAY_TRACKNUM;
+    const int LaneCount = VLDefine.ENUM_SCORE_PLAY_TRACKNUM;
 
     readonly InGameTouchTrack[] m_TouchTrack =
     [
@@ -15,8 +15,8 @@ public sealed class InGameTouchUnit : Component
             .Range(0, PlayField.TouchX.Length)
             .Select(static index => new InGameTouchTrack
             {
-                m_TrackIndex = index < Lanes ? index : index - Lanes,
-                m_TrackType = index < Lanes ? eTrackType.MainTrack : eTrackType.SubTrack,
+                m_TrackIndex = index < LaneCount ? index : index - LaneCount,
+                m_TrackType = index < LaneCount ? eTrackType.MainTrack : eTrackType.SubTrack,
                 m_TrackSide = index is >= 12 and < 16 or >= 18
                     ? PlayField.TouchX[index] < 0
                         ? eTrackSide.CenterLeft
@@ -58,7 +58,7 @@ public sealed class InGameTouchUnit : Component
             ? CenterTrackAngle
             : TrackAngle;
         bool isLeft = track.m_TrackSide is eTrackSide.Left or eTrackSide.CenterLeft;
-        track.Object.Angles = new(0, 0, isLeft ? -angle : angle);
+        track.Object.EulerAngles = new(0, 0, isLeft ? -angle : angle);
     }
 
     public void ResetTouchData(int trackIndex)

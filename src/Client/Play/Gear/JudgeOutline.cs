@@ -16,19 +16,19 @@ public sealed class JudgeOutline : Widget
             Theme.Rgb(0xff8cc6),
             Theme.Rgb(0x5e1a48),
             NoteShapes.Join(
-                NoteShapes.Upright(0.05f, 0.06f, 0.08f, 0.045f),
-                NoteShapes.Upright(-0.04f, 0.06f, 0.08f, 0.045f)
+                NoteShapes.ChevronUp(0.05f, 0.06f, 0.08f, 0.045f),
+                NoteShapes.ChevronUp(-0.04f, 0.06f, 0.08f, 0.045f)
             )
         ),
         (
             Theme.Rgb(0x7fe0ff),
             Theme.Rgb(0x114a70),
-            NoteShapes.Join(NoteShapes.Pill(0.15f, 0.035f, 0, 0.035f), NoteShapes.Pill(0.15f, 0.035f, 0, -0.035f))
+            NoteShapes.Join(NoteShapes.Capsule(0.15f, 0.035f, 0, 0.035f), NoteShapes.Capsule(0.15f, 0.035f, 0, -0.035f))
         ),
         (
             Theme.Rgb(0x83f2c0),
             Theme.Rgb(0x0f4f42),
-            NoteShapes.Soft(
+            NoteShapes.RoundedPolygon(
                 0.03f,
                 (0, 0.1f),
                 (0.085f, 0.06f),
@@ -45,12 +45,12 @@ public sealed class JudgeOutline : Widget
 
     public JudgeOutline(eJudgeCircleStyle style, float size)
     {
-        (this.style, this.size, Depth, Touchable) = (style, size, PlayDepth.Circles, false);
-        Object.Angles = new(PlayField.CameraPitch, 0, 0);
+        (this.style, this.size, Depth, IsTouchable) = (style, size, PlayDepth.Circles, false);
+        Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
     }
 
     /// <summary>From 1, when a shield takes a blow, down to 0.</summary>
-    public float Guard { get; set; }
+    public float ShieldFlash { get; set; }
 
     /// <summary>A box with round ends around the middle of a hit point.</summary>
     public static void Draw(SKCanvas canvas, float width, float height, SKPaint paint) =>
@@ -58,33 +58,38 @@ public sealed class JudgeOutline : Widget
 
     protected override void Paint(SKCanvas canvas)
     {
-        if (Object.Parent?.Parent?.World.M22 < 0)
+        if (Object.Parent?.Parent?.WorldMatrix.M22 < 0)
             return; // its lanes still look down
         var (line, fill, badge) = styles[(int)style];
         canvas.Scale(size, -size);
-        float beat = PlayBeat.Strength;
-        if (badge != null || Guard > 0)
-            NoteSheet.Glow.Draw(
+        float beat = BeatPulse.Intensity;
+        if (badge != null || ShieldFlash > 0)
+            NoteAtlas.Glow.Draw(
                 canvas,
-                NoteInk.Tinted(line, 0.35f + 0.15f * beat + 0.5f * Guard, isLight: true),
-                1 + 0.25f * Guard
+                NotePaints.ForTint(line, 0.35f + 0.15f * beat + 0.5f * ShieldFlash, isLight: true),
+                1 + 0.25f * ShieldFlash
             );
-        Draw(canvas, 0.96f, 0.54f, NoteInk.Plain(fill, 0.72f));
-        const float width = Theme.Notes.OutlineLine;
+        Draw(canvas, 0.96f, 0.54f, NotePaints.ForColor(fill, 0.72f));
+        const float width = Theme.Notes.OutlineLineWidth;
         if (badge == null)
-            Draw(canvas, 0.94f + 0.04f * beat, 0.52f + 0.04f * beat, NoteInk.Line(line, width, 0.3f * beat));
-        Draw(canvas, 0.94f, 0.52f, NoteInk.Line(line, width, 0.94f));
-        if (Guard > 0)
+            Draw(canvas, 0.94f + 0.04f * beat, 0.52f + 0.04f * beat, NotePaints.ForLine(line, width, 0.3f * beat));
+        Draw(canvas, 0.94f, 0.52f, NotePaints.ForLine(line, width, 0.94f));
+        if (ShieldFlash > 0)
         {
-            float spread = 1 - Guard;
-            Draw(canvas, 0.94f + 0.5f * spread, 0.52f + 0.5f * spread, NoteInk.Line(line, 0.07f * Guard, Guard));
-            Draw(canvas, 0.9f, 0.48f, NoteInk.Plain(line, 0.7f * Guard));
+            float spread = 1 - ShieldFlash;
+            Draw(
+                canvas,
+                0.94f + 0.5f * spread,
+                0.52f + 0.5f * spread,
+                NotePaints.ForLine(line, 0.07f * ShieldFlash, ShieldFlash)
+            );
+            Draw(canvas, 0.9f, 0.48f, NotePaints.ForColor(line, 0.7f * ShieldFlash));
         }
         if (badge == null)
             return;
         canvas.Translate(0, 0.26f);
-        canvas.DrawCircle(0, 0, 0.15f, NoteInk.Plain(fill));
-        canvas.DrawCircle(0, 0, 0.125f, NoteInk.Plain(line));
-        canvas.DrawPath(badge, NoteInk.Plain(fill));
+        canvas.DrawCircle(0, 0, 0.15f, NotePaints.ForColor(fill));
+        canvas.DrawCircle(0, 0, 0.125f, NotePaints.ForColor(line));
+        canvas.DrawPath(badge, NotePaints.ForColor(fill));
     }
 }

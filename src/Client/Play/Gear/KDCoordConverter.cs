@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Where notes lie on one set of lanes.</summary>
 public sealed class KDCoordConverter : Component
 {
-    LaneMark[] marks = []; // made when they are first asked for
+    LaneMarker[] markers = []; // made when they are first asked for
 
     /// <summary>The plane of the lanes; its notes stand above it.</summary>
     public SceneObject m_CoordPlane => Object;
@@ -33,15 +33,15 @@ public sealed class KDCoordConverter : Component
     public float NoteSize { get; private set; } = 1;
 
     /// <summary>The middle of the side, on the plane.</summary>
-    public float Middle { get; private set; }
+    public float CenterX { get; private set; }
 
-    Vector3[] Places =>
+    Vector3[] MarkerPositions =>
         [
-            Marker(-1).Position,
-            Marker(0).Position,
-            Marker(1).Position,
-            PlayField.NoteUp + new Vector3(Middle, 0, m_RatioTo3D),
-            PlayField.NoteUp + new Vector3(Middle, 0, 0),
+            GetHitAnchor(-1).Position,
+            GetHitAnchor(0).Position,
+            GetHitAnchor(1).Position,
+            PlayField.NoteOffset + new Vector3(CenterX, 0, m_RatioTo3D),
+            PlayField.NoteOffset + new Vector3(CenterX, 0, 0),
             Vector3.Zero,
         ];
 
@@ -49,13 +49,13 @@ public sealed class KDCoordConverter : Component
     public LaneSurface? m_Lights { get; set; }
 
     /// <summary>Lays out the hit points.</summary>
-    public KDCoordConverter Measure(float gap, float noteSize, float middle)
+    public KDCoordConverter SetMeasures(float laneGap, float noteSize, float centerX)
     {
-        (LaneGap, NoteSize, Middle) = (gap, noteSize, middle);
+        (LaneGap, NoteSize, CenterX) = (laneGap, noteSize, centerX);
         foreach (int offset in (ReadOnlySpan<int>)[-1, 0, 1])
         {
-            var point = Marker(offset);
-            point.Position = PlayField.NoteUp + new Vector3(offset * gap, 0, 0);
+            var point = GetHitAnchor(offset);
+            point.Position = PlayField.NoteOffset + new Vector3(offset * laneGap, 0, 0);
             point.Parent = Object;
         }
         return this;
@@ -64,29 +64,30 @@ public sealed class KDCoordConverter : Component
     /// <summary>Before notes are placed: the side may have turned.</summary>
     public void OnSwitch()
     {
-        var way = Vector3.TransformNormal(Vector3.UnitZ, Object.World);
-        m_RatioTo3D_World = m_RatioTo3D * way.Length();
-        m_CylinderUpVec = Vector3.Normalize(way);
+        var direction = Vector3.TransformNormal(Vector3.UnitZ, Object.WorldMatrix);
+        m_RatioTo3D_World = m_RatioTo3D * direction.Length();
+        m_CylinderUpVec = Vector3.Normalize(direction);
     }
 
     /// <summary>The place of a note on the plane: at 0 it is hit, at 1 it is a lane away.</summary>
     /// <param name="trackOffset">-1, 0 or 1: the lane in its set.</param>
     public Vector3 Convert_TimeRatioToGear_Local(int trackOffset, float timeRatio) =>
-        new Vector3(0, 0, m_RatioTo3D * timeRatio) + Marker(trackOffset).Position;
+        new Vector3(0, 0, m_RatioTo3D * timeRatio) + GetHitAnchor(trackOffset).Position;
 
     public Vector3 Convert_TimeRatioToGear_World(int trackOffset, float timeRatio) =>
-        m_CylinderUpVec * (m_RatioTo3D_World * timeRatio) + Marker(trackOffset).WorldPosition;
+        m_CylinderUpVec * (m_RatioTo3D_World * timeRatio) + GetHitAnchor(trackOffset).WorldPosition;
 
-    public Vector3 GetNoteUpVec_World(int trackOffset) => Marker(trackOffset).WorldPosition - Object.WorldPosition;
+    public Vector3 GetNoteUpVec_World(int trackOffset) =>
+        GetHitAnchor(trackOffset).WorldPosition - Object.WorldPosition;
 
     /// <summary>Where the note is hit.</summary>
     public Vector3 GetJustJudgePosInWorld(VLScoreEvent note) =>
         note.TranslatedTrackIdx < VLDefine.ENUM_SCORE_PLAY_TRACKNUM
-            ? Marker(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition
+            ? GetHitAnchor(VLScoreEvent.GetTrackOffsetByIndex(note.TranslatedTrackIdx)).WorldPosition
             : Vector3.Zero;
 
     /// <summary>The hit point of a lane: -1, 0 or 1.</summary>
-    public SceneObject Marker(int trackOffset) =>
+    public SceneObject GetHitAnchor(int trackOffset) =>
         trackOffset switch
         {
             -1 => m_LeftTrack_CoolbombPos,
@@ -97,23 +98,29 @@ public sealed class KDCoordConverter : Component
     /// <summary>Shows its hit points, the ends of its lanes and its axis to developers.</summary>
     public void ShowMarkers(bool visible)
     {
-        if (marks.Length == 0 && !visible)
+        if (markers.Length == 0 && !visible)
             return;
-        if (marks.Length == 0)
-            Object.With(marks = [.. Places.Select(static place => new LaneMark().At(place.X, place.Y, place.Z))]);
-        foreach (var mark in marks)
-            mark.Object.Active = visible;
+        if (markers.Length == 0)
+            Object.With(
+                markers = [
+                    .. MarkerPositions.Select(static position =>
+                        new LaneMarker().At(position.X, position.Y, position.Z)
+                    ),
+                ]
+            );
+        foreach (var marker in markers)
+            marker.Object.Active = visible;
     }
 
     public void PrintLocalPos()
     {
-        foreach (var place in Places)
-            Debug.Log(place);
+        foreach (var position in MarkerPositions)
+            Debug.Log(position);
     }
 
     public void SetActiveLight(bool on)
     {
         if (m_Lights is { } lights)
-            lights.IsLit = on;
+            lights.IsActive = on;
     }
 }

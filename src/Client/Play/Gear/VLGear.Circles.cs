@@ -14,9 +14,9 @@ partial class VLGear
     {
         m_JudgementLineStyle = style;
         m_JudgeLineEffect.InActiveJudgeLineAll();
-        bool isCentre = m_CenterLeftGearState == eNoteSide.CenterLeft;
-        m_JudgeLineEffect.SetJudgeLine(style, isCentre ? eNoteSide.CenterLeft : m_LeftGearState);
-        m_JudgeLineEffect.SetJudgeLine(style, isCentre ? eNoteSide.CenterRight : m_RightGearState);
+        bool isCenter = m_CenterLeftGearState == eNoteSide.CenterLeft;
+        m_JudgeLineEffect.SetJudgeLine(style, isCenter ? eNoteSide.CenterLeft : m_LeftGearState);
+        m_JudgeLineEffect.SetJudgeLine(style, isCenter ? eNoteSide.CenterRight : m_RightGearState);
     }
 
     public void RefreshJudgementLineEffect() => SetJudgementLineEffect(m_JudgementLineStyle);

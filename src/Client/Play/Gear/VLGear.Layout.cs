@@ -28,69 +28,76 @@ partial class VLGear
             foreach (
                 var lanes in (ReadOnlySpan<KDCoordConverter>)[m_CoordConverterForwardLeft, m_CoordConverterForwardRight]
             )
-                (lanes.m_Lights!.Lanes, lanes.m_Lights.Reach) = value ? (3, 1.54f) : (1, 0.82f);
+                (lanes.m_Lights!.LaneCount, lanes.m_Lights.HalfWidth) = value ? (3, 1.54f) : (1, 0.82f);
         }
     }
 
     protected override void Build()
     {
         Object.With(left, right);
-        left.SetUp(-1);
-        right.SetUp(1);
-        m_CoordConverterForwardLeft = Lanes(left, PlayField.ForwardAngle, 1, lines: 2, 0.82f);
-        m_CoordConverterForwardRight = Lanes(right, PlayField.ForwardAngle, 1, lines: 2, 0.82f);
-        m_CoordConverterBackwardLeft = Lanes(left, PlayField.BackwardAngle, 3, lines: 6, 1.54f);
-        m_CoordConverterBackwardRight = Lanes(right, PlayField.BackwardAngle, 3, lines: 6, 1.54f);
-        m_CoordConverterCenterL = Lanes(left, PlayField.CentreAngle, 2, lines: 4, 1.24f, gap: 1.2f);
-        m_CoordConverterCenterR = Lanes(right, PlayField.CentreAngle, 2, lines: 4, 1.24f, gap: 1.2f);
+        left.Initialize(-1);
+        right.Initialize(1);
+        m_CoordConverterForwardLeft = CreateLanes(left, PlayField.ForwardAngle, 1, totalLaneCount: 2, 0.82f);
+        m_CoordConverterForwardRight = CreateLanes(right, PlayField.ForwardAngle, 1, totalLaneCount: 2, 0.82f);
+        m_CoordConverterBackwardLeft = CreateLanes(left, PlayField.BackwardAngle, 3, totalLaneCount: 6, 1.54f);
+        m_CoordConverterBackwardRight = CreateLanes(right, PlayField.BackwardAngle, 3, totalLaneCount: 6, 1.54f);
+        m_CoordConverterCenterL = CreateLanes(left, PlayField.CenterAngle, 2, totalLaneCount: 4, 1.24f, gap: 1.2f);
+        m_CoordConverterCenterR = CreateLanes(right, PlayField.CenterAngle, 2, totalLaneCount: 4, 1.24f, gap: 1.2f);
 
         m_JudgeLineEffect = new(
-            Circles(eNoteSide.LeftForward, m_CoordConverterForwardLeft, 0),
-            Circles(eNoteSide.RightForward, m_CoordConverterForwardRight, 0),
-            Circles(eNoteSide.LeftBackward, m_CoordConverterBackwardLeft, -1, 0, 1),
-            Circles(eNoteSide.RightBackward, m_CoordConverterBackwardRight, -1, 0, 1),
-            Circles(eNoteSide.CenterLeft, m_CoordConverterCenterL, 1, 0),
-            Circles(eNoteSide.CenterRight, m_CoordConverterCenterR, 0, -1)
+            CreateCircles(eNoteSide.LeftForward, m_CoordConverterForwardLeft, 0),
+            CreateCircles(eNoteSide.RightForward, m_CoordConverterForwardRight, 0),
+            CreateCircles(eNoteSide.LeftBackward, m_CoordConverterBackwardLeft, -1, 0, 1),
+            CreateCircles(eNoteSide.RightBackward, m_CoordConverterBackwardRight, -1, 0, 1),
+            CreateCircles(eNoteSide.CenterLeft, m_CoordConverterCenterL, 1, 0),
+            CreateCircles(eNoteSide.CenterRight, m_CoordConverterCenterR, 0, -1)
         );
         m_JudgeLineEffect.Create();
 
         m_HitBombAll = new([
-            .. Enumerable.Range(0, VLDefine.ENUM_SCORE_PLAY_TRACKNUM).Select(track => Light((uint)track)),
+            .. Enumerable.Range(0, VLDefine.ENUM_SCORE_PLAY_TRACKNUM).Select(track => CreateLaneLight((uint)track)),
         ]);
         m_GearAnimator = Object.Add<GearAnimator>();
-        m_GearAnimator.SetUp(left, right, OffCenterLight_WhenAnimationIsEnd, OnIntroAnimationEnd);
+        m_GearAnimator.Initialize(left, right, OffCenterLight_WhenAnimationIsEnd, OnIntroAnimationEnd);
     }
 
     /// <summary>
     /// A set of lanes on a face of its side. The centre has its middle lane further out than its own middle.
     /// </summary>
-    static KDCoordConverter Lanes(GearSide side, float angle, int lanes, int lines, float reach, float gap = 1)
+    static KDCoordConverter CreateLanes(
+        GearSide side,
+        float angle,
+        int laneCount,
+        int totalLaneCount,
+        float halfWidth,
+        float gap = 1
+    )
     {
-        float middle = lanes == 2 ? -side.Sign * gap / 2 : 0;
-        var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 }.Measure(
+        float centerX = laneCount == 2 ? -side.Sign * gap / 2 : 0;
+        var converter = new KDCoordConverter { m_IsLeftSide = side.Sign < 0 }.SetMeasures(
             gap,
-            Theme.Notes.Scale(lines),
-            middle
+            Theme.Notes.Scale(totalLaneCount),
+            centerX
         );
         converter.m_Lights = new()
         {
-            Reach = reach,
-            Lanes = lanes,
+            HalfWidth = halfWidth,
+            LaneCount = laneCount,
             LaneGap = gap,
         };
-        converter.Object.With(converter.m_Lights.At(middle, PlayField.NoteUp.Y));
-        side.Add(converter, angle, -middle);
+        converter.Object.With(converter.m_Lights.At(centerX, PlayField.NoteOffset.Y));
+        side.Add(converter, angle, -centerX);
         return converter;
     }
 
-    static VLJudgeCircleUnit Circles(eNoteSide side, KDCoordConverter lanes, params int[] offsets) =>
-        new(side, lanes.NoteSize, [.. offsets.Select(lanes.Marker)]);
+    static VLJudgeCircleUnit CreateCircles(eNoteSide side, KDCoordConverter lanes, params int[] offsets) =>
+        new(side, lanes.NoteSize, [.. offsets.Select(lanes.GetHitAnchor)]);
 
-    VLHitBombSmall Light(uint track)
+    VLHitBombSmall CreateLaneLight(uint track)
     {
         var lanes = GetCoordConverter_ByTrackIndex(track)!;
         var light = new VLHitBombSmall(lanes.NoteSize);
-        light.Object.Parent = lanes.Marker(GetTrackOffsetByIndex(track));
+        light.Object.Parent = lanes.GetHitAnchor(GetTrackOffsetByIndex(track));
         return light;
     }
 }

@@ -45,17 +45,17 @@ partial class VLGear
     void SetTouchPosLeft(eNoteSide state)
     {
         if (state == eNoteSide.LeftBackward)
-            PlaceSide(6, 0, 16, m_CoordConverterBackwardLeft);
+            MoveTouchAreas(6, 0, 16, m_CoordConverterBackwardLeft);
         else if (state == eNoteSide.LeftForward)
-            PlaceSide(0, 6, 16, m_CoordConverterForwardLeft);
+            MoveTouchAreas(0, 6, 16, m_CoordConverterForwardLeft);
     }
 
     void SetTouchPosRight(eNoteSide state)
     {
         if (state == eNoteSide.RightBackward)
-            PlaceSide(9, 3, 17, m_CoordConverterBackwardRight);
+            MoveTouchAreas(9, 3, 17, m_CoordConverterBackwardRight);
         else if (state == eNoteSide.RightForward)
-            PlaceSide(3, 9, 17, m_CoordConverterForwardRight);
+            MoveTouchAreas(3, 9, 17, m_CoordConverterForwardRight);
     }
 
     void SetTouchPos(eNoteSide centerState)
@@ -64,15 +64,15 @@ partial class VLGear
         {
             SetTouchPosLeft(m_LeftGearState);
             SetTouchPosRight(m_RightGearState);
-            Clear(12, 13, 14, 15, 18, 19);
+            DisableTouchAreas(12, 13, 14, 15, 18, 19);
         }
         else if (centerState == eNoteSide.CenterLeft)
         {
-            Clear(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 16, 17);
-            Vector2 outerLeft = PlaceOf(m_CoordConverterCenterL, 0);
-            Vector2 innerLeft = PlaceOf(m_CoordConverterCenterL, 1);
-            Vector2 innerRight = PlaceOf(m_CoordConverterCenterR, -1);
-            Vector2 outerRight = PlaceOf(m_CoordConverterCenterR, 0);
+            DisableTouchAreas(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 16, 17);
+            Vector2 outerLeft = GetTouchPosition(m_CoordConverterCenterL, 0);
+            Vector2 innerLeft = GetTouchPosition(m_CoordConverterCenterL, 1);
+            Vector2 innerRight = GetTouchPosition(m_CoordConverterCenterR, -1);
+            Vector2 outerRight = GetTouchPosition(m_CoordConverterCenterR, 0);
             m_TouchUnit.SetTouchData(12, outerLeft);
             m_TouchUnit.SetTouchData(13, innerLeft);
             m_TouchUnit.SetTouchData(14, innerRight);
@@ -82,15 +82,15 @@ partial class VLGear
         }
     }
 
-    void PlaceSide(int first, int hidden, int whole, KDCoordConverter lanes)
+    void MoveTouchAreas(int firstVisibleTrack, int firstHiddenTrack, int sideArea, KDCoordConverter lanes)
     {
-        Clear(hidden, hidden + 1, hidden + 2);
+        DisableTouchAreas(firstHiddenTrack, firstHiddenTrack + 1, firstHiddenTrack + 2);
         for (int offset = -1; offset <= 1; offset++)
-            m_TouchUnit.SetTouchData(first + 1 + offset, PlaceOf(lanes, offset));
-        m_TouchUnit.SetTouchData(whole, PlaceOf(lanes, 0));
+            m_TouchUnit.SetTouchData(firstVisibleTrack + 1 + offset, GetTouchPosition(lanes, offset));
+        m_TouchUnit.SetTouchData(sideArea, GetTouchPosition(lanes, 0));
     }
 
-    void Clear(params ReadOnlySpan<int> tracks)
+    void DisableTouchAreas(params ReadOnlySpan<int> tracks)
     {
         foreach (int track in tracks)
             m_TouchUnit.ResetTouchData(track);
@@ -99,12 +99,12 @@ partial class VLGear
     /// <summary>
     /// Where a hit point is seen when its lanes are at rest, from the middle of the screen. It may still be turning.
     /// </summary>
-    Vector2 PlaceOf(KDCoordConverter lanes, int offset)
+    Vector2 GetTouchPosition(KDCoordConverter lanes, int offset)
     {
         var side = lanes.m_IsLeftSide ? left : right;
-        bool isCentre = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
-        float middle = side.Sign * (isCentre ? 1.5f : 2.2f);
-        float beside = lanes.Marker(offset).Position.X - lanes.Middle;
-        return PlayView.See(middle + (m_TouchUnit.Flipped ? -beside : beside), 0, 0).Place;
+        bool isCenter = lanes == m_CoordConverterCenterL || lanes == m_CoordConverterCenterR;
+        float sideX = side.Sign * (isCenter ? 1.5f : 2.2f);
+        float offsetX = lanes.GetHitAnchor(offset).Position.X - lanes.CenterX;
+        return PlayCamera.Project(sideX + (m_TouchUnit.Flipped ? -offsetX : offsetX), 0, 0).Place;
     }
 }

@@ -75,16 +75,16 @@ public sealed partial class VLGear : Component
     }
 
     public void SuperFlick_LLF(uint tick) =>
-        SwingLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
+        TurnLeft(eNoteSide.LeftForward, eGearAnimation.SuperFlickLLtoForward, tick);
 
     public void SuperFlick_LLB(uint tick) =>
-        SwingLeft(eNoteSide.LeftBackward, eGearAnimation.SuperFlickLLtoBackward, tick);
+        TurnLeft(eNoteSide.LeftBackward, eGearAnimation.SuperFlickLLtoBackward, tick);
 
     public void SuperFlick_RRF(uint tick) =>
-        SwingRight(eNoteSide.RightForward, eGearAnimation.SuperFlickRRtoForward, tick);
+        TurnRight(eNoteSide.RightForward, eGearAnimation.SuperFlickRRtoForward, tick);
 
     public void SuperFlick_RRB(uint tick) =>
-        SwingRight(eNoteSide.RightBackward, eGearAnimation.SuperFlickRRtoBackward, tick);
+        TurnRight(eNoteSide.RightBackward, eGearAnimation.SuperFlickRRtoBackward, tick);
 
     public void SuperFlick_LToggle(uint tick)
     {
@@ -111,7 +111,7 @@ public sealed partial class VLGear : Component
             SuperFlick_RRF(tick);
             return;
         }
-        SetCentreLights(true);
+        SetCenterLights(true);
         (m_CenterLeftGearState, m_CenterRightGearState) = (eNoteSide.CenterLeft, eNoteSide.CenterRight);
         m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CL_to_Forward);
         m_GearAnimator.ExecuteGearAnimation(eGearAnimation.superflick_CR_to_Forward);
@@ -130,7 +130,7 @@ public sealed partial class VLGear : Component
 
     public void DisableCenterMode()
     {
-        SetCentreLights(false);
+        SetCenterLights(false);
         m_CenterLeftGearState = m_CenterRightGearState = eNoteSide.Disable;
     }
 
@@ -159,7 +159,7 @@ public sealed partial class VLGear : Component
         foreach (var side in (ReadOnlySpan<GearSide>)[left, right])
         {
             side.Flipper.SetFlip(value);
-            side.CentreFlipper.SetFlip(value);
+            side.CenterFlipper.SetFlip(value);
         }
         SetTouchPos_WhenAnimationIsEnd();
         RepeatCurrentAnimation();
@@ -197,9 +197,9 @@ public sealed partial class VLGear : Component
                 (eNoteSide.LeftForward, eNoteSide.RightBackward);
 
     /// <summary>How strongly its outer lines are drawn; 0.5 is full.</summary>
-    public void SetOuterLineTransparency(float a) => LaneSurface.OuterLine = Math.Clamp(2 * a, 0, 1);
+    public void SetOuterLineTransparency(float a) => LaneSurface.OuterLineAlpha = Math.Clamp(2 * a, 0, 1);
 
-    void SwingLeft(eNoteSide state, eGearAnimation animation, uint tick)
+    void TurnLeft(eNoteSide state, eGearAnimation animation, uint tick)
     {
         SetLeftGearState(state);
         m_GearAnimator.ExecuteGearAnimation(animation);
@@ -207,7 +207,7 @@ public sealed partial class VLGear : Component
         LeftGearLineChangeTick = tick;
     }
 
-    void SwingRight(eNoteSide state, eGearAnimation animation, uint tick)
+    void TurnRight(eNoteSide state, eGearAnimation animation, uint tick)
     {
         SetRightGearState(state);
         m_GearAnimator.ExecuteGearAnimation(animation);
@@ -229,7 +229,7 @@ public sealed partial class VLGear : Component
         m_CoordConverterBackwardRight.SetActiveLight(state == eNoteSide.RightBackward);
     }
 
-    void SetCentreLights(bool on)
+    void SetCenterLights(bool on)
     {
         m_CoordConverterCenterL.SetActiveLight(on);
         m_CoordConverterCenterR.SetActiveLight(on);

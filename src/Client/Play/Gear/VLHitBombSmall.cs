@@ -8,21 +8,21 @@ namespace Velmora;
 /// </summary>
 public sealed class VLHitBombSmall : Component
 {
-    const float Lowest = 0.2f;
-    const float ShrinksPerSecond = 4;
+    const float MinHeight = 0.2f;
+    const float ShrinkSpeed = 4;
 
-    static readonly SKColor color = Theme.Rgb(0x8a6bff);
-    static readonly SKColor fill = Theme.Rgb(0xa48cff);
+    static readonly SKColor beamColor = Theme.Rgb(0x8a6bff);
+    static readonly SKColor fillColor = Theme.Rgb(0xa48cff);
 
     readonly Beam beam;
-    readonly Inside inside;
-    bool active;
-    float shrunk;
+    readonly CircleFill circleFill;
+    bool isActive;
+    float shrinkProgress;
 
     public VLHitBombSmall(float size)
     {
-        (beam, inside) = (
-            new(color)
+        (beam, circleFill) = (
+            new(beamColor)
             {
                 Size = size,
                 Start = 0.42f,
@@ -30,15 +30,15 @@ public sealed class VLHitBombSmall : Component
             },
             new() { Size = size }
         );
-        Object.With(beam, inside);
+        Object.With(beam, circleFill);
         Object.Active = false;
     }
 
     public void SetActiveHitBomb(bool flag)
     {
-        if (flag == active)
+        if (flag == isActive)
             return;
-        active = flag;
+        isActive = flag;
         if (!flag)
             return;
         Object.Active = true;
@@ -47,11 +47,11 @@ public sealed class VLHitBombSmall : Component
 
     protected override void Frame()
     {
-        if (active)
+        if (isActive)
             return;
-        shrunk += (float)Clock.Delta * ShrinksPerSecond;
-        if (shrunk < 1)
-            SetHeight(1 + (Lowest - 1) * MathF.Sin(shrunk * MathF.PI / 2));
+        shrinkProgress += (float)Clock.DeltaTime * ShrinkSpeed;
+        if (shrinkProgress < 1)
+            SetHeight(1 + (MinHeight - 1) * MathF.Sin(shrinkProgress * MathF.PI / 2));
         else
             Object.Active = false;
     }
@@ -59,16 +59,16 @@ public sealed class VLHitBombSmall : Component
     void SetHeight(float height)
     {
         if (height == 1)
-            shrunk = 0;
+            shrinkProgress = 0;
         beam.Object.Scale = new(1, height, 1);
-        beam.Strength = 0.6f * height;
-        inside.Strength = (height - Lowest) / (1 - Lowest);
+        beam.Intensity = 0.6f * height;
+        circleFill.Strength = (height - MinHeight) / (1 - MinHeight);
     }
 
-    sealed class Inside : Widget
+    sealed class CircleFill : Widget
     {
-        public Inside() =>
-            (Depth, Touchable, Object.Angles) = (PlayDepth.Beams, false, new(PlayField.CameraPitch, 0, 0));
+        public CircleFill() =>
+            (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Beams, false, new(PlayField.CameraPitch, 0, 0));
 
         public float Size { get; init; }
         public float Strength { get; set; }
@@ -76,7 +76,7 @@ public sealed class VLHitBombSmall : Component
         protected override void Paint(SKCanvas canvas)
         {
             canvas.Scale(Size);
-            JudgeOutline.Draw(canvas, 0.91f, 0.49f, NoteInk.Plain(fill, 0.9f * Strength));
+            JudgeOutline.Draw(canvas, 0.91f, 0.49f, NotePaints.ForColor(fillColor, 0.9f * Strength));
         }
     }
 }
@@ -85,23 +85,23 @@ public sealed class VLHitBombSmall : Component
 public sealed class Beam : Widget
 {
     public Beam(SKColor color) =>
-        (Color, Depth, Touchable, Object.Angles) = (color, PlayDepth.Beams, false, new(90, 0, 0));
+        (Color, Depth, IsTouchable, Object.EulerAngles) = (color, PlayDepth.Beams, false, new(90, 0, 0));
 
     public float Size { get; set; } = 1;
     public float Start { get; init; } = 0.05f;
     public float Length { get; set; }
-    public float Strength { get; set; }
+    public float Intensity { get; set; }
 
     protected override void Paint(SKCanvas canvas)
     {
         canvas.Scale(Size);
-        var place = new SKRect(-0.5f, -Length, 0.5f, -Start);
+        var destination = new SKRect(-0.5f, -Length, 0.5f, -Start);
         canvas.DrawImage(
-            NoteSheet.Image,
-            NoteSheet.Beam.Pixels,
-            place,
-            NoteSheet.Smooth,
-            NoteInk.Tinted(Color, Strength, isLight: true)
+            NoteAtlas.Image,
+            NoteAtlas.Beam.SourceRect,
+            destination,
+            NoteAtlas.Smooth,
+            NotePaints.ForTint(Color, Intensity, isLight: true)
         );
     }
 }

@@ -15,10 +15,10 @@ namespace Velmora;
 [TemplatePath("Prefabs/Judgement_3D/Judge_Shield_body", (int)eJudgeCircleStyle.Shield)]
 public sealed class VLJudgeCircle : Component
 {
-    const string Guard = "Ani_Judge_Shield_guard";
-    const string Idle = "Ani_Judge_Shield_Idle";
+    const string GuardClip = "Ani_Judge_Shield_guard";
+    const string IdleClip = "Ani_Judge_Shield_Idle";
 
-    ClipPlayer? m_Ani;
+    AnimationPlayer? m_Ani;
 
     public void Play() => m_Ani?.Play();
 
@@ -27,23 +27,23 @@ public sealed class VLJudgeCircle : Component
     /// <summary>The shield has taken a miss.</summary>
     public void ShieldGuard()
     {
-        if (m_Ani is not { } player || !Object.ActiveInTree)
+        if (m_Ani is not { } player || !Object.ActiveInHierarchy)
             return;
-        player.Play(Guard);
-        player.Queue(Idle);
+        player.Play(GuardClip);
+        player.Queue(IdleClip);
     }
 
     /// <summary>Draws it as large as all that lies on its lanes.</summary>
-    public void SetUp(float size)
+    public void Initialize(float size)
     {
         var style = (eJudgeCircleStyle)(Object.Template?.Variant ?? 0);
         var outline = new JudgeOutline(style, size);
         Object.With(outline);
         if (style != eJudgeCircleStyle.Shield)
             return;
-        m_Ani = Object.Add<ClipPlayer>();
-        m_Ani.Add(new Clip(Idle).Number(guard => outline.Guard = guard, 0, 0));
-        m_Ani.Add(new Clip(Guard, 0.4).Number(guard => outline.Guard = guard, 1, 0, Ease.OutQuad));
+        m_Ani = Object.Add<AnimationPlayer>();
+        m_Ani.Add(new Clip(IdleClip).Animate(guard => outline.ShieldFlash = guard, 0, 0));
+        m_Ani.Add(new Clip(GuardClip, 0.4).Animate(guard => outline.ShieldFlash = guard, 1, 0, Ease.OutQuad));
     }
 
     protected override void Enabled() => LateFrame();

@@ -9,9 +9,9 @@ namespace Velmora;
 /// <param name="anchors">The hit points in the order in which circles are counted.</param>
 public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneObject[] anchors)
 {
-    static readonly string[] styles = ["Normal", "GoldStrike", "PerfUp", "JudgeChange", "Shield"];
+    static readonly string[] styleNames = ["Normal", "GoldStrike", "PerfUp", "JudgeChange", "Shield"];
 
-    readonly VLJudgeCircle[][] circles = new VLJudgeCircle[styles.Length][];
+    readonly VLJudgeCircle[][] circles = new VLJudgeCircle[styleNames.Length][];
 
     /// <summary>Shines while nothing can be missed.</summary>
     GoldSparks m_InvincibleParticles = null!;
@@ -20,7 +20,7 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
 
     public void Create()
     {
-        for (int style = 0; style < styles.Length; style++)
+        for (int style = 0; style < styleNames.Length; style++)
             circles[style] = [.. anchors.Select(anchor => CreateJudgeCircle((eJudgeCircleStyle)style, anchor, size))];
         m_InvincibleParticles = new(size, anchors);
         InActiveCirclesAll();
@@ -55,10 +55,10 @@ public sealed class VLJudgeCircleUnit(eNoteSide side, float size, params SceneOb
 
     internal static VLJudgeCircle CreateJudgeCircle(eJudgeCircleStyle style, SceneObject anchor, float size)
     {
-        string path = $"Prefabs/Judgement_3D/Judge_{styles[(int)style]}_body";
+        string path = $"Prefabs/Judgement_3D/Judge_{styleNames[(int)style]}_body";
         var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
         var circle = (VLJudgeCircle)template.Create(anchor);
-        circle.SetUp(size);
+        circle.Initialize(size);
         return circle;
     }
 }
@@ -85,12 +85,12 @@ public sealed class VLJudgeLineEffect(params VLJudgeCircleUnit[] m_JudgeSides)
             unit.InActiveCirclesAll();
     }
 
-    public void SetJudgeLine(eJudgeCircleStyle style, eNoteSide side) => UnitOf(side)?.SetJudgementCircles(style);
+    public void SetJudgeLine(eJudgeCircleStyle style, eNoteSide side) => FindUnit(side)?.SetJudgementCircles(style);
 
     public Vector3 GetJudgeLineWorldPosition(eNoteSide side, int circleIdx) =>
-        UnitOf(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
+        FindUnit(side)?.GetCircleWorldPosition(circleIdx) ?? new(10000, 0, 0);
 
-    public void OnShieldBreak(eNoteSide noteSide, int circleIndex) => UnitOf(noteSide)?.OnShieldBreak(circleIndex);
+    public void OnShieldBreak(eNoteSide noteSide, int circleIndex) => FindUnit(noteSide)?.OnShieldBreak(circleIndex);
 
-    VLJudgeCircleUnit? UnitOf(eNoteSide side) => Array.Find(m_JudgeSides, unit => unit.m_Side == side);
+    VLJudgeCircleUnit? FindUnit(eNoteSide side) => Array.Find(m_JudgeSides, unit => unit.m_Side == side);
 }

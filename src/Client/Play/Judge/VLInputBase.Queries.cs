@@ -53,7 +53,7 @@ partial class VLInputBase
 
     public bool CheckBounds(uint track, VLPoint pos, float radius, TouchPressState state)
     {
-        foreach (ref var press in Presses(track, state))
+        foreach (ref var press in GetPresses(track, state))
             if ((press.startPos - pos).Length <= radius)
                 return true;
         return false;
@@ -67,7 +67,7 @@ partial class VLInputBase
 
     public bool IsExistTouchKey(uint track, int key, TouchPressState state)
     {
-        foreach (ref var press in Presses(track, state))
+        foreach (ref var press in GetPresses(track, state))
             if (press.touchIdx == key)
                 return true;
         return false;
@@ -77,7 +77,7 @@ partial class VLInputBase
 
     public void SetVelocityByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
-        foreach (ref var press in Presses(track, TouchPressState.PressDirVec))
+        foreach (ref var press in GetPresses(track, TouchPressState.PressDirVec))
             if (press.touchIdx == key && press.directionVec != pos - press.startPos)
                 (press.directionVec, press.timeStampMs) = (pos - press.startPos, timeStamp);
     }
@@ -85,7 +85,7 @@ partial class VLInputBase
     /// <summary>Forgets a touch that has grown too old to be a flick; answers whether it was.</summary>
     public bool RemoveVelocityByTime(uint track, int key, uint tick)
     {
-        var presses = Presses(track, TouchPressState.PressDirVec);
+        var presses = GetPresses(track, TouchPressState.PressDirVec);
         for (int i = 0; i < presses.Length; i++)
         {
             if (presses[i].touchIdx != key || tick - presses[i].startTick <= m_TickForBreakDirectionTouch)
@@ -103,16 +103,16 @@ partial class VLInputBase
 
     public eNoteDirection GetLastDirectionByTrack_LR(uint track, out float length)
     {
-        var way = GetLastVelocityByTrack(track);
-        length = way.Length;
-        return ConvertDirectionVecToEnum_LeftRight(way, CONST_TOUCHCONTROL_DIRECTION_THRESHOULD);
+        var movement = GetLastVelocityByTrack(track);
+        length = movement.Length;
+        return ConvertDirectionVecToEnum_LeftRight(movement, CONST_TOUCHCONTROL_DIRECTION_THRESHOULD);
     }
 
     public eNoteDirection GetLastDirectionByTrack_UD(uint track, out float length)
     {
-        var way = GetLastVelocityByTrack(track);
-        length = way.Length;
-        return ConvertDirectionVecToEnum_UpDown(way);
+        var movement = GetLastVelocityByTrack(track);
+        length = movement.Length;
+        return ConvertDirectionVecToEnum_UpDown(movement);
     }
 
     public eNoteDirection ConvertDirectionVecToEnum_LeftRight(VLPoint vec, float threshold) =>
@@ -142,19 +142,19 @@ partial class VLInputBase
             ? GetArray(track, TouchPressState.PressDirVec)![^1].timeStampMs
             : null;
 
-    public bool Check_DoubleFlick_Outside() => TakeDoubleFlick(2, eNoteDirection.Left, 3, eNoteDirection.Right);
+    public bool Check_DoubleFlick_Outside() => ConsumeDoubleFlick(2, eNoteDirection.Left, 3, eNoteDirection.Right);
 
-    public bool Check_DoubleFlick_Inside() => TakeDoubleFlick(0, eNoteDirection.Right, 1, eNoteDirection.Left);
+    public bool Check_DoubleFlick_Inside() => ConsumeDoubleFlick(0, eNoteDirection.Right, 1, eNoteDirection.Left);
 
     public void SetMoveScalarByKey(uint track, int key, VLPoint pos, long timeStamp)
     {
-        foreach (ref var press in Presses(track, TouchPressState.PressMoveScalar))
+        foreach (ref var press in GetPresses(track, TouchPressState.PressMoveScalar))
         {
             if (press.touchIdx != key)
                 continue;
-            float moved = (pos - press.prevPos).Length;
-            float lost = CONST_TOUCH_MOVEMENTSCALAR_FACTOR * (timeStamp - press.timeStampMs);
-            press.movementScalar = Math.Min(CONST_TOUCH_MOVEMENTSCALAR_MAX, press.movementScalar + moved - lost);
+            float distance = (pos - press.prevPos).Length;
+            float loss = CONST_TOUCH_MOVEMENTSCALAR_FACTOR * (timeStamp - press.timeStampMs);
+            press.movementScalar = Math.Min(CONST_TOUCH_MOVEMENTSCALAR_MAX, press.movementScalar + distance - loss);
             (press.prevPos, press.timeStampMs) = (pos, timeStamp);
         }
     }
@@ -164,7 +164,7 @@ partial class VLInputBase
 
     public void RemoveMoveScalarByTrack(uint track) => RemoveAllTouchInTrack(track, TouchPressState.PressMoveScalar);
 
-    bool TakeDoubleFlick(uint track1, eNoteDirection direction1, uint track2, eNoteDirection direction2)
+    bool ConsumeDoubleFlick(uint track1, eNoteDirection direction1, uint track2, eNoteDirection direction2)
     {
         if (!Check_DirectionNote(track1, direction1) || !Check_DirectionNote(track2, direction2))
             return false;
@@ -173,5 +173,5 @@ partial class VLInputBase
         return true;
     }
 
-    Span<TouchPress> Presses(uint track, TouchPressState state) => CollectionsMarshal.AsSpan(GetArray(track, state));
+    Span<TouchPress> GetPresses(uint track, TouchPressState state) => CollectionsMarshal.AsSpan(GetArray(track, state));
 }

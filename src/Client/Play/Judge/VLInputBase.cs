@@ -61,8 +61,8 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
                 track[state].Clear();
         }
         ReadTouches(player);
-        foreach (var gone in beforePressingList)
-            tracks[gone.trackIdx][TouchPressState.PressEnd].Add(gone);
+        foreach (var ended in beforePressingList)
+            tracks[ended.trackIdx][TouchPressState.PressEnd].Add(ended);
         beforePressingList.Clear();
         foreach (var track in tracks)
             if (track[TouchPressState.Pressing].Count == 0 && track[TouchPressState.PressEnd].Count > 0)
@@ -72,14 +72,14 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
     /// <summary>New touches are read up to a number; those that stay where they are don't count.</summary>
     void ReadTouches(VLScorePlayer player)
     {
-        int budget = pressMax - beforePressingList.Count;
+        int remainingTouches = pressMax - beforePressingList.Count;
         for (int i = 0; i < Touches.All.Count; i++)
         {
             var touch = Touches.All[i];
             if (touch.IsOver)
                 continue;
-            var pos = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
-            if (SetPress(player, touch, pos) != TouchPressState.Pressing && --budget <= 0)
+            var position = new VLPoint(touch.Position.X, Screen.Height - touch.Position.Y);
+            if (SetPress(player, touch, position) != TouchPressState.Pressing && --remainingTouches <= 0)
                 return;
         }
     }
@@ -90,46 +90,46 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         if (!player.m_Renderer.GetTrackIdx(touchInputIndex, pos, out int index) || !IsEnabled((uint)index))
             return TouchPressState.None;
         var (track, trackIdx) = (tracks[index], (uint)index);
-        int before = beforePressingList.Count - 1;
-        while (before >= 0 && beforePressingList[before].touchIdx != key)
-            before--;
+        int previous = beforePressingList.Count - 1;
+        while (previous >= 0 && beforePressingList[previous].touchIdx != key)
+            previous--;
         var state =
-            before < 0 ? TouchPressState.PressStart
-            : beforePressingList[before].trackIdx == trackIdx ? TouchPressState.Pressing
+            previous < 0 ? TouchPressState.PressStart
+            : beforePressingList[previous].trackIdx == trackIdx ? TouchPressState.Pressing
             : TouchPressState.PressIn;
 
-        long time =
+        long delay =
             player.CurMsTime
-            - (touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStart - touch.MovedAt) * 1000));
-        var fresh = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, time);
-        track[TouchPressState.Pressing].Add(fresh);
+            - (touch.Phase == TouchPhase.Still ? 0 : (long)Math.Round((Clock.FrameStartTime - touch.MovedAt) * 1000));
+        var press = new TouchPress(key, trackIdx, pos, VLPoint.Zero, player.CurTick, delay);
+        track[TouchPressState.Pressing].Add(press);
         if (!RemoveVelocityByTime(trackIdx, key, player.CurTick))
-            SetVelocityByKey(trackIdx, key, pos, time);
+            SetVelocityByKey(trackIdx, key, pos, delay);
         SetMoveScalarByKey(trackIdx, key, pos, player.CurMsTime);
 
         switch (state)
         {
             case TouchPressState.Pressing:
-                beforePressingList.RemoveAt(before);
+                beforePressingList.RemoveAt(previous);
                 break;
             case TouchPressState.PressIn: // it slid here: a flick goes on from where it was
-                track[TouchPressState.PressIn].Add(fresh);
+                track[TouchPressState.PressIn].Add(press);
                 track.TouchRegisterTick = player.CurTick;
-                StartOver(
+                ReplaceWith(
                     track[TouchPressState.PressDirVec],
-                    fresh with
+                    press with
                     {
-                        startPos = beforePressingList[before].startPos,
+                        startPos = beforePressingList[previous].startPos,
                     }
                 );
                 break;
             default:
-                track[TouchPressState.PressStart].Add(fresh);
-                track[TouchPressState.PressIn].Add(fresh);
+                track[TouchPressState.PressStart].Add(press);
+                track[TouchPressState.PressIn].Add(press);
                 if (track.TouchRegisterTick == NoTick)
                     track.TouchRegisterTick = player.CurTick;
-                StartOver(track[TouchPressState.PressDirVec], fresh);
-                StartOver(track[TouchPressState.PressMoveScalar], fresh);
+                ReplaceWith(track[TouchPressState.PressDirVec], press);
+                ReplaceWith(track[TouchPressState.PressMoveScalar], press);
                 break;
         }
         if (touchInputIndex == 0)
@@ -137,7 +137,7 @@ public sealed partial class VLInputBase(int touchInputIndex, int pressMax) : IVL
         return state;
     }
 
-    static void StartOver(List<TouchPress> list, TouchPress press)
+    static void ReplaceWith(List<TouchPress> list, TouchPress press)
     {
         list.Clear();
         list.Add(press);

@@ -65,7 +65,7 @@ partial class VLScoreEvent
 
     // csharpier-ignore
 
-    static readonly eNoteSide[] sides =
+    static readonly eNoteSide[] setsByTrack =
     [
         eNoteSide.LeftForward, eNoteSide.LeftForward, eNoteSide.LeftForward,
         eNoteSide.RightForward, eNoteSide.RightForward, eNoteSide.RightForward,
@@ -74,13 +74,14 @@ partial class VLScoreEvent
         eNoteSide.CenterLeft, eNoteSide.CenterLeft, eNoteSide.CenterRight, eNoteSide.CenterRight,
     ];
 
-    static readonly int[] offsets = [-1, 0, 1, -1, 0, 1, -1, 0, 1, -1, 0, 1, 0, 1, -1, 0];
-    static readonly uint[] mirrored = [2, 1, 0, 5, 4, 3, 8, 7, 6, 11, 10, 9, 13, 12, 15, 14];
+    static readonly int[] offsetsByTrack = [-1, 0, 1, -1, 0, 1, -1, 0, 1, -1, 0, 1, 0, 1, -1, 0];
+    static readonly uint[] mirroredTracks = [2, 1, 0, 5, 4, 3, 8, 7, 6, 11, 10, 9, 13, 12, 15, 14];
 
-    public static eNoteSide GetTrackSideByIndex(uint track) => track < sides.Length ? sides[track] : eNoteSide.None;
+    public static eNoteSide GetTrackSideByIndex(uint track) =>
+        track < setsByTrack.Length ? setsByTrack[track] : eNoteSide.None;
 
     /// <summary>The lane within its set: left, middle or right of the middle.</summary>
-    public static int GetTrackOffsetByIndex(uint track) => track < offsets.Length ? offsets[track] : 0;
+    public static int GetTrackOffsetByIndex(uint track) => track < offsetsByTrack.Length ? offsetsByTrack[track] : 0;
 
     /// <summary>The track on which the flicks and vibratos of a lane are measured.</summary>
     public static uint GetSubTouchIndexByTrackIndex(uint track) =>
@@ -93,7 +94,8 @@ partial class VLScoreEvent
         };
 
     /// <summary>The lane on which the note is seen and touched.</summary>
-    public uint TranslatedTrackIdx => FlipNoteTrack && TrackIdx < mirrored.Length ? mirrored[TrackIdx] : TrackIdx;
+    public uint TranslatedTrackIdx =>
+        FlipNoteTrack && TrackIdx < mirroredTracks.Length ? mirroredTracks[TrackIdx] : TrackIdx;
 
     public eNoteGearSide GearSide =>
         NoteSide switch

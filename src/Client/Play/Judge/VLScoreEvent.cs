@@ -20,7 +20,7 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     public eNoteState State { get; set; }
 
     /// <summary>How many steps of combo it has given.</summary>
-    public int Steps { get; set; }
+    public int ComboSteps { get; set; }
 
     /// <summary>The judgement it got last. A slide goes on with that of its head.</summary>
     public int Judgement { get; set; }
@@ -34,11 +34,11 @@ public sealed partial class VLScoreEvent : ScoreEventBase
     public bool IsInactive => State is eNoteState.Ended or eNoteState.Broken;
 
     /// <summary>It has been held, if only for a while; and to its end.</summary>
-    public bool IsHitStart => Steps > 0 || State is eNoteState.Held or eNoteState.Ended;
+    public bool IsHitStart => ComboSteps > 0 || State is eNoteState.Held or eNoteState.Ended;
     public bool IsHitEnd => State == eNoteState.Ended;
 
     /// <summary>Its judgement is the one by which the player has begun to hold it.</summary>
-    public bool IsFirstLongJudgement => State == eNoteState.Held && Steps == 1;
+    public bool IsFirstLongJudgement => State == eNoteState.Held && ComboSteps == 1;
 
     /// <summary>What is left to hold, in ticks; the drawing shortens it.</summary>
     public float LastDuration { get; set; }
@@ -94,7 +94,7 @@ public sealed partial class VLScoreEvent : ScoreEventBase
 
     protected override void OnReset(ScoreBase score)
     {
-        (State, Steps, Judgement, AlreadySound) = (eNoteState.Waiting, 0, 0, false);
+        (State, ComboSteps, Judgement, AlreadySound) = (eNoteState.Waiting, 0, 0, false);
         (SyncTime, LastDuration) = (0, Duration);
     }
 

@@ -57,24 +57,24 @@ partial class VLScorePlayer
             m_OriginalBreakCount++;
             return;
         }
-        uint multiplied = steps * (uint)program.m_ComboMultiple;
-        m_CurCombo += multiplied;
+        uint multipliedSteps = steps * (uint)program.m_ComboMultiple;
+        m_CurCombo += multipliedSteps;
         m_MaxCombo = Math.Max(m_MaxCombo, m_CurCombo);
-        m_TotalHitCount += multiplied;
+        m_TotalHitCount += multipliedSteps;
         m_OriginalTotalHitCount += steps;
         if (note.Judgement == ENUM_JUDGEMENT_AWESOMEPERFECT)
         {
-            m_AwesomePerfectCount += multiplied;
+            m_AwesomePerfectCount += multipliedSteps;
             m_OriginalAwesomePerfectCount += steps;
         }
         else if (note.Judgement == ENUM_JUDGEMENT_AWESOME)
         {
-            m_AwesomeCount += multiplied;
+            m_AwesomeCount += multipliedSteps;
             m_OriginalAwesomeCount += steps;
         }
         else if (note.Judgement == ENUM_JUDGEMENT_GOOD)
         {
-            m_GoodCount += multiplied;
+            m_GoodCount += multipliedSteps;
             m_OriginalGoodCount += steps;
         }
         // csharpier-ignore

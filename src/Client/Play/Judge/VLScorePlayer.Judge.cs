@@ -24,7 +24,7 @@ partial class VLScorePlayer
             }
             else if (!note.IsInactive)
             {
-                if (IsCoveredByLineChange(note))
+                if (IsHiddenByLaneChange(note))
                     BreakSlide(note);
                 else
                 {
@@ -32,7 +32,7 @@ partial class VLScorePlayer
                     judged++;
                     Judge(note);
                     if (note.IsInactive && note.NoteType != eNoteType.Vibrato && CheckNoteSideGearStatus(note))
-                        ReleaseSubTouch(note);
+                        DisableSubTrack(note);
                 }
                 if (note.IsInactive && note.NoteType == eNoteType.Single)
                 {
@@ -42,15 +42,15 @@ partial class VLScorePlayer
             }
             node = next;
         }
-        TellOfFinalNote();
+        ReportFinalNote();
     }
 
     /// <summary>Also when it can't be reached any more, since its slide broke earlier.</summary>
-    void TellOfFinalNote()
+    void ReportFinalNote()
     {
-        if (isFinalNoteTold || finalNote is not { IsInactive: true })
+        if (isFinalNoteReported || finalNote is not { IsInactive: true })
             return;
-        isFinalNoteTold = true;
+        isFinalNoteReported = true;
         program.OnFinalNoteJudged(m_BreakCount == 0);
     }
 
@@ -81,12 +81,12 @@ partial class VLScorePlayer
     }
 
     /// <summary>The gear changed its lines after the note: nobody could hit it.</summary>
-    bool IsCoveredByLineChange(VLScoreEvent note) =>
+    bool IsHiddenByLaneChange(VLScoreEvent note) =>
         note.Tick
         <= (note.IsLeftSide ? m_Renderer.GetLeftGearLineChangeTick() : m_Renderer.GetRightGearLineChangeTick());
 
     /// <summary>Each new press may become a flick.</summary>
-    void ReadySubTouches()
+    void EnableSubTracks()
     {
         for (uint track = 0; track < ENUM_SCORE_PLAY_TRACKNUM; track++)
             if (input.IsPressIn(track))
@@ -94,11 +94,11 @@ partial class VLScorePlayer
     }
 
     /// <summary>A finished note has used up the flick, unless a finger comes just now for the next one.</summary>
-    void ReleaseSubTouch(VLScoreEvent note)
+    void DisableSubTrack(VLScoreEvent note)
     {
         uint track = GetSubTouchIndexByTrackIndex(note.TranslatedTrackIdx);
-        bool isForNext = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
-        if (!isForNext)
+        bool isHitTap = inputSub.IsPressStart(track) && !(note.NoteType == eNoteType.Single && note.IsHitEnd);
+        if (!isHitTap)
             inputSub.EnableTrack(track, false);
     }
 
@@ -113,7 +113,7 @@ partial class VLScorePlayer
 
     /// <summary>Judges a tap, or the start of a note that is held.</summary>
     void JudgeHit(VLScoreEvent note, long? hitMs, eNoteState next) =>
-        PlayJudgement(note, JudgeTime(note, hitMs, HandOf(note)), next);
+        PlayJudgement(note, JudgeTime(note, hitMs, GetHitSource(note)), next);
 
     /// <summary>
     /// How exactly a press hits the moment at which the note is heard; none when it is too early, or there is no press.
@@ -125,18 +125,18 @@ partial class VLScorePlayer
             return program.CheckGoodShieldBreak() ? ENUM_JUDGEMENT_GOOD : ENUM_JUDGEMENT_BREAK;
         if (pressMs is not { } time)
             return ENUM_JUDGEMENT_NONE;
-        sync = time + Calibration - (eventMs + ScoreSound.HeardAfterMs);
+        sync = time + Calibration - (eventMs + ScoreSound.OutputLatencyMs);
         long distance = Math.Abs(sync);
-        return distance <= Window(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
-            : distance <= Window(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME
-            : distance <= Window(ENUM_JUDGEMENT_GOOD) ? ENUM_JUDGEMENT_GOOD
+        return distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOMEPERFECT) ? ENUM_JUDGEMENT_AWESOMEPERFECT
+            : distance <= GetTimeWindow(ENUM_JUDGEMENT_AWESOME) ? ENUM_JUDGEMENT_AWESOME
+            : distance <= GetTimeWindow(ENUM_JUDGEMENT_GOOD) ? ENUM_JUDGEMENT_GOOD
             : ENUM_JUDGEMENT_NONE;
     }
 
     /// <summary>In milliseconds to each side.</summary>
-    int Window(int judgement) => m_JudgementList[judgement].MsTimeDelta;
+    int GetTimeWindow(int judgement) => m_JudgementList[judgement].MsTimeDelta;
 
-    bool IsMissed(long eventMs) => eventMs + Window(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
+    bool IsMissed(long eventMs) => eventMs + GetTimeWindow(ENUM_JUDGEMENT_BREAK) < CurCalibrationMsTime;
 
     /// <summary>
     /// Gives the note its judgement, its next state and a step of combo. A break ends its whole slide instead.
@@ -153,11 +153,11 @@ partial class VLScorePlayer
         else
         {
             note.State = next;
-            note.Steps += steps;
+            note.ComboSteps += steps;
         }
 
-        bool isLive = CheckNoteSideGearStatus(note);
-        if (isLive)
+        bool isVisible = CheckNoteSideGearStatus(note);
+        if (isVisible)
         {
             program.CheckJudgementBoost(note);
             if (program.CheckShieldBreak())
@@ -171,8 +171,8 @@ partial class VLScorePlayer
     /// <summary>All of its pieces are over, but those that were hit.</summary>
     static void BreakSlide(VLScoreEvent note)
     {
-        for (var piece = note.FirstNote; piece != null; piece = piece.NextNote)
-            if (!piece.IsHitEnd)
-                piece.State = eNoteState.Broken;
+        for (var current = note.FirstNote; current != null; current = current.NextNote)
+            if (!current.IsHitEnd)
+                current.State = eNoteState.Broken;
     }
 }

@@ -11,10 +11,10 @@ partial class VLScorePlayer
     static readonly (uint First, uint Last)[] laneSets = [(0, 2), (3, 5), (6, 8), (9, 11), (12, 13), (14, 15)];
 
     readonly List<VLScoreEvent> noteEvents = new(ScoreDefine.EVENT_MAX_NUM);
-    readonly List<VLScoreEvent> laneSet = [];
+    readonly List<VLScoreEvent> laneSetNotes = [];
     readonly CachedList<VLScoreEvent> playNotes = new(ScoreDefine.EVENT_MAX_NUM); // still to judge, the earliest first
     VLScoreEvent? finalNote;
-    bool isFinalNoteTold;
+    bool isFinalNoteReported;
 
     /// <summary>The lanes with which the chart begins: 2, 4 or 6.</summary>
     public byte StartLineNum { get; private set; }
@@ -60,9 +60,13 @@ partial class VLScorePlayer
         ViewNotes.Clear();
         if (FindStartLine() is { } start)
             StartLineNum = start.Attribute;
-        foreach (var thing in Score.Events)
+        foreach (var scoreEvent in Score.Events)
         {
-            if (thing.Type != EventType.Note || !IsPlayTrack(thing.TrackIdx) || thing is not VLScoreEvent note)
+            if (
+                scoreEvent.Type != EventType.Note
+                || !IsPlayTrack(scoreEvent.TrackIdx)
+                || scoreEvent is not VLScoreEvent note
+            )
                 continue;
             note.Prepare();
             noteEvents.Add(note);
@@ -71,7 +75,7 @@ partial class VLScorePlayer
             LinkSlides(first, last);
         FindTwins();
         NumberGroups();
-        (finalNote, isFinalNoteTold) = (null, false);
+        (finalNote, isFinalNoteReported) = (null, false);
         foreach (var note in noteEvents)
         {
             playNotes.AddLast(note);
@@ -82,9 +86,9 @@ partial class VLScorePlayer
 
     ScoreEventBase? FindStartLine()
     {
-        foreach (var thing in Score.Events)
-            if (thing.TrackIdx == ENUM_SCORE_MR_TRACKNUM && thing.Type == EventType.Note)
-                return thing;
+        foreach (var scoreEvent in Score.Events)
+            if (scoreEvent.TrackIdx == ENUM_SCORE_MR_TRACKNUM && scoreEvent.Type == EventType.Note)
+                return scoreEvent;
         return null;
     }
 
@@ -93,13 +97,13 @@ partial class VLScorePlayer
     /// </summary>
     void LinkSlides(uint first, uint last)
     {
-        laneSet.Clear();
+        laneSetNotes.Clear();
         foreach (var note in noteEvents)
             if (note.TrackIdx >= first && note.TrackIdx <= last)
-                laneSet.Add(note);
+                laneSetNotes.Add(note);
         // A piece comes before a head at the same tick: it is the end of the slide before, or its head is the very
         // next.
-        laneSet.Sort(
+        laneSetNotes.Sort(
             static (a, b) =>
                 (a.Tick, a.NoteType != eNoteType.LinkTail, a.TrackIdx).CompareTo(
                     (b.Tick, b.NoteType != eNoteType.LinkTail, b.TrackIdx)
@@ -108,9 +112,9 @@ partial class VLScorePlayer
 
         VLScoreEvent? head = null;
         VLScoreEvent? previous = null;
-        for (int i = 0; i < laneSet.Count; i++)
+        for (int i = 0; i < laneSetNotes.Count; i++)
         {
-            var note = laneSet[i];
+            var note = laneSetNotes[i];
             if (note.NoteType != eNoteType.LinkTail)
             {
                 head = previous = note.NoteType == eNoteType.LinkHead ? note : null;
@@ -119,8 +123,8 @@ partial class VLScorePlayer
             if (head == null || previous != head && note.Tick > previous!.Tick + previous.Duration)
             {
                 if (
-                    i + 1 == laneSet.Count
-                    || laneSet[i + 1] is not { NoteType: eNoteType.LinkHead } next
+                    i + 1 == laneSetNotes.Count
+                    || laneSetNotes[i + 1] is not { NoteType: eNoteType.LinkHead } next
                     || next.Tick != note.Tick
                 )
                 {
@@ -145,7 +149,7 @@ partial class VLScorePlayer
     {
         for (int i = 0; i < noteEvents.Count; i++)
         for (int j = i + 1; j < noteEvents.Count && noteEvents[j].Tick == noteEvents[i].Tick; j++)
-            MakeTwins(noteEvents[i], noteEvents[j]);
+            LinkTwins(noteEvents[i], noteEvents[j]);
         foreach (var note in noteEvents)
         {
             if (note.NoteType != eNoteType.LinkTail || note.FirstNote is not { NoteType: eNoteType.LinkHead } head)
@@ -157,7 +161,7 @@ partial class VLScorePlayer
         }
     }
 
-    static void MakeTwins(VLScoreEvent a, VLScoreEvent b)
+    static void LinkTwins(VLScoreEvent a, VLScoreEvent b)
     {
         if (a.NoteType == eNoteType.LinkTail || b.NoteType == eNoteType.LinkTail)
             return;
@@ -184,7 +188,7 @@ partial class VLScorePlayer
     }
 
     /// <summary>Notes that were held stay until the last piece of their slide is well past.</summary>
-    void RemovePastChains()
+    void RemovePastNotes()
     {
         for (var node = playNotes.First; node != null && node.Value.Tick <= CurTick; )
         {

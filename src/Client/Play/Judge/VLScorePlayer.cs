@@ -58,7 +58,7 @@ public sealed partial class VLScorePlayer(
     {
         FlipNoteTrack = false;
         PlusSyncTimeMs = config.PLUS_SYNCTIMEMS;
-        ticksOfStep = (float)Score.TPB / config.BEAT_PER_COMBO;
+        ticksPerComboStep = (float)Score.TPB / config.BEAT_PER_COMBO;
         SetPlayTrackNum(ENUM_SCORE_PLAY_TRACK_START, ENUM_SCORE_PLAY_TRACKNUM);
         foreach (uint track in notifyTracks)
             SetPlayEventNotify(track, true);
@@ -144,10 +144,10 @@ public sealed partial class VLScorePlayer(
             return;
 
         input.Run(this);
-        ReadySubTouches();
+        EnableSubTracks();
         inputSub.Run(this);
         m_Renderer.PreRenderer(this);
-        RemovePastChains();
+        RemovePastNotes();
         PrepareViewNotes();
         UpdateJudgement();
         if (mainLoop)

@@ -8,8 +8,8 @@ namespace Velmora;
 /// <summary>Lets the player choose how fast notes run, and remembers it.</summary>
 public sealed class PlaySpeedComponent : Component
 {
-    const float Near = 0.01f;
-    const int MostSteps = 50;
+    const float Tolerance = 0.01f;
+    const int MaxSteps = 50;
 
     readonly List<float> speedList = [];
     int currentIndex;
@@ -24,48 +24,48 @@ public sealed class PlaySpeedComponent : Component
     public float SelectedNoteSpeed => speedList[currentIndex];
     public bool IsNoteSpeedChanged { get; set; }
 
-    static PersistentInGameSettings Stored => GameStateManager.Instance.GetState<PersistentInGameSettings>();
+    static PersistentInGameSettings SavedSettings => GameStateManager.Instance.GetState<PersistentInGameSettings>();
 
     public void OnNextButtonClick() => Select((currentIndex + 1) % speedList.Count);
 
     public void OnPrevButtonClick() => Select((currentIndex + speedList.Count - 1) % speedList.Count);
 
     /// <summary>The play takes the chosen speed. Notes that are on their way ramp to it.</summary>
-    public void ApplyTo(VLHostRenderer field, bool ramps = true)
+    public void ApplyTo(VLHostRenderer renderer, bool isGradual = true)
     {
-        if (SelectedNoteSpeed == field.Config.m_ScoreInfo.m_NoteSpeed)
+        if (SelectedNoteSpeed == renderer.Config.m_ScoreInfo.m_NoteSpeed)
             return;
-        field.Config.m_ScoreInfo.m_NoteSpeed = SelectedNoteSpeed;
-        if (ramps)
-            field.StartNoteSpeedRamp(SelectedNoteSpeed);
+        renderer.Config.m_ScoreInfo.m_NoteSpeed = SelectedNoteSpeed;
+        if (isGradual)
+            renderer.StartNoteSpeedRamp(SelectedNoteSpeed);
     }
 
     protected override void Created()
     {
-        float normal = Value("INGAME_PLAYSPEED_DEFAULT", 1000);
-        float most = Value("INGAME_PLAYSPEED_MAX", 5000) / normal;
-        float least = Value("INGAME_PLAYSPEED_MIN", 500) / normal;
-        float step = Value("INGAME_PLAYSPEED_INTERVAL", 500) / normal;
-        for (int i = 0; i <= MostSteps; i++)
+        float unit = GetValue("INGAME_PLAYSPEED_DEFAULT", 1000);
+        float maxSpeed = GetValue("INGAME_PLAYSPEED_MAX", 5000) / unit;
+        float minSpeed = GetValue("INGAME_PLAYSPEED_MIN", 500) / unit;
+        float step = GetValue("INGAME_PLAYSPEED_INTERVAL", 500) / unit;
+        for (int i = 0; i <= MaxSteps; i++)
         {
-            speedList.Add(least + step * i);
-            if (Math.Abs(speedList[i] - most) < Near)
+            speedList.Add(minSpeed + step * i);
+            if (Math.Abs(speedList[i] - maxSpeed) < Tolerance)
                 break;
         }
 
-        float Value(string name, int usual) => Config?.GetConfigValue(name, usual) ?? usual;
+        float GetValue(string name, int defaultValue) => Config?.GetConfigValue(name, defaultValue) ?? defaultValue;
     }
 
     protected override void Started()
     {
-        int known = speedList.FindIndex(static speed => Math.Abs(speed - Stored.NoteSpeed) < Near);
-        Select(Math.Max(0, known));
+        int savedIndex = speedList.FindIndex(static speed => Math.Abs(speed - SavedSettings.NoteSpeed) < Tolerance);
+        Select(Math.Max(0, savedIndex));
     }
 
     void Select(int index)
     {
         currentIndex = index;
-        Stored.NoteSpeed = SelectedNoteSpeed;
+        SavedSettings.NoteSpeed = SelectedNoteSpeed;
         IsNoteSpeedChanged = true;
         if (SpeedLabel is { } label)
             label.Text = string.Create(CultureInfo.InvariantCulture, $"x {SelectedNoteSpeed}");

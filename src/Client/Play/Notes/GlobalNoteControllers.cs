@@ -23,7 +23,7 @@ public sealed class GlobalNoteScaleController : Component
 
     public void UpdateValue(float deltaTime) => scaleInterp.UpdateValue(deltaTime);
 
-    protected override void Frame() => UpdateValue((float)Clock.Delta);
+    protected override void Frame() => UpdateValue((float)Clock.DeltaTime);
 }
 
 /// <summary>Where on their way notes can be seen.</summary>
@@ -46,7 +46,7 @@ public sealed class GlobalNoteShaderController : Component
     {
         if (!clipController.IsRunning)
             return;
-        clipController.UpdateValue((float)Clock.Delta);
+        clipController.UpdateValue((float)Clock.DeltaTime);
         clipController.ApplyTo(NoteMaterial.Shared);
     }
 }

@@ -6,13 +6,13 @@ namespace Velmora;
 /// <summary>Golden lines between notes that are hit together.</summary>
 public sealed class TwinLinks : Widget
 {
-    static readonly SKColor core = Theme.Rgb(0xfff0a6);
+    static readonly SKColor coreColor = Theme.Rgb(0xfff0a6);
 
-    static readonly float[] glow = [0.16f, 0.11f, 0.07f];
+    static readonly float[] glowHalfWidths = [0.16f, 0.11f, 0.07f];
 
     readonly List<(float Left, float Right, float Z)> links = new(32);
 
-    public TwinLinks() => (Depth, Touchable, Object.Angles) = (PlayDepth.Links, false, new(90, 0, 0));
+    public TwinLinks() => (Depth, IsTouchable, Object.EulerAngles) = (PlayDepth.Links, false, new(90, 0, 0));
 
     public void Clear() => links.Clear();
 
@@ -23,12 +23,15 @@ public sealed class TwinLinks : Widget
         canvas.Scale(1, -1);
         foreach (var (left, right, z) in links)
         {
-            float alpha = NoteMaterial.Shared.AlphaAt(z);
+            float alpha = NoteMaterial.Shared.GetAlpha(z);
             if (alpha <= 0)
                 continue;
-            foreach (float half in glow)
-                canvas.DrawRect(new SKRect(left, z - half, right, z + half), NoteInk.Plain(Theme.Gold, 0.22f * alpha));
-            canvas.DrawRect(new SKRect(left, z - 0.04f, right, z + 0.04f), NoteInk.Plain(core, alpha));
+            foreach (float halfWidth in glowHalfWidths)
+                canvas.DrawRect(
+                    new SKRect(left, z - halfWidth, right, z + halfWidth),
+                    NotePaints.ForColor(Theme.Gold, 0.22f * alpha)
+                );
+            canvas.DrawRect(new SKRect(left, z - 0.04f, right, z + 0.04f), NotePaints.ForColor(coreColor, alpha));
         }
     }
 }

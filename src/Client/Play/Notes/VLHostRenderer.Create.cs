@@ -13,15 +13,15 @@ partial class VLHostRenderer
     static VLHostRenderer? m_Instance;
 
     readonly SceneObject m_NotePoolAnchor = new("Notes");
-    readonly SceneObject pulse = new("Pulse");
+    readonly SceneObject pulsingObject = new("Pulse");
     readonly VLNotePool2 notePool = new();
-    readonly TwinLinks links = new();
+    readonly TwinLinks twinLinks = new();
 
     public Camera m_InGameCamera { get; } =
         new()
         {
             Order = 50,
-            Perspective = true,
+            IsPerspective = true,
             FieldOfView = PlayField.FieldOfView,
         };
     public VLGear m_Gear { get; } = new();
@@ -34,7 +34,7 @@ partial class VLHostRenderer
     /// A sheet that always fills the screen: one unit is one unit of the field, the origin is its middle.
     /// Widgets on it take their place in the picture by their <see cref="PlayDepth"/>, below or above the notes.
     /// </summary>
-    public SceneObject Sheet { get; } = new("Sheet");
+    public SceneObject ScreenRoot { get; } = new("Sheet");
 
     public static VLHostRenderer? GetInstance() => m_Instance;
 
@@ -64,7 +64,7 @@ partial class VLHostRenderer
     {
         var old = m_Instance;
         m_Instance = null;
-        if (old is not { Alive: true })
+        if (old is not { IsAlive: true })
             return;
         old.Object.Active = false;
         if (immediate)
@@ -81,14 +81,14 @@ partial class VLHostRenderer
     {
         if (m_Instance is not { } renderer)
             yield break;
-        renderer.PrepareHits();
+        renderer.PrepareHitEffects();
         yield return null;
-        if (!renderer.Alive)
+        if (!renderer.IsAlive)
             yield break;
         object[] drawings =
         [
-            Background.Run(static () => NoteSheet.Image),
-            .. renderer.StagePictures.Select(static picture => picture.PrepareSoon()),
+            Background.Run(static () => NoteAtlas.Image),
+            .. renderer.StageBackdrops.Select(static backdrop => backdrop.PrepareInBackground()),
         ];
         foreach (var drawing in drawings)
             yield return drawing;
@@ -99,13 +99,13 @@ partial class VLHostRenderer
     {
         if (m_Instance is not { } renderer)
             return;
-        renderer.PrepareHits();
-        _ = NoteSheet.Image;
-        foreach (var picture in renderer.StagePictures)
-            picture.Prepare();
+        renderer.PrepareHitEffects();
+        _ = NoteAtlas.Image;
+        foreach (var backdrop in renderer.StageBackdrops)
+            backdrop.Prepare();
     }
 
-    void PrepareHits()
+    void PrepareHitEffects()
     {
         m_Coolbombs3D.BuildCoolbombs(
             VLDefine.ENUM_COOLBOMBPOOL_BYGEARS_ONESIDE,
@@ -118,17 +118,17 @@ partial class VLHostRenderer
     protected override void Build()
     {
         m_InGameCamera.At(PlayField.CameraPosition.X, PlayField.CameraPosition.Y, PlayField.CameraPosition.Z);
-        m_InGameCamera.Object.Angles = new(PlayField.CameraPitch, 0, 0);
-        m_InGameCamera.Looks = Object;
-        Sheet.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
-        Sheet.Parent = m_InGameCamera.Object;
-        Sheet.With(m_Gear.m_TouchUnit);
-        Object.With(Config, m_InGameCamera, m_Gear, links, m_Coolbombs3D, m_NoteCaliMarker);
-        (m_NotePoolAnchor.Parent, pulse.Parent) = (Object, Object);
+        m_InGameCamera.Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
+        m_InGameCamera.ContentRoot = Object;
+        ScreenRoot.Position = new(0, 0, Screen.Height / 2f / MathF.Tan(PlayField.FieldOfView * MathF.PI / 360));
+        ScreenRoot.Parent = m_InGameCamera.Object;
+        ScreenRoot.With(m_Gear.m_TouchUnit);
+        Object.With(Config, m_InGameCamera, m_Gear, twinLinks, m_Coolbombs3D, m_NoteCaliMarker);
+        (m_NotePoolAnchor.Parent, pulsingObject.Parent) = (Object, Object);
         BuildStage();
 
         m_NoteCaliMarker.Object.Active = false;
-        VLNoteBase2.m_OriginalAnimation = pulse;
+        VLNoteBase2.m_OriginalAnimation = pulsingObject;
         notePool.SetPoolAnchor(m_NotePoolAnchor);
         notePool.CreateAllNotes();
     }
@@ -143,7 +143,7 @@ partial class VLHostRenderer
 
     static void ShowRenderer(bool isShow, bool isNew)
     {
-        if (m_Instance is not { Alive: true })
+        if (m_Instance is not { IsAlive: true })
         {
             if (!isNew)
                 Debug.LogError("m_Instance is null\n");

@@ -29,15 +29,15 @@ partial class VLHostRenderer
 
     public void ReportNotes(VLNotePoolMonitor monitor) => notePool.Report(monitor);
 
-    void TellTouches(VLScorePlayer player)
+    void ReportTouches(VLScorePlayer player)
     {
         if (m_TouchDebug is not { m_IsEnable: true } overlay)
             return;
-        TellTouches(overlay, player.m_Input, player.PlayTrackCnt, isSub: false);
-        TellTouches(overlay, player.m_InputSub, VLDefine.ENUM_TRACK_SUBTRACKNUM, isSub: true);
+        ReportTouches(overlay, player.m_Input, player.PlayTrackCnt, isSub: false);
+        ReportTouches(overlay, player.m_InputSub, VLDefine.ENUM_TRACK_SUBTRACKNUM, isSub: true);
     }
 
-    static void TellTouches(KDTouchDebug overlay, IVLInputBase input, uint tracks, bool isSub)
+    static void ReportTouches(KDTouchDebug overlay, IVLInputBase input, uint tracks, bool isSub)
     {
         for (uint track = 0; track < tracks; track++)
         {
@@ -47,17 +47,17 @@ partial class VLHostRenderer
                     (int)track,
                     isSub,
                     input.IsEnabled(track),
-                    Key(TouchPressState.PressStart),
-                    Key(TouchPressState.PressIn),
-                    Key(TouchPressState.Pressing),
-                    Key(TouchPressState.PressEnd),
+                    GetTouchKey(TouchPressState.PressStart),
+                    GetTouchKey(TouchPressState.PressIn),
+                    GetTouchKey(TouchPressState.Pressing),
+                    GetTouchKey(TouchPressState.PressEnd),
                     direction.ToString(),
                     length,
                     input.GetLastMoveScalarByTrack(track)
                 )
             );
 
-            int Key(TouchPressState state) => input.GetTouchKeyLast(track, state);
+            int GetTouchKey(TouchPressState state) => input.GetTouchKeyLast(track, state);
         }
     }
 }

@@ -20,7 +20,7 @@ partial class VLHostRenderer
             bool isEnd = noteEvent is { IsHitEnd: true, NextNote: null };
             if (noteEvent.IsLinkedNote && (isBeginning || isEnd))
                 m_Coolbombs3D.PlayCoolbomb_Default(
-                    NoteColors.Of(noteEvent.NoteType, noteEvent.NoteDirection),
+                    NoteColors.GetColors(noteEvent.NoteType, noteEvent.NoteDirection),
                     noteEvent.NoteSide,
                     noteEvent.TranslatedTrackIdx,
                     lanes.GetJustJudgePosInWorld(noteEvent)
@@ -43,7 +43,7 @@ partial class VLHostRenderer
             m_InGameHostScene.OnVibrate(VibrateReason.NoteBreak);
         if (isHit)
         {
-            if (HapticOf(noteEvent) is { } haptic)
+            if (GetHaptic(noteEvent) is { } haptic)
                 m_InGameHostScene.OnHapticFeedback(haptic);
             if (noteEvent.NoteType == eNoteType.Single)
                 ChangeLines(noteEvent);
@@ -76,11 +76,11 @@ partial class VLHostRenderer
                     or eNoteSide.RightBackward
                     or eNoteSide.CenterRight
             ):
-                ChangeCentre(noteEvent, isIn: true);
+                SetCenterMode(noteEvent, isIn: true);
                 break;
             case (eNoteDirection.RightSuper2, eNoteSide.CenterRight):
             case (eNoteDirection.LeftSuper2, eNoteSide.CenterLeft):
-                ChangeCentre(noteEvent, isIn: false);
+                SetCenterMode(noteEvent, isIn: false);
                 break;
         }
     }
@@ -125,7 +125,7 @@ partial class VLHostRenderer
             UpdateLineChange(note);
     }
 
-    void ChangeCentre(VLScoreEvent note, bool isIn)
+    void SetCenterMode(VLScoreEvent note, bool isIn)
     {
         Debug.Log($"{(isIn ? "ToCenter" : "FromCenter")} : {note.NoteDirection}/{note.NoteSide}");
         if (note.TwinNote is { JudgementSelf: true })
@@ -133,7 +133,7 @@ partial class VLHostRenderer
     }
 
     /// <summary>Notes that are held are felt when they begin and when they end.</summary>
-    static HapticType? HapticOf(VLScoreEvent note) =>
+    static HapticType? GetHaptic(VLScoreEvent note) =>
         note.NoteType switch
         {
             eNoteType.Single => note.TwinNote != null ? HapticType.MediumImpact : HapticType.LightImpact,
@@ -155,7 +155,7 @@ partial class VLHostRenderer
     }
 
     /// <summary>The lights of lanes that nobody touches go out, and flicks that have ended are forgotten.</summary>
-    void LetGoTouches(VLScorePlayer scorePlayer)
+    void ReleaseTouches(VLScorePlayer scorePlayer)
     {
         var input = scorePlayer.m_Input;
         for (uint track = 0; track < scorePlayer.PlayTrackCnt; track++)

@@ -7,8 +7,8 @@ namespace Velmora;
 partial class VLHostRenderer
 {
     /// <summary>Ticks of the way that is in sight, and of one lane, at speed 1.</summary>
-    const float ViewTicks = 310;
-    const float LaneTicks = 200;
+    const float VisibleTicks = 310;
+    const float TicksPerLane = 200;
 
     readonly VLNote3DShadow m_NoteCaliMarker = new();
     long m_SyncDataLast;
@@ -34,7 +34,7 @@ partial class VLHostRenderer
     {
         float scale = noteScaleController.GetScale();
         double now = scorePlayer.CurPrecTick;
-        double far = now + ViewTicks / speedFactor;
+        double far = now + VisibleTicks / speedFactor;
         foreach (var note in scorePlayer.ViewNotes)
         {
             if (far <= note.Tick)
@@ -59,17 +59,17 @@ partial class VLHostRenderer
         }
 
         int lane = GetTrackOffsetByIndex(note.TranslatedTrackIdx);
-        float ratio = speedFactor * (ahead / LaneTicks);
+        float ratio = speedFactor * (ahead / TicksPerLane);
         lanes.OnSwitch();
-        var place = lanes.Convert_TimeRatioToGear_Local(lane, ratio);
+        var position = lanes.Convert_TimeRatioToGear_Local(lane, ratio);
         (note.debugTimeRatio, note.debugPosInLocal, note.debugPosInWorld_Center) = (
             ratio,
-            place,
+            position,
             lanes.Convert_TimeRatioToGear_World(0, ratio)
         );
 
         bool isTwin = m_Gear.CheckTwinNote(note.TwinNote != null, note.TwinNoteAnother != null);
-        var drawn = notePool.GetOneNoteFromPool(
+        var visibleNote = notePool.GetOneNoteFromPool(
             note.NoteType,
             note.GearSide,
             note.NoteDirection,
@@ -78,21 +78,21 @@ partial class VLHostRenderer
             scale,
             note.IsInactive
         );
-        if (drawn == null)
+        if (visibleNote == null)
             return;
-        drawn.SetParent(lanes);
-        drawn.DebugNoteEventTick = note.Tick;
-        drawn.SetPosition(place);
-        drawn.SetRotation(Vector3.UnitZ, lanes.m_NoteUpVec_Center);
-        drawn.SetHeld(note is { IsInactive: false, FirstNote.IsHitStart: true });
+        visibleNote.SetParent(lanes);
+        visibleNote.DebugNoteEventTick = note.Tick;
+        visibleNote.SetPosition(position);
+        visibleNote.SetRotation(Vector3.UnitZ, lanes.m_NoteUpVec_Center);
+        visibleNote.SetHeld(note is { IsInactive: false, FirstNote.IsHitStart: true });
         if (isTwin)
             LinkTwins(note, lanes, lane, ratio);
 
-        float bodyLength = speedFactor * lanes.m_RatioTo3D * note.Duration / LaneTicks;
-        float remaining = speedFactor * lanes.m_RatioTo3D * note.LastDuration / LaneTicks;
+        float bodyLength = speedFactor * lanes.m_RatioTo3D * note.Duration / TicksPerLane;
+        float remaining = speedFactor * lanes.m_RatioTo3D * note.LastDuration / TicksPerLane;
         if (note.NoteType is eNoteType.SingleLong or eNoteType.LinkHead or eNoteType.Vibrato)
-            drawn.SetVerticalScale(note.IsLongNote, bodyLength, remaining, note.IsHitStart, note.IsHitEnd);
-        else if (drawn is VLNote3DSlideTail tail)
+            visibleNote.SetVerticalScale(note.IsLongNote, bodyLength, remaining, note.IsHitStart, note.IsHitEnd);
+        else if (visibleNote is VLNote3DSlideTail tail)
         {
             uint previous = note.PrevNote?.TranslatedTrackIdx ?? note.TranslatedTrackIdx;
             tail.SetTailScale(
@@ -121,11 +121,11 @@ partial class VLHostRenderer
             || twin.JudgementSelf
         )
             return;
-        if (m_Gear.GetCoordConverter_ByTrackIndex(twin.TranslatedTrackIdx) is not { } others)
+        if (m_Gear.GetCoordConverter_ByTrackIndex(twin.TranslatedTrackIdx) is not { } twinLanes)
             return;
-        var other = others.Marker(GetTrackOffsetByIndex(twin.TranslatedTrackIdx)).WorldPosition;
-        var own = lanes.Convert_TimeRatioToGear_World(lane, ratio);
-        links.Add(own.X, other.X, own.Z);
+        var twinPosition = twinLanes.GetHitAnchor(GetTrackOffsetByIndex(twin.TranslatedTrackIdx)).WorldPosition;
+        var position = lanes.Convert_TimeRatioToGear_World(lane, ratio);
+        twinLinks.Add(position.X, twinPosition.X, position.Z);
     }
 
     /// <summary>Puts the marker where the last hit lay beside its note.</summary>
@@ -134,11 +134,12 @@ partial class VLHostRenderer
         if (m_SyncDataLast == m_PrevSyncData)
             return;
         m_PrevSyncData = m_SyncDataLast;
-        uint markTick = scorePlayer.Calc_TimeToTick(scorePlayer.CurMsTime - m_SyncDataLast);
-        float ratio = speedFactor * ((int)(markTick - scorePlayer.CurTick) / (float)VLScorePlayer.GetPlayNoteFarTick());
+        uint markerTick = scorePlayer.Calc_TimeToTick(scorePlayer.CurMsTime - m_SyncDataLast);
+        float ahead =
+            speedFactor * ((int)(markerTick - scorePlayer.CurTick) / (float)VLScorePlayer.GetPlayNoteFarTick());
         var lanes = m_Gear.GetCoordConverter_ByTrackIndex(4)!;
         m_NoteCaliMarker.SetParent(lanes);
-        m_NoteCaliMarker.SetPosition(lanes.Convert_TimeRatioToGear_Local(0, ratio));
+        m_NoteCaliMarker.SetPosition(lanes.Convert_TimeRatioToGear_Local(0, ahead));
         m_NoteCaliMarker.SetRotation(Vector3.UnitZ, lanes.m_NoteUpVec_Center);
     }
 

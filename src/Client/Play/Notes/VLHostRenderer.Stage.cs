@@ -11,9 +11,9 @@ partial class VLHostRenderer
     const uint EffectorTrack = 31;
 
     readonly EffectorManager effectorManager = new();
-    readonly StagePicture night = new(StagePicture.Looks.Night);
-    readonly StagePicture golden = new(StagePicture.Looks.Golden);
-    readonly StagePicture leaderSkill = new(StagePicture.Looks.Leader);
+    readonly StageBackdrop nightBackdrop = new(StageBackdrop.Variant.Night);
+    readonly StageBackdrop goldenBackdrop = new(StageBackdrop.Variant.Golden);
+    readonly StageBackdrop leaderSkillBackdrop = new(StageBackdrop.Variant.Leader);
     readonly IngameCameraFX CameraFX = new();
     readonly IngameMissFX MissFX = new();
     readonly IngameRankupFX RankupFX = new();
@@ -74,10 +74,10 @@ partial class VLHostRenderer
     partial void BuildStage()
     {
         var (crowd, lights) = (new Crowd(), new StageLights());
-        Sheet.With(
-            night,
-            golden,
-            leaderSkill,
+        ScreenRoot.With(
+            nightBackdrop,
+            goldenBackdrop,
+            leaderSkillBackdrop,
             lights,
             crowd,
             BlackScreenFX,
@@ -88,12 +88,12 @@ partial class VLHostRenderer
             LeaderSkillFX,
             AllComboFX
         );
-        Object.With(CameraFX, StageBackground = new(leaderSkill, lights));
-        CameraFX.SetUp(m_InGameCamera.Object);
-        (AudienceFX, BackgroundFX) = (new(crowd, lights), new(night, golden));
+        Object.With(CameraFX, StageBackground = new(leaderSkillBackdrop, lights));
+        CameraFX.Initialize(m_InGameCamera.Object);
+        (AudienceFX, BackgroundFX) = (new(crowd, lights), new(nightBackdrop, goldenBackdrop));
     }
 
-    StagePicture[] StagePictures => [night, golden, leaderSkill];
+    StageBackdrop[] StageBackdrops => [nightBackdrop, goldenBackdrop, leaderSkillBackdrop];
 
     partial void AddStageFeatures()
     {
@@ -156,19 +156,19 @@ partial class VLHostRenderer
             lr == 0
                 ? (m_Gear.m_LeftGearState, m_Gear.m_CenterLeftGearState)
                 : (m_Gear.m_RightGearState, m_Gear.m_CenterRightGearState);
-        var (shown, index) = side switch
+        var (visibleSide, circleIndex) = side switch
         {
             eNoteSide.LeftForward or eNoteSide.RightForward => (side, lane - 1),
             eNoteSide.LeftBackward or eNoteSide.RightBackward => (side, lane),
             _ when centre != eNoteSide.Disable => (centre, 1 - lane),
             _ => (eNoteSide.None, lane),
         };
-        if (index < 0)
+        if (circleIndex < 0)
             return;
-        var place = m_InGameCamera.ToScreen(m_Gear.GetJudgeLineWorldPosition(shown, index));
+        var position = m_InGameCamera.ToScreen(m_Gear.GetJudgeLineWorldPosition(visibleSide, circleIndex));
         m_InGameHostScene.PlayTutorialAnimation(
             lr,
-            new(place.X - Screen.Width / 2, place.Y - Screen.Height / 2),
+            new(position.X - Screen.Width / 2, position.Y - Screen.Height / 2),
             attribute / 10
         );
     }

@@ -24,9 +24,9 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     protected override void Created()
     {
         noteSpeedRamp = new(this);
-        noteScaleController = Object.Need<GlobalNoteScaleController>();
-        noteShaderController = Object.Need<GlobalNoteShaderController>();
-        noteMaterialController = Object.Need<GlobalNoteMaterialController>();
+        noteScaleController = Object.GetOrAdd<GlobalNoteScaleController>();
+        noteShaderController = Object.GetOrAdd<GlobalNoteShaderController>();
+        noteMaterialController = Object.GetOrAdd<GlobalNoteMaterialController>();
     }
 
     public void Open(VLScorePlayer scorePlayer)
@@ -51,7 +51,7 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     {
         UVWAnimation.Reset();
         notePool.Reset();
-        links.Clear();
+        twinLinks.Clear();
         Stop(scorePlayer);
         ResetStage(scorePlayer);
         m_InGameHostScene.SetHP(program.GetHP(), program.GetHPMax());
@@ -95,10 +95,10 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     public void Render(VLScorePlayer scorePlayer)
     {
-        PlayBeat.Set(scorePlayer.CurPrecTick, scorePlayer.Score.TPB);
-        pulse.Scale = new Vector3(1 + 0.05f * PlayBeat.Strength, 1 + 0.05f * PlayBeat.Strength, 1);
+        BeatPulse.Set(scorePlayer.CurPrecTick, scorePlayer.Score.TPB);
+        pulsingObject.Scale = new Vector3(1 + 0.05f * BeatPulse.Intensity, 1 + 0.05f * BeatPulse.Intensity, 1);
         notePool.ResetEveryFrame();
-        links.Clear();
+        twinLinks.Clear();
         RenderNote(scorePlayer);
         RenderShadow(scorePlayer);
         notePool.HideOthers();
@@ -106,9 +106,9 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
         foreach (var feature in rendererFeatures)
             feature.OnRun();
         RenderStage(scorePlayer);
-        noteSpeedRamp.OnUpdate((float)Clock.Delta);
-        TellTouches(scorePlayer);
-        LetGoTouches(scorePlayer);
+        noteSpeedRamp.OnUpdate((float)Clock.DeltaTime);
+        ReportTouches(scorePlayer);
+        ReleaseTouches(scorePlayer);
     }
 
     public void PlayIntroSequence()
@@ -156,10 +156,10 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
     {
         foreach (var feature in rendererFeatures)
         {
-            if (program.GetFeature(feature.GetPairFeatureType()) is not { } partner)
+            if (program.GetFeature(feature.GetPairFeatureType()) is not { } programFeature)
                 continue;
-            partner.AttachUIFeature(feature);
-            feature.OnAttachFeature(partner);
+            programFeature.AttachUIFeature(feature);
+            feature.OnAttachFeature(programFeature);
         }
     }
 
@@ -183,8 +183,8 @@ public sealed partial class VLHostRenderer : Component, IVLRenderer
 
     static bool HasOuterLanes(VLScorePlayer scorePlayer)
     {
-        foreach (var thing in scorePlayer.Score.Events)
-            if (thing.Type == Velmora.Data.Charts.EventType.Note && thing.TrackIdx is 0 or 2 or 3 or 5)
+        foreach (var scoreEvent in scorePlayer.Score.Events)
+            if (scoreEvent.Type == Velmora.Data.Charts.EventType.Note && scoreEvent.TrackIdx is 0 or 2 or 3 or 5)
                 return true;
         return false;
     }

@@ -12,22 +12,22 @@ public sealed class VLNote3DDefault : VLNoteBase2
 
     bool IsTwin => Variant == 1;
 
-    protected override void Build() => head = Head(IsTwin ? NoteSheet.TapTwin : NoteSheet.Tap);
+    protected override void Build() => head = CreateHead(IsTwin ? NoteAtlas.TapTwin : NoteAtlas.Tap);
 
     public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection) =>
-        head.Look =
-            noteDirection == eNoteDirection.Up ? NoteSheet.Up
-            : IsTwin ? NoteSheet.TapTwin
-            : NoteSheet.Tap;
+        head.Sprites =
+            noteDirection == eNoteDirection.Up ? NoteAtlas.Up
+            : IsTwin ? NoteAtlas.TapTwin
+            : NoteAtlas.Tap;
 
     /// <summary>Effects let only these grow and shrink.</summary>
-    protected override Vector3 HeadScale(float noteScale) => new(noteScale, noteScale, 1);
+    protected override Vector3 GetHeadScale(float noteScale) => new(noteScale, noteScale, 1);
 }
 
 /// <summary>A note with a twin that keeps its size whatever effects do. No pool has it.</summary>
 public sealed class VLNote3DTwin : VLNoteBase2
 {
-    protected override void Build() => Head(NoteSheet.TapTwin);
+    protected override void Build() => CreateHead(NoteAtlas.TapTwin);
 }
 
 /// <summary>Lets anything beat as the notes do.</summary>

@@ -7,32 +7,32 @@ namespace Velmora;
 /// <summary>A piece of the body of a held note: it lies on the lanes, along one or across to the next.</summary>
 public class VLNote3DElementLine2 : Component
 {
-    static readonly SKColor ground = Theme.Rgb(0x120a3a);
+    static readonly SKColor backgroundColor = Theme.Rgb(0x120a3a);
 
     readonly NoteColors colors;
-    SKColor fill;
-    SKColor heldFill;
+    SKColor normalColor;
+    SKColor heldColor;
 
     /// <param name="colors">Of the kind of note.</param>
-    /// <param name="across">
+    /// <param name="connectedLanes">
     /// How many lanes to the left and to the right a join reaches; none for a line along the lane.
     /// </param>
-    public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? across = null)
+    public VLNote3DElementLine2(NoteColors colors, (int Left, int Right)? connectedLanes = null)
     {
-        (this.colors, tones, Across) = (colors, colors, across);
-        Object.Angles = new(90, 0, 0);
+        (this.colors, currentColors, ConnectedLanes) = (colors, colors, connectedLanes);
+        Object.EulerAngles = new(90, 0, 0);
         foreach (int depth in (ReadOnlySpan<int>)[PlayDepth.BodyGlow, PlayDepth.BodyEdges, PlayDepth.Bodies])
         {
             var layer = Object.Add<Layer>();
-            (layer.Line, layer.Depth, layer.Touchable) = (this, depth, false);
+            (layer.Line, layer.Depth, layer.IsTouchable) = (this, depth, false);
         }
         ChangeMaterial(eNoteMaterialType.Normal, isInactive: false);
     }
 
-    public (int Left, int Right)? Across { get; }
+    public (int Left, int Right)? ConnectedLanes { get; }
 
     /// <summary>Its colours now: effects may hide its kind.</summary>
-    protected NoteColors tones { get; private set; }
+    protected NoteColors currentColors { get; private set; }
 
     /// <summary>Along the lane, with the object in its middle.</summary>
     public float Length { get; set; }
@@ -47,19 +47,19 @@ public class VLNote3DElementLine2 : Component
     /// <summary>A finger lies on it: it glows.</summary>
     public bool IsHeld { get; set; }
 
-    protected SKColor Light { get; private set; }
-    protected SKColor Fill => IsHeld ? heldFill : fill;
+    protected SKColor EdgeColor { get; private set; }
+    protected SKColor SurfaceColor => IsHeld ? heldColor : normalColor;
 
     public virtual void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        tones =
+        currentColors =
             isInactive ? NoteColors.Inactive
             : materialType == eNoteMaterialType.ColorLock ? NoteColors.Locked
             : colors;
-        (Light, fill, heldFill) = (
-            tones.Light,
-            Blend.Mix(ground, tones.Color, 0.72f),
-            Blend.Mix(ground, tones.Color, 0.9f)
+        (EdgeColor, normalColor, heldColor) = (
+            currentColors.Light,
+            Blend.Lerp(backgroundColor, currentColors.Color, 0.72f),
+            Blend.Lerp(backgroundColor, currentColors.Color, 0.9f)
         );
     }
 
@@ -72,10 +72,10 @@ public class VLNote3DElementLine2 : Component
             return;
         }
         bool isEdge = depth == PlayDepth.BodyEdges;
-        var paint = NoteInk.Shaded(NoteMaterial.Shared.Along(isEdge ? Light : Fill));
-        var box = BoxOf(from, to);
-        float inset = isEdge ? 0 : Theme.Notes.BodyEdge * Size;
-        if (Across == null)
+        var paint = NotePaints.ForShader(NoteMaterial.Shared.GetShader(isEdge ? EdgeColor : SurfaceColor));
+        var box = GetBounds(from, to);
+        float inset = isEdge ? 0 : Theme.Notes.BodyEdgeWidth * Size;
+        if (ConnectedLanes == null)
         {
             canvas.DrawRect(new SKRect(box.Left + inset, from, box.Right - inset, to), paint);
             return;
@@ -87,28 +87,32 @@ public class VLNote3DElementLine2 : Component
 
     protected void PaintGlow(SKCanvas canvas, float from, float to)
     {
-        float seen = NoteMaterial.Shared.AlphaAt(Math.Max(0, from) + 1); // what an effect hides must not glow either
-        if (IsHeld && seen > 0)
-            NoteSheet.DrawSoftBox(canvas, BoxOf(from, to), NoteInk.Tinted(tones.Color, 0.6f * seen, isLight: true));
+        float alpha = NoteMaterial.Shared.GetAlpha(Math.Max(0, from) + 1); // what an effect hides must not glow either
+        if (IsHeld && alpha > 0)
+            NoteAtlas.DrawSoftBox(
+                canvas,
+                GetBounds(from, to),
+                NotePaints.ForTint(currentColors.Color, 0.6f * alpha, isLight: true)
+            );
     }
 
     /// <summary>A join is as thick as a line is wide.</summary>
-    SKRect BoxOf(float from, float to)
+    SKRect GetBounds(float from, float to)
     {
-        float half = Theme.Notes.BodyWidth / 2 * Size * Thickness;
-        return Across is var (left, right)
-            ? new(left * LaneGap - half, from - half, right * LaneGap + half, to + half)
-            : new(-half, from, half, to);
+        float halfWidth = Theme.Notes.BodyWidth / 2 * Size * Thickness;
+        return ConnectedLanes is var (left, right)
+            ? new(left * LaneGap - halfWidth, from - halfWidth, right * LaneGap + halfWidth, to + halfWidth)
+            : new(-halfWidth, from, halfWidth, to);
     }
 
     void Paint(SKCanvas canvas, int depth)
     {
-        float middle = Object.World.M43;
+        float middle = Object.WorldMatrix.M43;
         canvas.Scale(1, -1);
         canvas.Translate(0, -middle);
         float from = middle - Length / 2;
-        float to = Math.Min(middle + Length / 2, PlayField.LaneLength * PlayField.FarRatio);
-        if (to > from || Across != null)
+        float to = Math.Min(middle + Length / 2, PlayField.LaneLength * PlayField.DrawDistanceRatio);
+        if (to > from || ConnectedLanes != null)
             PaintLayer(canvas, depth, from, to);
     }
 

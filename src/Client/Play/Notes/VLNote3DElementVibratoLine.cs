@@ -6,8 +6,8 @@ namespace Velmora;
 public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColors.Vibrato)
 {
     const int Steps = 96;
-    const float Pace = 5.2f;
-    const float Reach = 0.22f;
+    const float Frequency = 5.2f;
+    const float Amplitude = 0.22f;
 
     readonly SKPoint[] wave = new SKPoint[Steps + 1];
 
@@ -17,21 +17,21 @@ public sealed class VLNote3DElementVibratoLine() : VLNote3DElementLine2(NoteColo
         {
             canvas.DrawRect(
                 new SKRect(-0.46f * Size, from, 0.46f * Size, to),
-                NoteInk.Shaded(NoteMaterial.Shared.Along(tones.Color), 0.2f)
+                NotePaints.ForShader(NoteMaterial.Shared.GetShader(currentColors.Color), 0.2f)
             );
             PaintGlow(canvas, from, to);
             return;
         }
         // The wave stands still on its lane while the near end is eaten up. It runs out into the joint.
-        float end = Object.World.M43 + Length / 2;
+        float end = Object.WorldMatrix.M43 + Length / 2;
         for (int i = 0; i <= Steps; i++)
         {
             float z = from + (to - from) * i / Steps;
-            float left = (end - z) / Size;
-            wave[i] = new(Reach * Size * MathF.Sin(left * Pace) * Math.Min(1, left), z);
+            float distance = (end - z) / Size;
+            wave[i] = new(Amplitude * Size * MathF.Sin(distance * Frequency) * Math.Min(1, distance), z);
         }
         bool isEdge = depth == PlayDepth.BodyEdges;
-        var paint = NoteInk.Shaded(NoteMaterial.Shared.Along(isEdge ? Light : Fill));
+        var paint = NotePaints.ForShader(NoteMaterial.Shared.GetShader(isEdge ? EdgeColor : SurfaceColor));
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, (isEdge ? 0.38f : 0.28f) * Size);
         canvas.DrawPoints(SKPointMode.Polygon, wave, paint);
     }

@@ -8,5 +8,5 @@ namespace Velmora;
 public sealed class VLNote3DFlick : VLNoteBase2
 {
     protected override void Build() =>
-        Head(Variant >= 2 ? NoteSheet.LeftTwin : NoteSheet.Left).IsMirrored = Variant % 2 == 1;
+        CreateHead(Variant >= 2 ? NoteAtlas.LeftTwin : NoteAtlas.Left).IsMirrored = Variant % 2 == 1;
 }

@@ -8,9 +8,9 @@ public sealed class VLNote3DLong : VLNote3DHeld
 {
     protected override void Build()
     {
-        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Long));
-        m_NoteBody_Joint = Head(NoteSheet.LongJoint, PlayDepth.Joints);
-        m_NoteHead = Head(Variant == 1 ? NoteSheet.LongTwin : NoteSheet.Long);
+        m_LineVertical = CreateLine(new VLNote3DElementLine2(NoteColors.Long));
+        m_NoteBody_Joint = CreateHead(NoteAtlas.LongJoint, PlayDepth.Joints);
+        m_NoteHead = CreateHead(Variant == 1 ? NoteAtlas.LongTwin : NoteAtlas.Long);
     }
 }
 
@@ -20,9 +20,9 @@ public sealed class VLNote3DVibrato : VLNote3DHeld
 {
     protected override void Build()
     {
-        m_LineVertical = Line(new VLNote3DElementVibratoLine());
-        m_NoteBody_Joint = Head(NoteSheet.VibratoJoint, PlayDepth.Joints);
-        m_NoteHead = Head(Variant == 1 ? NoteSheet.VibratoTwin : NoteSheet.Vibrato);
+        m_LineVertical = CreateLine(new VLNote3DElementVibratoLine());
+        m_NoteBody_Joint = CreateHead(NoteAtlas.VibratoJoint, PlayDepth.Joints);
+        m_NoteHead = CreateHead(Variant == 1 ? NoteAtlas.VibratoTwin : NoteAtlas.Vibrato);
     }
 }
 
@@ -34,7 +34,7 @@ public sealed class VLNote3DSlideHead : VLNote3DHeld
 {
     protected override void Build()
     {
-        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Slide));
-        m_NoteHead = Head(Variant == 1 ? NoteSheet.SlideTwin : NoteSheet.Slide);
+        m_LineVertical = CreateLine(new VLNote3DElementLine2(NoteColors.Slide));
+        m_NoteHead = CreateHead(Variant == 1 ? NoteAtlas.SlideTwin : NoteAtlas.Slide);
     }
 }

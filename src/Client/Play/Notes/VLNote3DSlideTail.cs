@@ -16,12 +16,12 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
 
     protected override void Build()
     {
-        m_LineHorizontalLeft = Line(new VLNote3DElementLine2(NoteColors.Slide, (-1, 0)));
-        m_LineHorizontalCenter = Line(new VLNote3DElementLine2(NoteColors.Slide, (-1, 1)));
-        m_LineHorizontalRight = Line(new VLNote3DElementLine2(NoteColors.Slide, (0, 1)));
-        m_LineVertical = Line(new VLNote3DElementLine2(NoteColors.Slide));
-        m_NoteHead_Joint = Head(NoteSheet.SlideJoint, PlayDepth.Joints);
-        m_NoteBodyEnd = Head(NoteSheet.SlideJoint, PlayDepth.Joints);
+        m_LineHorizontalLeft = CreateLine(new VLNote3DElementLine2(NoteColors.Slide, (-1, 0)));
+        m_LineHorizontalCenter = CreateLine(new VLNote3DElementLine2(NoteColors.Slide, (-1, 1)));
+        m_LineHorizontalRight = CreateLine(new VLNote3DElementLine2(NoteColors.Slide, (0, 1)));
+        m_LineVertical = CreateLine(new VLNote3DElementLine2(NoteColors.Slide));
+        m_NoteHead_Joint = CreateHead(NoteAtlas.SlideJoint, PlayDepth.Joints);
+        m_NoteBodyEnd = CreateHead(NoteAtlas.SlideJoint, PlayDepth.Joints);
     }
 
     /// <param name="trackIndex">
@@ -47,18 +47,18 @@ public sealed class VLNote3DSlideTail : VLNoteBase2
         m_NoteBodyEnd.Object.Position = new(0, 0, end);
         VLNote3DHeld.SetLine(m_LineVertical, isLongNote && !isHitEnd, end, verticalLineLength);
 
-        var join = isHitStart ? null : JoinOf(trackIndex, prevTrackIndex, trackOffset);
+        var connection = isHitStart ? null : FindConnection(trackIndex, prevTrackIndex, trackOffset);
         foreach (
             var line in (ReadOnlySpan<VLNote3DElementLine2>)
                 [m_LineHorizontalLeft, m_LineHorizontalCenter, m_LineHorizontalRight]
         )
         {
-            line.Object.Active = line == join;
+            line.Object.Active = line == connection;
             line.Object.Position = new(-Object.Position.X, 0, 0); // from the middle lane of the set
         }
     }
 
-    VLNote3DElementLine2? JoinOf(int track, int previous, int offset)
+    VLNote3DElementLine2? FindConnection(int track, int previous, int offset)
     {
         switch (Math.Abs(offset))
         {

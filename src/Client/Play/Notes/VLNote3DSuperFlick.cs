@@ -13,10 +13,10 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
 {
     VLVariableMaterial m_SuperFlick1 = null!;
     VLVariableMaterial m_SuperFlick2 = null!;
-    float middle;
+    float centerX;
 
     protected override void Build() =>
-        (m_SuperFlick1, m_SuperFlick2) = (Head(NoteSheet.Swing), Head(NoteSheet.SwingTwin));
+        (m_SuperFlick1, m_SuperFlick2) = (CreateHead(NoteAtlas.SuperFlick), CreateHead(NoteAtlas.SuperFlickTwin));
 
     public override void SetShape(eNoteGearSide gearSide, eNoteDirection noteDirection)
     {
@@ -38,9 +38,9 @@ public sealed class VLNote3DSuperFlick : VLNoteBase2
     {
         base.SetParent(lanes);
         m_SuperFlick1.Size = m_SuperFlick2.Size = 1;
-        middle = lanes.Middle;
+        centerX = lanes.CenterX;
     }
 
     /// <summary>It covers its side, whichever lane it is written on.</summary>
-    public override void SetPosition(Vector3 notePos) => base.SetPosition(notePos with { X = middle });
+    public override void SetPosition(Vector3 notePos) => base.SetPosition(notePos with { X = centerX });
 }

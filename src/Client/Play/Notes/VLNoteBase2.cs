@@ -22,7 +22,7 @@ public abstract class VLNoteBase2 : Component
     protected int Variant => Object.Template?.Variant ?? 0;
 
     /// <summary>How large the heads are, beside the pose that all share.</summary>
-    protected virtual Vector3 HeadScale(float noteScale) => Vector3.One;
+    protected virtual Vector3 GetHeadScale(float noteScale) => Vector3.One;
 
     public virtual void Initialize() => DebugIsInactive = false;
 
@@ -65,9 +65,9 @@ public abstract class VLNoteBase2 : Component
 
     public void UpdateAnimation(float noteScale)
     {
-        var pose = (m_OriginalAnimation?.Scale ?? Vector3.One) * HeadScale(noteScale);
+        var scale = (m_OriginalAnimation?.Scale ?? Vector3.One) * GetHeadScale(noteScale);
         foreach (var head in heads)
-            head.Object.Scale = pose;
+            head.Object.Scale = scale;
     }
 
     /// <summary>Puts it on a set of lanes, in the size of all that lies there.</summary>
@@ -91,15 +91,15 @@ public abstract class VLNoteBase2 : Component
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, forwardVec.X, forwardVec.Y, forwardVec.Z, 0, 0, 0, 0, 1));
     }
 
-    protected VLVariableMaterial Head(NoteLook look, int depth = PlayDepth.Heads)
+    protected VLVariableMaterial CreateHead(NoteSprites sprites, int depth = PlayDepth.Heads)
     {
-        var head = new VLVariableMaterial(look, depth);
+        var head = new VLVariableMaterial(sprites, depth);
         heads.Add(head);
         Object.With(head);
         return head;
     }
 
-    protected T Line<T>(T line)
+    protected T CreateLine<T>(T line)
         where T : VLNote3DElementLine2
     {
         lines.Add(line);

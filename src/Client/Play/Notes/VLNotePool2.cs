@@ -31,7 +31,7 @@ public sealed class VLNotePool2
     }
 
     /// <summary>By kind: its template, and how many are made at once.</summary>
-    static readonly (string Path, int Size)[] kinds =
+    static readonly (string Path, int Size)[] templates =
     [
         ("Default", ENUM_3DNOTEPOOL_MAX_SINGLE),
         ("Twin", ENUM_3DNOTEPOOL_MAX_TWIN),
@@ -50,7 +50,7 @@ public sealed class VLNotePool2
         ("VibratoTwin", ENUM_3DNOTEPOOL_MAX_VIBRATOTWIN),
     ];
 
-    readonly InternalPool[] pools = [.. kinds.Select(static _ => new InternalPool())];
+    readonly InternalPool[] pools = [.. templates.Select(static _ => new InternalPool())];
     SceneObject? poolAnchor;
 
     sealed class InternalPool
@@ -82,7 +82,7 @@ public sealed class VLNotePool2
         bool isInactive
     )
     {
-        if (KindOf(noteType, noteDirection, isTwin) is not { } kind)
+        if (FindRenderingType(noteType, noteDirection, isTwin) is not { } kind)
             return null;
         var pool = pools[(int)kind];
         if (pool.NotePoolUsedCount == pool.NoteList.Count)
@@ -128,7 +128,7 @@ public sealed class VLNotePool2
         }
     }
 
-    static eNote3DRenderingType? KindOf(eNoteType type, eNoteDirection direction, bool isTwin) =>
+    static eNote3DRenderingType? FindRenderingType(eNoteType type, eNoteDirection direction, bool isTwin) =>
         type switch
         {
             eNoteType.Single => direction switch
@@ -154,7 +154,7 @@ public sealed class VLNotePool2
     /// <summary>Makes as many notes of a kind as it begins with.</summary>
     void CreateNoteType(eNote3DRenderingType kind)
     {
-        var (name, size) = kinds[(int)kind];
+        var (name, size) = templates[(int)kind];
         string path = "Prefabs/Note/3DNote_" + name;
         var template = Template.Find(path) ?? throw new InvalidOperationException($"There is no template '{path}'.");
         for (int i = 0; i < size; i++)

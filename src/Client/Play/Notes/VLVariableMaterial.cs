@@ -7,24 +7,24 @@ namespace Velmora;
 /// <summary>A part of a note that faces the player: its head, a joint or its end.</summary>
 public sealed class VLVariableMaterial : Widget
 {
-    NoteLook look;
-    NoteSprite shown;
+    NoteSprites sprites;
+    NoteSprite currentSprite;
 
-    public VLVariableMaterial(NoteLook look, int depth = PlayDepth.Heads)
+    public VLVariableMaterial(NoteSprites sprites, int depth = PlayDepth.Heads)
     {
-        (this.look, shown, Depth, Touchable) = (look, look.Normal, depth, false);
-        Object.Angles = new(PlayField.CameraPitch, 0, 0);
+        (this.sprites, currentSprite, Depth, IsTouchable) = (sprites, sprites.Normal, depth, false);
+        Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
     }
 
-    public NoteLook Look
+    public NoteSprites Sprites
     {
-        get => look;
+        get => sprites;
         set
         {
-            if (look == value)
+            if (sprites == value)
                 return;
-            shown = shown == look.ColorLock ? value.ColorLock : value.Normal;
-            look = value;
+            currentSprite = currentSprite == sprites.ColorLock ? value.ColorLock : value.Normal;
+            sprites = value;
         }
     }
 
@@ -39,22 +39,22 @@ public sealed class VLVariableMaterial : Widget
 
     public void ChangeMaterial(eNoteMaterialType materialType, bool isInactive)
     {
-        if (isInactive && look.Inactive is { } inactive)
-            shown = inactive;
+        if (isInactive && sprites.Inactive is { } inactive)
+            currentSprite = inactive;
         else if (materialType == eNoteMaterialType.ColorLock)
-            shown = look.ColorLock;
+            currentSprite = sprites.ColorLock;
         else if (materialType == eNoteMaterialType.Normal)
-            shown = look.Normal;
+            currentSprite = sprites.Normal;
     }
 
     protected override void Paint(SKCanvas canvas)
     {
-        ref readonly var world = ref Object.World;
-        shown.Draw(
+        ref readonly var matrix = ref Object.WorldMatrix;
+        currentSprite.Draw(
             canvas,
-            NoteInk.Faded(NoteMaterial.Shared.AlphaAt(world.M43) * Shade.Alpha / 255f),
+            NotePaints.ForDrawing(NoteMaterial.Shared.GetAlpha(matrix.M43) * PaintColor.Alpha / 255f),
             Size * Thickness,
-            IsMirrored != world.M11 < 0
+            IsMirrored != matrix.M11 < 0
         );
     }
 }

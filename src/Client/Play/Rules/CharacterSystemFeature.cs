@@ -10,7 +10,7 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
     public const int CharacterCount = 4;
 
     /// <summary>HP of a play without a deck.</summary>
-    const int UsualHP = 100;
+    const int DefaultHP = 100;
 
     SkillSystemFeature? skillSystemFeature;
     HandicapFeature? handicapFeature;
@@ -48,7 +48,7 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
     public override void OnClose(VLScorePlayer scorePlayer) => (m_EquippedCharacters, m_LeaderIndex) = (null, 0);
 
     /// <summary>A deck brings the player's own HP, which the rules add.</summary>
-    public int Calc_HP_ByEquippedCharacters() => m_EquippedCharacters == null ? UsualHP : 0;
+    public int Calc_HP_ByEquippedCharacters() => m_EquippedCharacters == null ? DefaultHP : 0;
 
     public void AddCharacterScore(int slot, int score)
     {
@@ -86,20 +86,20 @@ public sealed class CharacterSystemFeature(VLProgram program) : VLProgramFeature
             && note.Judgement != ENUM_JUDGEMENT_AWESOMEPERFECT
         )
             return 0;
-        int value = KindOf(note) is var (stat, kind)
-            ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(kind) ?? 100)
+        int performance = FindPerformanceType(note) is var (stat, type)
+            ? star.GetPerformanceValue(stat) * (skillSystemFeature?.GetPerformanceMultiplier(type) ?? 100)
             : 1;
-        float bonus =
+        float elementFactor =
             star.Element == program.m_songElement
                 ? 1 + (m_ElementBonus?[slot] ?? 0) + star.GetElementMatchBonusRate()
                 : 1;
-        return AtLeastOne(bonus * value * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
+        return AtLeastOne(elementFactor * performance * judgeScore * (program.m_NoteScoreRate / 10_000f) * 0.01f);
     }
 
     public static int AtLeastOne(float value) => value is > 0 and < 1 ? 1 : (int)value;
 
     /// <summary>The star's value that counts for a note, and the kind by which skills raise it.</summary>
-    static (StatType, NotePerformanceType)? KindOf(VLScoreEvent note) =>
+    static (StatType, NotePerformanceType)? FindPerformanceType(VLScoreEvent note) =>
         note.NoteType switch
         {
             eNoteType.Single when note.IsLongNote => (StatType.LongNote, NotePerformanceType.Long),

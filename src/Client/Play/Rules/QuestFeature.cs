@@ -23,14 +23,16 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         mainQuestGoal = quest.StageGoal.FirstOrDefault(static goal =>
             goal.GoalType is not (StageGoalType.GL_NONE or StageGoalType.GL_CLEAR)
         );
-        Follow(mainQuestGoal is { } goal && KeyOf(goal.GoalType) is { } key ? key.UiLocalize(goal.GoalValue) : "");
+        SetGoal(
+            mainQuestGoal is { } goal && FindTextKey(goal.GoalType) is { } key ? key.UiLocalize(goal.GoalValue) : ""
+        );
     }
 
     /// <param name="quest">Null when there is no mission.</param>
     public void Initialize(QuestBase? quest)
     {
         (mainQuestGoal, questBase) = (null, quest);
-        Follow(
+        SetGoal(
             quest?.Goal.goalType switch
             {
                 GoalType.GT_COMBO or GoalType.GT_SCORE or GoalType.GT_PERFECT => quest.Content,
@@ -51,15 +53,15 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
         processor.CalcTotal();
         processor.CalcAllJudgmentPercent();
         if (mainQuestGoal is { } goal)
-            ShowStage(goal);
+            ShowStageGoal(goal);
         else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT_PERCENT } mission })
         {
             float percent = processor.PerfectPlusPercentF + processor.PerfectPercentF;
             Display?.SetQuestName(questBase.Content.Fill($"{(int)percent}%"));
-            Show(percent >= mission.GoalValue);
+            ShowResult(percent >= mission.GoalValue);
         }
         else if (questBase is { Goal: { goalType: GoalType.GT_PERFECT } hits })
-            Show(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
+            ShowResult(processor.PerfectPlusCount + processor.PerfectCount >= hits.GoalValue);
     }
 
     public override void OnComboChange(VLScorePlayer scorePlayer, IVLJudgement judgementInfo, uint newCombo)
@@ -68,24 +70,24 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             return;
         processor.SetCurrentCombo(newCombo);
         Display?.SetCurrentCombo(newCombo);
-        if (Goal(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) <= processor.MaxComboCount)
+        if (FindGoalValue(StageGoalType.GL_COMBO_MORE, GoalType.GT_COMBO) <= processor.MaxComboCount)
             Display?.PlayQuestCompleteAnimation();
     }
 
     public override void OnScoreChange(int newScore)
     {
-        if (Goal(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) <= newScore)
+        if (FindGoalValue(StageGoalType.GL_SCORE_MORE, GoalType.GT_SCORE) <= newScore)
             Display?.PlayQuestCompleteAnimation();
     }
 
-    void Follow(string name)
+    void SetGoal(string name)
     {
         processor.Reset();
         Display?.Initialize(IsAvailable);
         Display?.SetQuestName(name);
     }
 
-    void ShowStage(StageGoal goal)
+    void ShowStageGoal(StageGoal goal)
     {
         bool? reached = goal.GoalType switch
         {
@@ -98,10 +100,10 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
             _ => null,
         };
         if (reached is { } isReached)
-            Show(isReached);
+            ShowResult(isReached);
     }
 
-    void Show(bool isReached)
+    void ShowResult(bool isReached)
     {
         if (isReached)
             Display?.PlayQuestCompleteAnimation();
@@ -110,16 +112,16 @@ public sealed class QuestFeature(VLProgram program) : VLProgramFeatureBase(progr
     }
 
     /// <summary>The value to reach, when the goal is of this kind. That of a story goes first.</summary>
-    int? Goal(StageGoalType ofStage, GoalType ofMission) =>
-        mainQuestGoal is { } goal
-            ? goal.GoalType == ofStage
-                ? goal.GoalValue
+    int? FindGoalValue(StageGoalType stageGoalType, GoalType missionGoalType) =>
+        mainQuestGoal is { } stageGoal
+            ? stageGoal.GoalType == stageGoalType
+                ? stageGoal.GoalValue
                 : null
-            : questBase?.Goal is { } mission && mission.goalType == ofMission
-                ? mission.GoalValue
+            : questBase?.Goal is { } missionGoal && missionGoal.goalType == missionGoalType
+                ? missionGoal.GoalValue
                 : null;
 
-    static string? KeyOf(StageGoalType type) =>
+    static string? FindTextKey(StageGoalType type) =>
         type switch
         {
             StageGoalType.GL_ALL_COMBO => "INGAME_CONDITION_ALL_COMBO_TXT",

@@ -19,10 +19,10 @@ public sealed class ScorePlayerTime(VLScorePlayer scorePlayer) : IScorePlayerTim
 public sealed class ScoreLoggerFeature(VLProgram program) : VLProgramFeatureBase(program)
 {
     /// <summary>Room for the steps of a long song, so that nothing has to grow while it plays.</summary>
-    const int UsualSteps = 16_384;
+    const int InitialCapacity = 16_384;
 
-    readonly List<int> tickList = new(UsualSteps);
-    readonly List<int> scoreList = new(UsualSteps);
+    readonly List<int> tickList = new(InitialCapacity);
+    readonly List<int> scoreList = new(InitialCapacity);
     IScorePlayerTime? timer;
     uint prevTick;
     int prevScore;

@@ -100,7 +100,7 @@ partial class VLProgram
 
     public int GetLeaderSkillCount() => skillSystemFeature.GetLeaderSkillCount();
 
-    void ForgetSkills()
+    void ResetSkillEffects()
     {
         ComboReferenceCount = ShieldReferenceCount = GoodShieldReferenceCount = 0;
         m_ComboMultiple = 1;

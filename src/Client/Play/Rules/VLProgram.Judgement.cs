@@ -35,13 +35,13 @@ partial class VLProgram
     public bool CheckAutoPlayNote(VLScoreEvent noteEvent, out Action? action)
     {
         action = null;
-        return autoPlayLineChange && IsSwing(noteEvent);
+        return autoPlayLineChange && IsLineChange(noteEvent);
     }
 
     internal static bool IsHit(int judgement) => judgement != ENUM_JUDGEMENT_BREAK && judgement != ENUM_JUDGEMENT_NONE;
 
     /// <summary>Whether the note turns the lines of its side.</summary>
-    internal static bool IsSwing(VLScoreEvent note) =>
+    internal static bool IsLineChange(VLScoreEvent note) =>
         note.NoteDirection
             is eNoteDirection.LeftSuper1
                 or eNoteDirection.RightSuper1
@@ -79,7 +79,7 @@ partial class VLProgram
             && !note.IsFirstLongJudgement
         )
             return;
-        if (IsSwing(note))
+        if (IsLineChange(note))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Game_LineChange);
             return;

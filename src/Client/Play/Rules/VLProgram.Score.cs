@@ -6,7 +6,7 @@ namespace Velmora;
 partial class VLProgram
 {
     /// <summary>Without a known end the last goal lies at nine tenths of the gauge.</summary>
-    const float LastPointPercent = 90;
+    const float LastGoalPercent = 90;
 
     int m_TotalScore;
     int m_TotalScoreMax;
@@ -22,7 +22,7 @@ partial class VLProgram
     {
         m_ScorePointList = [.. pointList];
         m_TotalScoreMax =
-            pointMax == 0 && pointList.Count > 0 ? (int)(pointList[^1] * 100L / LastPointPercent) : pointMax;
+            pointMax == 0 && pointList.Count > 0 ? (int)(pointList[^1] * 100L / LastGoalPercent) : pointMax;
     }
 
     public void SetStageScorePoint(int pointC, int pointB, int pointA, int pointS, int pointSS, int pointMax) =>
@@ -47,9 +47,9 @@ partial class VLProgram
         foreach (var feature in features)
             feature.OnScoreChange(m_TotalScore);
         if (m_ScorePointList is [_, var b, var a, var s, var ss])
-            UpdateGrade(Reached(b, a, s, ss));
+            UpdateGrade(CountReachedGoals(b, a, s, ss));
         if (m_ScorePointList is [var one, var two, var three])
-            UpdateStars(Reached(one, two, three));
+            UpdateStars(CountReachedGoals(one, two, three));
     }
 
     void ResetScore()
@@ -58,7 +58,7 @@ partial class VLProgram
         currentGrade = ClassType.ClassC;
     }
 
-    int Reached(params ReadOnlySpan<int> goals)
+    int CountReachedGoals(params ReadOnlySpan<int> goals)
     {
         int count = goals.Length;
         while (count > 0 && m_TotalScore < goals[count - 1])

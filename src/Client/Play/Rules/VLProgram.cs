@@ -72,14 +72,14 @@ public sealed partial class VLProgram
 
     public void Open(VLScorePlayer scorePlayer)
     {
-        ForgetSkills();
+        ResetSkillEffects();
         foreach (var feature in features)
             feature.OnOpen(scorePlayer);
     }
 
     public void Reset(VLScorePlayer scorePlayer)
     {
-        ForgetSkills();
+        ResetSkillEffects();
         ResetScore();
         ResetHP();
         ResetJudgementBoost();

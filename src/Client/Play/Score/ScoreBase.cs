@@ -67,8 +67,8 @@ public abstract class ScoreBase
 
     internal void Reset()
     {
-        foreach (var thing in events)
-            thing.Reset(this);
+        foreach (var scoreEvent in events)
+            scoreEvent.Reset(this);
         foreach (var sound in openSounds)
             sound.Reset(this);
         OnReset();
@@ -76,8 +76,8 @@ public abstract class ScoreBase
 
     internal void Close()
     {
-        foreach (var thing in events)
-            thing.Close(this);
+        foreach (var scoreEvent in events)
+            scoreEvent.Close(this);
         events.Clear();
         eventPool.Clear();
         foreach (var sound in openSounds)
@@ -106,9 +106,9 @@ public abstract class ScoreBase
 
     void OpenSound(Instrument instrument)
     {
-        if (GetSound(instrument.InsNo) is { } old)
+        if (GetSound(instrument.InsNo) is { } existing)
             throw new InvalidDataException(
-                $"ERROR: already In Sound({instrument.InsNo}) File({instrument.Name}) Old File({old.SoundName})"
+                $"ERROR: already In Sound({instrument.InsNo}) File({instrument.Name}) Old File({existing.SoundName})"
             );
         var sound = OnAllocSound();
         if (!sound.Open(this, instrument.InsNo, instrument.Name, isStream: false, isForceCreate: false))
@@ -127,10 +127,10 @@ public abstract class ScoreBase
             return;
         for (int i = 0; i < track.Events.Count; i++)
         {
-            var thing = eventPool.Alloc();
-            if (!thing.Open(this, (uint)index, (uint)i, track.Events[i]))
+            var scoreEvent = eventPool.Alloc();
+            if (!scoreEvent.Open(this, (uint)index, (uint)i, track.Events[i]))
                 throw new InvalidDataException($"ERROR: Load Failed. Track({index}) Event({events.Count})");
-            events.Add(thing);
+            events.Add(scoreEvent);
         }
     }
 }

@@ -5,11 +5,11 @@ namespace Velmora;
 /// <summary>An event of the chart as a play keeps it.</summary>
 public abstract class ScoreEventBase
 {
-    static readonly Event nothing = new();
+    static readonly Event emptyEvent = new();
 
     uint chartTrack;
 
-    public Event RawEvent { get; private set; } = nothing;
+    public Event RawEvent { get; private set; } = emptyEvent;
     public uint TrackIdx { get; private set; }
 
     /// <summary>Its place among the events of its track.</summary>
@@ -62,7 +62,7 @@ public abstract class ScoreEventBase
     internal void Close(ScoreBase score)
     {
         OnClose(score);
-        RawEvent = nothing;
+        RawEvent = emptyEvent;
     }
 
     /// <summary>False rejects the event.</summary>

@@ -10,7 +10,7 @@ namespace Velmora;
 /// </summary>
 public static class ScoreLogger
 {
-    const int LongestText = 2000;
+    const int MaxTextLength = 2000;
 
     sealed class IntCodeBook : CodeBook<int>
     {
@@ -44,7 +44,7 @@ public static class ScoreLogger
             book.WriteList(writer, list);
         }
         string text = Convert.ToBase64String(bytes.ToArray());
-        return text.Length < LongestText ? text : "";
+        return text.Length < MaxTextLength ? text : "";
     }
 
     /// <summary>Both lists, or neither when the text holds no log.</summary>

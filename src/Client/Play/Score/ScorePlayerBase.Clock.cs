@@ -6,12 +6,12 @@ partial class ScorePlayerBase
     /// <summary>
     /// The play takes so long to follow the music, and changes its pace by no more than a hundredth: nobody sees that.
     /// </summary>
-    const double FollowSeconds = 2;
-    const double MostBend = 0.01;
+    const double CorrectionSeconds = 2;
+    const double MaxCorrection = 0.01;
 
     // In units of the timer, so that no fraction is lost from frame to frame.
     long playTime;
-    long lastReading;
+    long lastTimerTick;
 
     /// <summary>
     /// The time of the play in milliseconds, and as ticks of the chart, whole and with their fraction.
@@ -49,7 +49,7 @@ partial class ScorePlayerBase
     /// <summary>Runs from the very start of a tick.</summary>
     void StartClock(uint tick)
     {
-        lastReading = ScoreTimer.GetTick();
+        lastTimerTick = ScoreTimer.GetTick();
         playTime = (long)Math.Ceiling(timeSection.CalcTickToPrecTime(tick) * ScoreTimer.UnitsPerMs);
         CurPrecTick = tick;
     }
@@ -60,14 +60,21 @@ partial class ScorePlayerBase
     /// </summary>
     void UpdateTimer()
     {
-        long reading = ScoreTimer.GetTick();
-        if (reading == lastReading)
+        long timerTick = ScoreTimer.GetTick();
+        if (timerTick == lastTimerTick)
             return;
-        long elapsed = reading - lastReading;
+        long elapsed = timerTick - lastTimerTick;
         playTime +=
             elapsed
-            + (long)(elapsed * Math.Clamp(((Music as ScoreSound)?.Lead ?? 0) / FollowSeconds, -MostBend, MostBend));
-        lastReading = reading;
+            + (long)(
+                elapsed
+                * Math.Clamp(
+                    ((Music as ScoreSound)?.LeadSeconds ?? 0) / CorrectionSeconds,
+                    -MaxCorrection,
+                    MaxCorrection
+                )
+            );
+        lastTimerTick = timerTick;
         CurPrecTick = timeSection.CalcTimeToPrecTick((double)playTime / ScoreTimer.UnitsPerMs);
     }
 }

@@ -59,31 +59,31 @@ partial class ScorePlayerBase
 
     public void SetPlayTrack(uint trackIdx, bool isOn)
     {
-        Track(trackIdx).IsPlayTrack = isOn;
+        GetTrack(trackIdx).IsPlayTrack = isOn;
         PlayTrackCnt = (uint)trackInfo.Count(static track => track.IsPlayTrack);
     }
 
-    public bool IsPlayTrack(uint trackIdx) => Track(trackIdx).IsPlayTrack;
+    public bool IsPlayTrack(uint trackIdx) => GetTrack(trackIdx).IsPlayTrack;
 
-    public void SetPlayEventNotify(uint trackIdx, bool isNotify) => Track(trackIdx).IsNotify = isNotify;
+    public void SetPlayEventNotify(uint trackIdx, bool isNotify) => GetTrack(trackIdx).IsNotify = isNotify;
 
-    public int GetTrackLatency(uint trackIdx) => Track(trackIdx).OffsetMs;
+    public int GetTrackLatency(uint trackIdx) => GetTrack(trackIdx).OffsetMs;
 
     /// <summary>Plays the events of a track so many milliseconds earlier.</summary>
     public void SetTrackLatency(uint trackIdx, int latency)
     {
-        var track = Track(trackIdx);
+        var track = GetTrack(trackIdx);
         track.OffsetMs = latency;
         if (track.LastSound is { } sound)
             sound.CurrentTrackLatency = latency;
     }
 
-    public float GetTrackVolume(uint trackIdx) => Track(trackIdx).Volume;
+    public float GetTrackVolume(uint trackIdx) => GetTrack(trackIdx).Volume;
 
     /// <param name="isOverwrite">False only tells the running sound again how loud it is.</param>
     public void SetTrackVolume(uint trackIdx, float volume, bool isOverwrite)
     {
-        var track = Track(trackIdx);
+        var track = GetTrack(trackIdx);
         if (isOverwrite)
             track.Volume = Math.Clamp(volume, 0, ScoreDefine.VOLUME_MAX_NUM);
         track.LastSound?.SetVolume(track.GetVolumeOutput());
@@ -91,7 +91,7 @@ partial class ScorePlayerBase
 
     public void SetTrackMute(uint trackIdx, bool isMute)
     {
-        var track = Track(trackIdx);
+        var track = GetTrack(trackIdx);
         track.IsMute = isMute;
         SetTrackVolume(trackIdx, track.Volume, isOverwrite: false);
     }
@@ -107,7 +107,7 @@ partial class ScorePlayerBase
     /// <param name="delay">By how many milliseconds the event is late.</param>
     protected abstract void OnNotifyPlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay);
 
-    TrackInfomation Track(uint trackIdx) =>
+    TrackInfomation GetTrack(uint trackIdx) =>
         trackIdx < trackInfo.Length
             ? trackInfo[trackIdx]
             : throw new ArgumentOutOfRangeException(nameof(trackIdx), $"ERROR: bad track idx = {trackIdx}");
@@ -117,32 +117,32 @@ partial class ScorePlayerBase
     {
         for (; curEventIdx < Score.Events.Count; curEventIdx++)
         {
-            var thing = Score.Events[curEventIdx];
-            var track = trackInfo[thing.TrackIdx];
-            if (thing.Type == EventType.Note && track.IsPlayTrack)
+            var scoreEvent = Score.Events[curEventIdx];
+            var track = trackInfo[scoreEvent.TrackIdx];
+            if (scoreEvent.Type == EventType.Note && track.IsPlayTrack)
                 continue;
-            long delay = CurMsTime - thing.MsTime + (thing.Type == EventType.Tempo ? 0 : track.OffsetMs);
+            long delay = CurMsTime - scoreEvent.MsTime + (scoreEvent.Type == EventType.Tempo ? 0 : track.OffsetMs);
             if (delay < 0)
                 return;
-            PlayEvent(track, thing, delay, seek);
+            PlayEvent(track, scoreEvent, delay, seek);
         }
     }
 
     /// <param name="seek">The play starts later: only the music still matters, and how loud it is.</param>
-    void PlayEvent(TrackInfomation track, ScoreEventBase thing, long delay, bool seek)
+    void PlayEvent(TrackInfomation track, ScoreEventBase scoreEvent, long delay, bool seek)
     {
         if (track.IsNotify)
-            OnNotifyPlayEvent(track, thing, delay);
-        switch (thing.Type)
+            OnNotifyPlayEvent(track, scoreEvent, delay);
+        switch (scoreEvent.Type)
         {
             case EventType.Tempo when !seek:
-                SetTempo(thing.Tempo);
+                SetTempo(scoreEvent.Tempo);
                 break;
             case EventType.Volume:
-                SetTrackVolume(track.TrackIdx, thing.Volumef, isOverwrite: true);
+                SetTrackVolume(track.TrackIdx, scoreEvent.Volumef, isOverwrite: true);
                 break;
-            case EventType.Note when !seek || thing.InsNo == ScoreSound.BGM_INS_ID:
-                PlaySound(track, thing, delay);
+            case EventType.Note when !seek || scoreEvent.InsNo == ScoreSound.BGM_INS_ID:
+                PlaySound(track, scoreEvent, delay);
                 break;
         }
     }

@@ -10,7 +10,7 @@ namespace Velmora;
 public abstract partial class ScorePlayerBase
 {
     readonly ScoreTimeSection timeSection = new();
-    ScoreLoadData? next; // to open once the last chart is closed
+    ScoreLoadData? nextChart; // to open once the last chart is closed
     bool wait;
 
     protected ScorePlayerBase(ScoreBase score)
@@ -50,17 +50,17 @@ public abstract partial class ScorePlayerBase
         if (State != STATE.Closed)
         {
             Debug.Log("---------------------------------------------State is not Closed!\n");
-            next = loadData;
+            nextChart = loadData;
             Close();
             return;
         }
-        Begin(WAIT_STATE.OpenLock);
+        BeginOperation(WAIT_STATE.OpenLock);
         try
         {
             Score.Open(loadData);
             timeSection.Open(Score);
-            foreach (var thing in Score.Events)
-                thing.MsTime = (uint)timeSection.CalcTickToTime(thing.Tick);
+            foreach (var scoreEvent in Score.Events)
+                scoreEvent.MsTime = (uint)timeSection.CalcTickToTime(scoreEvent.Tick);
             OnOpen(loadData);
         }
         catch
@@ -68,7 +68,7 @@ public abstract partial class ScorePlayerBase
             // Nothing is open; the next chart may be.
             timeSection.Close();
             Score.Close();
-            End(STATE.Closed);
+            EndOperation(STATE.Closed);
             throw;
         }
         Waiting();
@@ -86,13 +86,13 @@ public abstract partial class ScorePlayerBase
                 Reset();
                 break;
             case WAIT_STATE.ResetLock:
-                End(STATE.Stop);
+                EndOperation(STATE.Stop);
                 break;
             case WAIT_STATE.CloseLock:
-                End(STATE.Closed);
-                if (next is { } loadData)
+                EndOperation(STATE.Closed);
+                if (nextChart is { } loadData)
                 {
-                    next = null;
+                    nextChart = null;
                     Open(loadData);
                 }
                 break;
@@ -103,7 +103,7 @@ public abstract partial class ScorePlayerBase
     public void Reset()
     {
         RequireReady();
-        Begin(WAIT_STATE.ResetLock);
+        BeginOperation(WAIT_STATE.ResetLock);
         Score.Reset();
         foreach (var track in trackInfo)
             track.Reset();
@@ -121,7 +121,7 @@ public abstract partial class ScorePlayerBase
             return;
         if (State != STATE.Stop)
             Stop();
-        Begin(WAIT_STATE.CloseLock);
+        BeginOperation(WAIT_STATE.CloseLock);
         OnClose();
         timeSection.Close();
         Score.Close();
@@ -205,9 +205,9 @@ public abstract partial class ScorePlayerBase
     /// <summary>In every frame, whatever the state.</summary>
     protected abstract void OnUpdate(bool mainLoop);
 
-    void Begin(WAIT_STATE change) => (WaitState, wait) = (change, true);
+    void BeginOperation(WAIT_STATE operation) => (WaitState, wait) = (operation, true);
 
-    void End(STATE state) => (State, WaitState, wait) = (state, WAIT_STATE.Ready, false);
+    void EndOperation(STATE state) => (State, WaitState, wait) = (state, WAIT_STATE.Ready, false);
 
     void RequireReady()
     {

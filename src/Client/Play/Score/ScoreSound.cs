@@ -13,10 +13,10 @@ public sealed class ScoreSound : ScoreSoundBase
     public const int BGM_INS_ID = 1;
 
     /// <summary>A beat of the music is heard so many milliseconds after its time in the play.</summary>
-    public const int HeardAfterMs = 33;
+    public const int OutputLatencyMs = 33;
 
     const float F_LATENCY_CHECK = 0.1f; // seconds
-    const int PatientFrames = 10;
+    const int MaxFramesOutOfSync = 10;
 
     long playStartTimeMs; // of the play, at which the music begins
     int bgmTimeSyncCount; // frames out of step, one after the other
@@ -27,7 +27,7 @@ public sealed class ScoreSound : ScoreSoundBase
     /// <summary>
     /// By how many seconds the music that is heard runs ahead of the play; 0 when that is unknown, or too much.
     /// </summary>
-    public float Lead { get; private set; }
+    public float LeadSeconds { get; private set; }
 
     bool IsMusic => InsNo == BGM_INS_ID;
 
@@ -54,23 +54,23 @@ public sealed class ScoreSound : ScoreSoundBase
 
     public override void Update(long currentTimeMs)
     {
-        Lead = 0;
+        LeadSeconds = 0;
         if (!IsMusic || Audio is not { IsValid: true, IsPlaying: true })
             return;
-        float physical = Audio.PlayTimeInSec;
-        float logical = (currentTimeMs - playStartTimeMs + CurrentTrackLatency) * 0.001f;
-        float latency = MathF.Abs(physical - logical);
-        if (latency < F_LATENCY_CHECK)
-            Lead = physical - logical + HeardAfterMs * 0.001f;
-        bgmTimeSyncCount = latency >= F_LATENCY_CHECK ? bgmTimeSyncCount + 1 : 0;
-        if (bgmTimeSyncCount > PatientFrames || Keys.IsReleased(Key.LeftControl))
+        float musicSeconds = Audio.PlayTimeInSec;
+        float playSeconds = (currentTimeMs - playStartTimeMs + CurrentTrackLatency) * 0.001f;
+        float difference = MathF.Abs(musicSeconds - playSeconds);
+        if (difference < F_LATENCY_CHECK)
+            LeadSeconds = musicSeconds - playSeconds + OutputLatencyMs * 0.001f;
+        bgmTimeSyncCount = difference >= F_LATENCY_CHECK ? bgmTimeSyncCount + 1 : 0;
+        if (bgmTimeSyncCount > MaxFramesOutOfSync || Keys.IsReleased(Key.LeftControl))
             requestSync = true;
         if (!requestSync)
             return;
         requestSync = false;
         Debug.Log(
-            Audio.Seek(logical)
-                ? $"SyncTiming!\n bgm time : physicalPlayTime = {physical}, logicalPlayTime = {logical}, latency = {latency}"
+            Audio.Seek(playSeconds)
+                ? $"SyncTiming!\n bgm time : physicalPlayTime = {musicSeconds}, logicalPlayTime = {playSeconds}, latency = {difference}"
                 : "automatic bgm time synchronize : FAILED"
         );
     }

@@ -10,9 +10,9 @@ public sealed class ScoreTimeSection
     /// <summary>From its first tick on, a section runs at one tempo.</summary>
     readonly record struct Section(uint StartTick, double StartMs, float Tempo, double TicksPerMinute)
     {
-        public double MsOf(double tick) => StartMs + (tick - StartTick) * 60_000 / TicksPerMinute;
+        public double GetMs(double tick) => StartMs + (tick - StartTick) * 60_000 / TicksPerMinute;
 
-        public double TickOf(double ms) => StartTick + (ms - StartMs) * TicksPerMinute / 60_000;
+        public double GetTick(double ms) => StartTick + (ms - StartMs) * TicksPerMinute / 60_000;
     }
 
     /// <summary>The time of a tick, and the tick at a time, both without their fractions.</summary>
@@ -25,7 +25,7 @@ public sealed class ScoreTimeSection
         int i = sections.Count - 1;
         while (i > 0 && sections[i].StartTick > tick)
             i--;
-        return sections[i].MsOf(tick);
+        return sections[i].GetMs(tick);
     }
 
     public double CalcTimeToPrecTick(double time)
@@ -33,7 +33,7 @@ public sealed class ScoreTimeSection
         int i = sections.Count - 1;
         while (i > 0 && sections[i].StartMs > time)
             i--;
-        return sections[i].TickOf(time);
+        return sections[i].GetTick(time);
     }
 
     public float GetTempo(uint tick) => sections.FindLast(section => section.StartTick <= tick).Tempo;
@@ -42,21 +42,21 @@ public sealed class ScoreTimeSection
     {
         sections.Clear();
         sections.Add(new(0, 0, score.Tempo, (double)score.Tempo * score.TPB));
-        foreach (var thing in score.Events)
+        foreach (var scoreEvent in score.Events)
         {
-            if (thing.Type != EventType.Tempo)
+            if (scoreEvent.Type != EventType.Tempo)
                 continue;
-            if (thing.Tick > score.EndTick)
+            if (scoreEvent.Tick > score.EndTick)
                 throw new InvalidDataException(
-                    $"ERROR: bad tempo({thing.Tempo}) tick = {thing.Tick}, score end tick = {score.EndTick}"
+                    $"ERROR: bad tempo({scoreEvent.Tempo}) tick = {scoreEvent.Tick}, score end tick = {score.EndTick}"
                 );
             var section = new Section(
-                thing.Tick,
-                sections[^1].MsOf(thing.Tick),
-                thing.Tempo,
-                (double)thing.Tempo * score.TPB
+                scoreEvent.Tick,
+                sections[^1].GetMs(scoreEvent.Tick),
+                scoreEvent.Tempo,
+                (double)scoreEvent.Tempo * score.TPB
             );
-            if (thing.Tick == sections[^1].StartTick)
+            if (scoreEvent.Tick == sections[^1].StartTick)
                 sections[^1] = section; // of two at one tick the later holds
             else
                 sections.Add(section);

@@ -9,5 +9,5 @@ public static class ScoreTimer
     public const long UnitsPerMs = TimeSpan.TicksPerMillisecond;
 
     /// <summary>In units of 100 ns, which add up without error.</summary>
-    public static long GetTick() => (long)Math.Round(Clock.FrameStart * TimeSpan.TicksPerSecond);
+    public static long GetTick() => (long)Math.Round(Clock.FrameStartTime * TimeSpan.TicksPerSecond);
 }

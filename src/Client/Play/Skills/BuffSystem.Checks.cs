@@ -9,12 +9,12 @@ partial class BuffSystem
     {
         if (
             LeaderSkillBuff is { Skill: { InvokeType: SkillInvokeType.Passive } skill } leader
-            && Holds(skill, leader)
+            && IsConditionMet(skill, leader)
             && !leader.IsBuffExecuted()
         )
             ExecuteLeaderSkillBuff();
         foreach (var buff in m_BuffList)
-            if (buff.Skill is { } passive && Holds(passive, buff))
+            if (buff.Skill is { } passive && IsConditionMet(passive, buff))
                 ExecuteBuff(buff);
     }
 
@@ -33,7 +33,7 @@ partial class BuffSystem
     {
         foreach (var buff in m_BuffList)
             if (buff is { Skill: { } skill } && !buff.IsBuffExecuted())
-                BeginWhenReady(
+                ExecuteWhenReady(
                     buff,
                     m_BuffConditionChecker_ByTime?.Invoke(skill, buff.SkillLevel, buff.m_TimerGameStarted)
                 );
@@ -58,7 +58,7 @@ partial class BuffSystem
                 buff.m_NoteCount++;
             else if (
                 buff.Skill is { } skill
-                && BeginWhenReady(
+                && ExecuteWhenReady(
                     buff,
                     m_BuffConditionChecker?.Invoke(skill, buff.m_IndexInDeck, buff.SkillLevel, scorePlayer, note)
                 )
@@ -95,7 +95,7 @@ partial class BuffSystem
             is (SkillInvokeObjectType.Hp, SkillInvokeEffectType.Recover, SkillInvokeConditionType.ActiveHpRecover);
 
     /// <summary>Shows how far the skill is; answers whether that began it.</summary>
-    bool BeginWhenReady(Buff buff, float? progress)
+    bool ExecuteWhenReady(Buff buff, float? progress)
     {
         if (progress is not >= 0)
             return false;
@@ -118,7 +118,7 @@ partial class BuffSystem
                 ExecuteBuff(buff);
     }
 
-    bool Holds(SkillData passive, Buff buff) =>
+    bool IsConditionMet(SkillData passive, Buff buff) =>
         m_BuffConditionChecker_ByPassive?.Invoke(passive, buff.m_IndexInDeck) == true;
 
     bool IsTimeOver(Buff buff) => buff.m_TimeOutputSecond > 0 && Now - buff.m_TimeExecuted > buff.m_TimeOutputSecond;

@@ -23,7 +23,7 @@ public sealed class LeaderSkillBooster
     const float PromptTimeFactor = 100;
 
     /// <summary>Three thirds are not quite the whole.</summary>
-    const float RoundingRest = 0.001f;
+    const float EmptyThreshold = 0.001f;
 
     eBoosterMode m_BoosterActivatingState;
     float m_BoostValue;
@@ -101,16 +101,16 @@ public sealed class LeaderSkillBooster
     {
         Boost();
         if (m_BoosterState == eBoosterMode.BoosterActivatingByTime)
-            Drain((float)Clock.Delta * m_BoostTimeFactor * 100);
+            Discharge((float)Clock.DeltaTime * m_BoostTimeFactor * 100);
         else if (m_BoosterState == eBoosterMode.BoosterActivatingByPrompt)
-            Drain(m_BoostValueMax * 0.5f);
+            Discharge(m_BoostValueMax * 0.5f);
     }
 
     /// <summary>Once a judgement.</summary>
     public void UpdateBoosterStateOnJudgement()
     {
         if (m_BoosterState == eBoosterMode.BoosterActivatingByNoteCount)
-            Drain(m_BoostValueMax / m_BoostNoteCountFactor);
+            Discharge(m_BoostValueMax / m_BoostNoteCountFactor);
     }
 
     // While the skill runs, the charge stays full and the other gauge empties.
@@ -120,10 +120,10 @@ public sealed class LeaderSkillBooster
 
     public float GetGaugeValueMax() => m_BoostValueMax;
 
-    void Drain(float value)
+    void Discharge(float value)
     {
         m_BoostValue -= value;
-        if (m_BoostValue > RoundingRest)
+        if (m_BoostValue > EmptyThreshold)
             return;
         m_BoosterState = eBoosterMode.Normal;
         m_OnLSBRelease?.Invoke();

@@ -4,7 +4,7 @@ namespace Velmora;
 partial class SkillData
 {
     /// <summary>Values that her costume has changed are green.</summary>
-    const string Buffed = "[00FFA2FF]{0}[-]";
+    const string BuffedFormat = "[00FFA2FF]{0}[-]";
 
     /// <summary>
     /// What fills "{0}", "{1}" ... of the description: all values that aren't 0, as numbers or as coloured texts.
@@ -12,7 +12,7 @@ partial class SkillData
     public List<object?> GetSkillValueList(int level)
     {
         List<object?> values = [];
-        if (Row(level) is not { } row)
+        if (GetLevelRow(level) is not { } row)
             return values;
         Add(GetInvokeConditionValue(row, out bool buffed), buffed);
         Add(GetInvokeEffectValue(row, out buffed), buffed);
@@ -24,7 +24,7 @@ partial class SkillData
         void Add(int value, bool isBuffed)
         {
             if (value != 0)
-                values.Add(isBuffed ? string.Format(Buffed, value) : value);
+                values.Add(isBuffed ? string.Format(BuffedFormat, value) : value);
         }
     }
 
@@ -54,10 +54,10 @@ partial class SkillData
 
     static List<object?> WithoutZeros(params ReadOnlySpan<int> values)
     {
-        List<object?> left = [];
+        List<object?> result = [];
         foreach (int value in values)
             if (value != 0)
-                left.Add(value);
-        return left;
+                result.Add(value);
+        return result;
     }
 }

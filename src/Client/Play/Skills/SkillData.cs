@@ -35,31 +35,31 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
 
     // A level that the table lacks has no values: they are 0.
 
-    public int GetInvokeConditionValue(int level) => GetInvokeConditionValue(Row(level), out _);
+    public int GetInvokeConditionValue(int level) => GetInvokeConditionValue(GetLevelRow(level), out _);
 
-    public int GetInvokeEffectValue(int level) => GetInvokeEffectValue(Row(level), out _);
+    public int GetInvokeEffectValue(int level) => GetInvokeEffectValue(GetLevelRow(level), out _);
 
-    public int GetInvokeEffectValue2(int level) => GetInvokeEffectValue2(Row(level));
+    public int GetInvokeEffectValue2(int level) => GetInvokeEffectValue2(GetLevelRow(level));
 
-    public int GetInvokeSecond(int level) => GetInvokeSecond(Row(level), out _);
+    public int GetInvokeSecond(int level) => GetInvokeSecond(GetLevelRow(level), out _);
 
-    public int GetInvokeCount(int level) => GetInvokeCount(Row(level), out _);
+    public int GetInvokeCount(int level) => GetInvokeCount(GetLevelRow(level), out _);
 
-    public int GetInvokeLeaderEffectValue(int level) => Row(level)?.LeaderInvokeEffectValue ?? 0;
+    public int GetInvokeLeaderEffectValue(int level) => GetLevelRow(level)?.LeaderInvokeEffectValue ?? 0;
 
-    public int GetInvokeLeaderEffectValue2(int level) => Row(level)?.LeaderInvokeEffectValue2 ?? 0;
+    public int GetInvokeLeaderEffectValue2(int level) => GetLevelRow(level)?.LeaderInvokeEffectValue2 ?? 0;
 
-    public int GetInvokeLeaderSecond(int level) => Row(level)?.LeaderInvokeSecond ?? 0;
+    public int GetInvokeLeaderSecond(int level) => GetLevelRow(level)?.LeaderInvokeSecond ?? 0;
 
-    public int GetInvokeLeaderCount(int level) => Row(level)?.LeaderInvokeCount ?? 0;
+    public int GetInvokeLeaderCount(int level) => GetLevelRow(level)?.LeaderInvokeCount ?? 0;
 
-    public int GetInvokeModeEffectValue(int level) => Row(level)?.ModeInvokeEffectValue ?? 0;
+    public int GetInvokeModeEffectValue(int level) => GetLevelRow(level)?.ModeInvokeEffectValue ?? 0;
 
-    public int GetInvokeModeEffectValue2(int level) => Row(level)?.ModeInvokeEffectValue2 ?? 0;
+    public int GetInvokeModeEffectValue2(int level) => GetLevelRow(level)?.ModeInvokeEffectValue2 ?? 0;
 
-    public int GetInvokeModeSecond(int level) => Row(level)?.ModeInvokeSecond ?? 0;
+    public int GetInvokeModeSecond(int level) => GetLevelRow(level)?.ModeInvokeSecond ?? 0;
 
-    public int GetInvokeModeCount(int level) => Row(level)?.ModeInvokeCount ?? 0;
+    public int GetInvokeModeCount(int level) => GetLevelRow(level)?.ModeInvokeCount ?? 0;
 
     /// <summary>How long it runs for a leader, and what it does then. In its own mode that is more.</summary>
     public (int Seconds, int Notes) GetLeaderDuration(StageModeType mode, int level) =>
@@ -74,25 +74,30 @@ public sealed partial class SkillData(SkillBase skillBase, Func<CostumeBase?> co
 
     /// <param name="buffed">Whether her costume has changed the value.</param>
     public int GetInvokeConditionValue(SkillLevelBase? row, out bool buffed) =>
-        Dressed(row?.InvokeConditionValue, CostumeBuffType.DecreaseSkillInvokeConditionSecond, -1, out buffed);
+        ApplyCostumeBuff(row?.InvokeConditionValue, CostumeBuffType.DecreaseSkillInvokeConditionSecond, -1, out buffed);
 
     /// <summary>A skill without an effect gets none from a costume.</summary>
     public int GetInvokeEffectValue(SkillLevelBase? row, out bool buffed) =>
-        Dressed(Positive(row?.InvokeEffectValue), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
+        ApplyCostumeBuff(
+            NullIfNotPositive(row?.InvokeEffectValue),
+            CostumeBuffType.IncreaseSkillEffectValue,
+            1,
+            out buffed
+        );
 
     public static int GetInvokeEffectValue2(SkillLevelBase? row) => row?.InvokeEffectValue2 ?? 0;
 
     public int GetInvokeSecond(SkillLevelBase? row, out bool buffed) =>
-        Dressed(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, 1, out buffed);
+        ApplyCostumeBuff(row?.InvokeSecond, CostumeBuffType.IncreaseSkillInvokeSecond, 1, out buffed);
 
     public int GetInvokeCount(SkillLevelBase? row, out bool buffed) =>
-        Dressed(Positive(row?.InvokeCount), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
+        ApplyCostumeBuff(NullIfNotPositive(row?.InvokeCount), CostumeBuffType.IncreaseSkillEffectValue, 1, out buffed);
 
-    SkillLevelBase? Row(int level) => skillBase.GetSkillLevelBase(level);
+    SkillLevelBase? GetLevelRow(int level) => skillBase.GetSkillLevelBase(level);
 
-    static int? Positive(int? value) => value >= 1 ? value : null;
+    static int? NullIfNotPositive(int? value) => value >= 1 ? value : null;
 
-    int Dressed(int? value, CostumeBuffType type, int sign, out bool buffed)
+    int ApplyCostumeBuff(int? value, CostumeBuffType type, int sign, out bool buffed)
     {
         int added = value == null ? 0 : GetCostumeSkillValue(type);
         buffed = added != 0;

@@ -97,27 +97,27 @@ public static class SkillProcessor
     public static bool CheckPassiveSkillCondition(
         SkillInvokeConditionType type,
         int conditionValue,
-        PassiveSkillConditionData c
+        PassiveSkillConditionData deck
     ) =>
         type switch
         {
             SkillInvokeConditionType.None => true,
-            SkillInvokeConditionType.StageVocal => c.StageElementType == ElementType.EL_VOCAL,
-            SkillInvokeConditionType.StageDance => c.StageElementType == ElementType.EL_DANCE,
-            SkillInvokeConditionType.StageSession => c.StageElementType == ElementType.EL_SESSION,
-            SkillInvokeConditionType.StageElement => c.StageElementType == c.CharacterElementType,
-            SkillInvokeConditionType.Leader => c.CharacterIndexInDeck == c.LeaderIdx,
-            SkillInvokeConditionType.LeaderVocal => c.LeaderElementType == ElementType.EL_VOCAL,
-            SkillInvokeConditionType.LeaderDance => c.LeaderElementType == ElementType.EL_DANCE,
-            SkillInvokeConditionType.LeaderSession => c.LeaderElementType == ElementType.EL_SESSION,
+            SkillInvokeConditionType.StageVocal => deck.StageElementType == ElementType.EL_VOCAL,
+            SkillInvokeConditionType.StageDance => deck.StageElementType == ElementType.EL_DANCE,
+            SkillInvokeConditionType.StageSession => deck.StageElementType == ElementType.EL_SESSION,
+            SkillInvokeConditionType.StageElement => deck.StageElementType == deck.CharacterElementType,
+            SkillInvokeConditionType.Leader => deck.CharacterIndexInDeck == deck.LeaderIdx,
+            SkillInvokeConditionType.LeaderVocal => deck.LeaderElementType == ElementType.EL_VOCAL,
+            SkillInvokeConditionType.LeaderDance => deck.LeaderElementType == ElementType.EL_DANCE,
+            SkillInvokeConditionType.LeaderSession => deck.LeaderElementType == ElementType.EL_SESSION,
             // These stand in the order of the elements and properties.
             >= SkillInvokeConditionType.LeaderTap and <= SkillInvokeConditionType.LeaderHealth => (int)
-                c.LeaderPropertyType
+                deck.LeaderPropertyType
                 == type - SkillInvokeConditionType.LeaderTap,
             >= SkillInvokeConditionType.StarVocal and <= SkillInvokeConditionType.StarSession =>
-                c.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
+                deck.SameElementCharacterCount[type - SkillInvokeConditionType.StarVocal] >= conditionValue,
             >= SkillInvokeConditionType.StarTap and <= SkillInvokeConditionType.StarHealth =>
-                c.SamePropertyCharacterCount[type - SkillInvokeConditionType.StarTap] >= conditionValue,
+                deck.SamePropertyCharacterCount[type - SkillInvokeConditionType.StarTap] >= conditionValue,
             _ => false,
         };
 

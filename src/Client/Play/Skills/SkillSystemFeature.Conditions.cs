@@ -21,16 +21,16 @@ partial class SkillSystemFeature
     {
         bool isHit = VLProgram.IsHit(note.Judgement);
         if (skill.InvokeConditionType == SkillInvokeConditionType.ActiveLinechange)
-            return isHit && note.NoteType == eNoteType.Single && VLProgram.IsSwing(note) ? 1 : -1;
-        if (Counts(skill.InvokeConditionType, note, isHit, scorePlayer.m_NowJudgement))
-            return Count(deckIndex, skill.GetInvokeConditionValue(skillLevel));
+            return isHit && note.NoteType == eNoteType.Single && VLProgram.IsLineChange(note) ? 1 : -1;
+        if (MatchesCondition(skill.InvokeConditionType, note, isHit, scorePlayer.m_NowJudgement))
+            return CountNote(deckIndex, skill.GetInvokeConditionValue(skillLevel));
         if (skill.InvokeConditionType != SkillInvokeConditionType.Combo)
             return -1;
         m_skillConditionCount[deckIndex] = 0;
         return 0;
     }
 
-    static bool Counts(SkillInvokeConditionType condition, VLScoreEvent note, bool isHit, int judgement) =>
+    static bool MatchesCondition(SkillInvokeConditionType condition, VLScoreEvent note, bool isHit, int judgement) =>
         condition switch
         {
             SkillInvokeConditionType.Combo => isHit,
@@ -47,10 +47,10 @@ partial class SkillSystemFeature
             _ => false,
         };
 
-    float Count(int deckIndex, int needed)
+    float CountNote(int deckIndex, int requiredCount)
     {
         ref int count = ref m_skillConditionCount[deckIndex];
-        float progress = ++count / (float)needed;
+        float progress = ++count / (float)requiredCount;
         if (progress >= 1)
             count = 0;
         return progress;
@@ -76,7 +76,7 @@ partial class SkillSystemFeature
 
     // Further conditions, which no skill has yet.
 
-    public static bool Check_ExecuteProbabilityRate(int percentRate) => Chance.Fraction() <= percentRate * 0.01f;
+    public static bool Check_ExecuteProbabilityRate(int percentRate) => GameRandom.NextFloat() <= percentRate * 0.01f;
 
     /// <summary>Whether HP has crossed this part of the whole since the last judgement, either way.</summary>
     public bool Check_HPPassThreshold(int HPPercent)

@@ -18,15 +18,15 @@ partial class SkillSystemFeature
             return;
         int value = skill.GetInvokeEffectValue(skillLevel);
         OnBuffExecute(skill, value, skill.GetInvokeEffectValue2(skillLevel), buff.m_IndexInDeck, isLeader: false);
-        Partner?.OnBuffExecute(skill, value, skillLevel, buff.m_IndexInDeck);
+        SkillRenderer?.OnBuffExecute(skill, value, skillLevel, buff.m_IndexInDeck);
     }
 
     void DismissBuff(Buff buff, int skillLevel)
     {
         if (buff.Skill is not { } skill)
             return;
-        Switch(skill, skill.GetInvokeEffectValue(skillLevel), skill.GetInvokeEffectValue2(skillLevel), isOn: false);
-        Partner?.OnBuffDismiss(skill, buff.m_IndexInDeck);
+        SetEffect(skill, skill.GetInvokeEffectValue(skillLevel), skill.GetInvokeEffectValue2(skillLevel), isOn: false);
+        SkillRenderer?.OnBuffDismiss(skill, buff.m_IndexInDeck);
         m_BuffSystem.OnInactiveBuffIcon_Force(skill.InvokeObjectType, skill.InvokeEffectType);
     }
 
@@ -36,7 +36,7 @@ partial class SkillSystemFeature
             return;
         var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
         OnBuffExecute(skill, value, value2, buff.m_IndexInDeck, isLeader: true);
-        Partner?.OnLeaderBuffExecute(skill);
+        SkillRenderer?.OnLeaderBuffExecute(skill);
     }
 
     void DismissLeaderSkillBuff(Buff buff)
@@ -44,12 +44,12 @@ partial class SkillSystemFeature
         if (buff.Skill is not { } skill)
             return;
         var (value, value2) = skill.GetLeaderEffect(program.StageMode, buff.SkillLevel);
-        Switch(skill, value, value2, isOn: false);
-        Partner?.OnLeaderBuffDismiss(skill);
+        SetEffect(skill, value, value2, isOn: false);
+        SkillRenderer?.OnLeaderBuffDismiss(skill);
         m_BuffSystem.OnInactiveBuffIcon_Force(skill.InvokeObjectType, skill.InvokeEffectType);
     }
 
-    void StopBuffAnimation(int indexOnUI) => Partner?.StopBuffAnimation(indexOnUI);
+    void StopBuffAnimation(int indexOnUI) => SkillRenderer?.StopBuffAnimation(indexOnUI);
 
     void OnBuffExecute(SkillData info, int effectValue, int effectValue2, int characterIndexInDeck, bool isLeader)
     {
@@ -57,7 +57,7 @@ partial class SkillSystemFeature
         if (bonus > 0)
         {
             AddScore_ByCharacterSkillBuff(characterIndexInDeck, bonus);
-            Partner?.Execute_ScoreBonus(boostMode: true, $"+{bonus:N0}");
+            SkillRenderer?.Execute_ScoreBonus(boostMode: true, $"+{bonus:N0}");
         }
         switch (info.InvokeObjectType)
         {
@@ -80,20 +80,20 @@ partial class SkillSystemFeature
                 program.GetJudgement(ENUM_JUDGEMENT_AWESOMEPERFECT).AddMsTimeDelta(effectValue);
                 break;
             default:
-                Switch(info, effectValue, effectValue2, isOn: true);
+                SetEffect(info, effectValue, effectValue2, isOn: true);
                 break;
         }
     }
 
     /// <summary>Begins what a skill does for a while, or ends it.</summary>
-    void Switch(SkillData skill, int value, int value2, bool isOn)
+    void SetEffect(SkillData skill, int value, int value2, bool isOn)
     {
         int sign = isOn ? 1 : -1;
         switch (skill.InvokeObjectType)
         {
             case SkillInvokeObjectType.Judgement:
                 Execute_JudgementBoost(isOn, skill.InvokeEffectType);
-                Raise(
+                AddScorePercent(
                     sign * value2,
                     NotePerformanceType.Tap,
                     NotePerformanceType.Long,
@@ -103,19 +103,19 @@ partial class SkillSystemFeature
                 );
                 break;
             case SkillInvokeObjectType.PerformanceTap:
-                Raise(sign * value, NotePerformanceType.Tap);
+                AddScorePercent(sign * value, NotePerformanceType.Tap);
                 break;
             case SkillInvokeObjectType.PerformanceSlide:
-                Raise(sign * value, NotePerformanceType.Slide);
+                AddScorePercent(sign * value, NotePerformanceType.Slide);
                 break;
             case SkillInvokeObjectType.PerformanceLong:
-                Raise(sign * value, NotePerformanceType.Long, NotePerformanceType.Vibrato);
+                AddScorePercent(sign * value, NotePerformanceType.Long, NotePerformanceType.Vibrato);
                 break;
             case SkillInvokeObjectType.PerformanceFlick:
-                Raise(sign * value, NotePerformanceType.Flick);
+                AddScorePercent(sign * value, NotePerformanceType.Flick);
                 break;
             case SkillInvokeObjectType.PerformanceAll:
-                Raise(
+                AddScorePercent(
                     sign * value,
                     NotePerformanceType.Tap,
                     NotePerformanceType.Long,
@@ -139,14 +139,14 @@ partial class SkillSystemFeature
                 break;
             case SkillInvokeObjectType.Shield when isOn:
                 program.EnableShield();
-                RefreshShield();
+                UpdateShieldDisplay();
                 break;
             case SkillInvokeObjectType.Shield:
                 program.DisableShield();
                 break;
             case SkillInvokeObjectType.GoodShield when isOn:
                 program.EnableGoodShield();
-                RefreshShield();
+                UpdateShieldDisplay();
                 break;
             case SkillInvokeObjectType.GoodShield:
                 program.DisableGoodShield();
@@ -154,7 +154,7 @@ partial class SkillSystemFeature
         }
     }
 
-    void Raise(int percent, params ReadOnlySpan<NotePerformanceType> kinds)
+    void AddScorePercent(int percent, params ReadOnlySpan<NotePerformanceType> kinds)
     {
         foreach (var kind in kinds)
             notePerformanceMultipliers[(int)kind] += percent;
@@ -183,7 +183,7 @@ partial class SkillSystemFeature
         program.characterSystemFeature.AddCharacterScore(slot, score);
     }
 
-    void RefreshShield()
+    void UpdateShieldDisplay()
     {
         m_BuffSystem.UpdateBuffIcon(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get, 0);
         m_BuffSystem.UpdateBuffEffect(SkillInvokeObjectType.Shield, SkillInvokeEffectType.Get, 0);

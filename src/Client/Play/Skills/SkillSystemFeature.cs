@@ -34,7 +34,7 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
 
     IReadOnlyList<IVLCharacter?> Deck => program.m_EquippedCharacters ?? [];
     bool IsTutorial => program.StageMode == StageModeType.Tutorial;
-    SkillSystemRendererFeature? Partner => (SkillSystemRendererFeature?)uiFeature;
+    SkillSystemRendererFeature? SkillRenderer => (SkillSystemRendererFeature?)uiFeature;
 
     public override void OnOpen(VLScorePlayer scorePlayer)
     {
@@ -42,9 +42,9 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         Array.Clear(m_skillConditionCount);
         m_BuffSystem.scoreTime = new ScorePlayerTime(scorePlayer);
         var handicap = GetFeature<HandicapFeature>()?.HandicapType ?? HandicapType.NONE;
-        OpenMembers(hasSkills: handicap != HandicapType.SKILL);
-        OpenLeader(hasSkill: handicap != HandicapType.LEADERSKILL);
-        InstallRules();
+        SetUpMembers(hasSkills: handicap != HandicapType.SKILL);
+        SetUpLeader(hasSkill: handicap != HandicapType.LEADERSKILL);
+        ConnectBuffSystem();
         scorePlayer.m_Renderer.EnableLeaderSkillGauge(
             handicap != HandicapType.LEADERSKILL && m_LeaderSkillBooster.IsLeaderSkillEnabled()
         );
@@ -129,7 +129,7 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
 
     void OnLeaderSkillBoosterCharged() => m_BuffSystem.ExecuteLeaderSkillBuff();
 
-    void OpenMembers(bool hasSkills)
+    void SetUpMembers(bool hasSkills)
     {
         for (int slot = 0; slot < Deck.Count; slot++)
         {
@@ -142,7 +142,7 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
         }
     }
 
-    void OpenLeader(bool hasSkill)
+    void SetUpLeader(bool hasSkill)
     {
         int slot = program.m_LeaderIndex;
         if (Deck.ElementAtOrDefault(slot) is not { } leader)
@@ -152,27 +152,27 @@ public sealed partial class SkillSystemFeature(VLProgram program) : BuffSystemFe
             return;
         m_BuffSystem.SetLeaderSkillData(leader, program.StageMode);
         if (leader.Skill is { LeaderSkillPossible: true } skill)
-            ArmBooster(skill, slot, skill.GetLeaderDuration(program.StageMode, leader.SkillLevel));
+            SetUpBooster(skill, slot, skill.GetLeaderDuration(program.StageMode, leader.SkillLevel));
     }
 
-    void ArmBooster(SkillData skill, int slot, (int Seconds, int Notes) lasts)
+    void SetUpBooster(SkillData skill, int slot, (int Seconds, int Notes) duration)
     {
         bool isPassive = skill.InvokeType == SkillInvokeType.Passive;
         if (isPassive && !Check_SkillExecuteCondition_ByPassive(skill, slot))
             return;
         m_LeaderSkillBooster.SetLeaderSkillBoosterActivtingMode(
             isPassive ? eBoosterMode.BoosterActivatingByPassive
-            : lasts.Seconds >= 1 ? eBoosterMode.BoosterActivatingByTime
-            : lasts.Notes >= 1 ? eBoosterMode.BoosterActivatingByNoteCount
+            : duration.Seconds >= 1 ? eBoosterMode.BoosterActivatingByTime
+            : duration.Notes >= 1 ? eBoosterMode.BoosterActivatingByNoteCount
             : eBoosterMode.BoosterActivatingByPrompt
         );
         if (isPassive)
             m_LeaderSkillBooster.AddBoostValuePercent(100);
-        m_LeaderSkillBooster.EnableLeaderSkillBooster(lasts.Seconds);
-        m_LeaderSkillBooster.EnableLeaderSkillBoosterNoteCount(lasts.Notes);
+        m_LeaderSkillBooster.EnableLeaderSkillBooster(duration.Seconds);
+        m_LeaderSkillBooster.EnableLeaderSkillBoosterNoteCount(duration.Notes);
     }
 
-    void InstallRules()
+    void ConnectBuffSystem()
     {
         m_BuffSystem.m_BuffConditionChecker = Check_SkillExecuteConditionAll;
         m_BuffSystem.m_BuffConditionChecker_ByTime = Check_SkillExecuteConditionAll_ByTime;

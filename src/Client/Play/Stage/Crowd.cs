@@ -10,9 +10,9 @@ namespace Velmora;
 /// </summary>
 public sealed class Crowd : Widget
 {
-    const int Rows = 13;
-    const float SideStep = 0.56f;
-    const float FarthestX = 20;
+    const int RowCount = 13;
+    const float Spacing = 0.56f;
+    const float MaxX = 20;
 
     static readonly SKColor[] colors =
     [
@@ -23,13 +23,13 @@ public sealed class Crowd : Widget
         Theme.Rgb(0x6fe0b0),
     ];
 
-    readonly List<Fan> sticks = [];
-    SKRect[] pictures = [];
-    SKRotationScaleMatrix[] places = [];
+    readonly List<Fan> fansWithSticks = [];
+    SKRect[] sourceRects = [];
+    SKRotationScaleMatrix[] transforms = [];
     SKColor[] tints = [];
 
     /// <summary>Everybody, the farthest first.</summary>
-    public static Fan[] Fans { get; } = [.. Gather()];
+    public static Fan[] Fans { get; } = [.. CreateFans()];
 
     /// <summary>From 0, calm, to 4.</summary>
     public int Level { get; set; }
@@ -38,68 +38,73 @@ public sealed class Crowd : Widget
     /// Somebody in the audience: where the head is seen, how large a unit is there, and how near to the player the row
     /// is.
     /// </summary>
-    public readonly record struct Fan(Vector2 Place, float Scale, float Lean, float Near, SKColor? Stick);
+    public readonly record struct Fan(Vector2 Position, float Scale, float Lean, float Near, SKColor? LightStickColor);
 
     protected override void Created()
     {
-        (Depth, Touchable) = (PlayDepth.Crowd, false);
-        sticks.AddRange(Fans.Where(static fan => fan.Stick != null));
-        (pictures, places) = (new SKRect[sticks.Count], new SKRotationScaleMatrix[sticks.Count]);
-        tints = [.. sticks.Select(static fan => fan.Stick!.Value.WithAlpha((byte)(255 * (0.85f - 0.3f * fan.Near))))];
+        (Depth, IsTouchable) = (PlayDepth.Crowd, false);
+        fansWithSticks.AddRange(Fans.Where(static fan => fan.LightStickColor != null));
+        (sourceRects, transforms) = (new SKRect[fansWithSticks.Count], new SKRotationScaleMatrix[fansWithSticks.Count]);
+        tints =
+        [
+            .. fansWithSticks.Select(static fan =>
+                fan.LightStickColor!.Value.WithAlpha((byte)(255 * (0.85f - 0.3f * fan.Near)))
+            ),
+        ];
     }
 
     protected override void Paint(SKCanvas canvas)
     {
-        var sheet = NoteSheet.Image;
-        var stick = NoteSheet.Stick;
-        if (pictures[0].IsEmpty)
-            Array.Fill(pictures, stick.Pixels);
+        var atlas = NoteAtlas.Image;
+        var stick = NoteAtlas.LightStick;
+        if (sourceRects[0].IsEmpty)
+            Array.Fill(sourceRects, stick.SourceRect);
 
         // Everybody swings to the other side at each beat, and hops on it.
-        float swing = MathF.Sin((float)(PlayBeat.Count * Math.PI % (2 * Math.PI)));
-        float wild = 0.12f + 0.1f * Level;
-        float hop = (0.02f + 0.035f * Level) * PlayBeat.Strength;
-        for (int i = 0; i < places.Length; i++)
+        float swing = MathF.Sin((float)(BeatPulse.Beats * Math.PI % (2 * Math.PI)));
+        float swingAngle = 0.12f + 0.1f * Level;
+        float jumpHeight = (0.02f + 0.035f * Level) * BeatPulse.Intensity;
+        for (int i = 0; i < transforms.Length; i++)
         {
-            var fan = sticks[i];
-            float own = 0.75f + 0.25f * MathF.Sin(i * 2.4f);
-            float angle = fan.Lean + swing * wild * own;
-            var hand = fan.Place + new Vector2(0.2f, 0.3f + hop * own) * fan.Scale;
-            places[i] = SKRotationScaleMatrix.Create(
-                fan.Scale / NoteSheet.Detail,
+            var fan = fansWithSticks[i];
+            float variation = 0.75f + 0.25f * MathF.Sin(i * 2.4f);
+            float angle = fan.Lean + swing * swingAngle * variation;
+            var hand = fan.Position + new Vector2(0.2f, 0.3f + jumpHeight * variation) * fan.Scale;
+            transforms[i] = SKRotationScaleMatrix.Create(
+                fan.Scale / NoteAtlas.PixelsPerUnit,
                 angle,
                 hand.X,
                 -hand.Y,
-                -stick.Box.Left * NoteSheet.Detail,
-                stick.Box.Bottom * NoteSheet.Detail
+                -stick.Bounds.Left * NoteAtlas.PixelsPerUnit,
+                stick.Bounds.Bottom * NoteAtlas.PixelsPerUnit
             );
         }
         canvas.DrawAtlas(
-            sheet,
-            pictures,
-            places,
+            atlas,
+            sourceRects,
+            transforms,
             tints,
             SKBlendMode.Modulate,
-            NoteSheet.Plain,
-            NoteInk.Faded(Shade.Alpha / 255f)
+            NoteAtlas.Plain,
+            NotePaints.ForDrawing(PaintColor.Alpha / 255f)
         );
     }
 
-    static IEnumerable<Fan> Gather()
+    static IEnumerable<Fan> CreateFans()
     {
         int seed = 7;
-        for (int row = 0; row < Rows; row++)
+        for (int row = 0; row < RowCount; row++)
             foreach (int side in (int[])[-1, 1])
-                for (float x = 4.35f + row % 2 * 0.28f; x < FarthestX; x += SideStep)
+                for (float x = 4.35f + row % 2 * 0.28f; x < MaxX; x += Spacing)
                 {
-                    var (place, scale) = PlayView.See(
+                    var (position, scale) = PlayCamera.Project(
                         side * (x + Next() * 0.16f),
                         -2.2f + Next() * 0.14f,
                         7.6f - row * 0.7f
                     );
                     float lean = (Next() - 0.5f) * 0.6f;
                     var color = colors[(int)(Next() * colors.Length)];
-                    yield return new(place, scale, lean, row / (Rows - 1f), Next() > 0.5f ? color : null);
+                    yield return new(position, scale, lean, row / (RowCount - 1f), Next() > 0.5f ? color : null);
                 }
 
         float Next() => (seed = (int)(seed * 16807L % int.MaxValue)) / (float)int.MaxValue;

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Soft beams from above that sway and breathe with the song. They stay behind the lanes.</summary>
 public sealed class StageLights : Widget
 {
-    const float Reach = 940;
+    const float BeamLength = 940;
 
     /// <summary>
     /// Where each begins (from the middle of the screen), how it leans, how wide it grows, and its colour. The last
@@ -24,33 +24,34 @@ public sealed class StageLights : Widget
         (150, -34, 120, Theme.Rgb(0xffc83d)),
     ];
 
-    static readonly SKVertices cone = MakeCone();
+    static readonly SKVertices beamMesh = CreateBeamMesh();
 
     /// <summary>As of the audience.</summary>
     public int Level { get; set; }
 
-    protected override void Created() => (Depth, Touchable) = (PlayDepth.Lights, false);
+    protected override void Created() => (Depth, IsTouchable) = (PlayDepth.Lights, false);
 
     protected override void Paint(SKCanvas canvas)
     {
-        float sway = MathF.Sin((float)(PlayBeat.Count * Math.PI / 8 % (2 * Math.PI)));
+        float sway = MathF.Sin((float)(BeatPulse.Beats * Math.PI / 8 % (2 * Math.PI)));
         int count = Level >= 4 ? beams.Length : 4;
         for (int i = 0; i < count; i++)
         {
             var (x, lean, width, color) = beams[i];
-            float own = i % 2 == 0 ? 1 : -1;
-            float light = 0.3f + (0.1f + 0.05f * Level) * (i % 2 == 0 ? PlayBeat.Strength : PlayBeat.Measure);
+            float isEven = i % 2 == 0 ? 1 : -1;
+            float light =
+                0.3f + (0.1f + 0.05f * Level) * (i % 2 == 0 ? BeatPulse.Intensity : BeatPulse.MeasureIntensity);
             int saved = canvas.Save();
             canvas.Translate(x, -Screen.VisibleHeight / 2 - 60);
-            canvas.RotateDegrees(lean + own * sway * (3 + 2 * Level));
+            canvas.RotateDegrees(lean + isEven * sway * (3 + 2 * Level));
             canvas.Scale(width, 1);
-            canvas.DrawVertices(cone, SKBlendMode.Modulate, NoteInk.Tinted(color, light, isLight: true));
+            canvas.DrawVertices(beamMesh, SKBlendMode.Modulate, NotePaints.ForTint(color, light, isLight: true));
             canvas.RestoreToCount(saved);
         }
     }
 
     /// <summary>Narrow above, one unit to each side below, gone at its edges and at its end.</summary>
-    static SKVertices MakeCone()
+    static SKVertices CreateBeamMesh()
     {
         const int columns = 8;
         const int rows = 4;
@@ -60,10 +61,10 @@ public sealed class StageLights : Widget
         for (int row = 0; row < rows; row++)
             foreach (var (right, down) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (0, 1), (1, 0), (1, 1)])
             {
-                float across = 2 * (column + right) / (float)columns - 1;
-                float fall = (row + down) / (float)rows;
-                float light = MathF.Pow(MathF.Cos(across * MathF.PI / 2), 2) * (1 - fall);
-                points.Add(new(across * (0.12f + 0.88f * fall), fall * Reach));
+                float x = 2 * (column + right) / (float)columns - 1;
+                float y = (row + down) / (float)rows;
+                float light = MathF.Pow(MathF.Cos(x * MathF.PI / 2), 2) * (1 - y);
+                points.Add(new(x * (0.12f + 0.88f * y), y * BeamLength));
                 colors.Add(SKColors.White.WithAlpha((byte)(255 * light)));
             }
         return SKVertices.CreateCopy(SKVertexMode.Triangles, [.. points], [.. colors]);

@@ -7,12 +7,12 @@ namespace Velmora;
 /// </summary>
 /// <param name="leaderSkill">Lies over the usual one.</param>
 /// <param name="effects">What distracts.</param>
-public sealed class VLInGameBG(StagePicture leaderSkill, params Component[] effects) : Component
+public sealed class VLInGameBG(StageBackdrop leaderSkill, params Component[] effects) : Component
 {
-    const string Come = "Come";
-    const string Go = "Go";
+    const string ShowClip = "Come";
+    const string HideClip = "Go";
 
-    readonly ClipPlayer m_BGLSAni = new();
+    readonly AnimationPlayer m_BGLSAni = new();
 
     public void SetBG(eInGameMode mode)
     {
@@ -20,9 +20,9 @@ public sealed class VLInGameBG(StagePicture leaderSkill, params Component[] effe
             effect.Object.Active = mode is not (eInGameMode.Tutorial or eInGameMode.Calibration);
     }
 
-    public void OnLeaderSkillExecute() => m_BGLSAni.Play(Come);
+    public void OnLeaderSkillExecute() => m_BGLSAni.Play(ShowClip);
 
-    public void OnLeaderSkillRelease() => m_BGLSAni.Play(Go);
+    public void OnLeaderSkillRelease() => m_BGLSAni.Play(HideClip);
 
     /// <summary>At once, before a play.</summary>
     public void OnResetRenderer()
@@ -34,8 +34,8 @@ public sealed class VLInGameBG(StagePicture leaderSkill, params Component[] effe
     protected override void Build()
     {
         Object.With(m_BGLSAni);
-        m_BGLSAni.Add(new Clip(Come, 0.35).Fade(leaderSkill, 0, 1));
-        m_BGLSAni.Add(new Clip(Go, 0.6).Fade(leaderSkill, 1, 0));
+        m_BGLSAni.Add(new Clip(ShowClip, 0.35).Fade(leaderSkill, 0, 1));
+        m_BGLSAni.Add(new Clip(HideClip, 0.6).Fade(leaderSkill, 1, 0));
         leaderSkill.Alpha = 0;
     }
 }

@@ -29,7 +29,7 @@ public sealed class AuthData : IRawUserData
     /// <summary>Takes the keys of a login, for this session and the next ones.</summary>
     public void Set(string? apiToken, string? secretKey, int guid)
     {
-        Use(apiToken, secretKey, guid);
+        Apply(apiToken, secretKey, guid);
         SaveToPrefs();
     }
 
@@ -43,33 +43,33 @@ public sealed class AuthData : IRawUserData
     public void SaveToPrefs()
     {
         if (apiToken != null)
-            Machine.Secrets.SetString(ApiTokenKey, apiToken);
+            Platform.Secrets.SetString(ApiTokenKey, apiToken);
         if (secretKey != null)
-            Machine.Secrets.SetString(SecretKeyKey, secretKey);
+            Platform.Secrets.SetString(SecretKeyKey, secretKey);
         if (guid != 0)
-            Machine.Secrets.SetInt(GuidKey, guid);
+            Platform.Secrets.SetInt(GuidKey, guid);
         if (MemberId != null)
-            Machine.Secrets.SetString(MemberIdKey, MemberId);
+            Platform.Secrets.SetString(MemberIdKey, MemberId);
     }
 
     public void LoadFromPrefs()
     {
-        MemberId = Machine.Secrets.GetString(MemberIdKey);
-        Use(
-            Machine.Secrets.GetString(ApiTokenKey),
-            Machine.Secrets.GetString(SecretKeyKey),
-            Machine.Secrets.GetInt(GuidKey)
+        MemberId = Platform.Secrets.GetString(MemberIdKey);
+        Apply(
+            Platform.Secrets.GetString(ApiTokenKey),
+            Platform.Secrets.GetString(SecretKeyKey),
+            Platform.Secrets.GetInt(GuidKey)
         );
         UserPrefsWrap.InitUserPrefsWrap(guid);
     }
 
     public void ClearPrefs()
     {
-        foreach (var key in (string[])[ApiTokenKey, SecretKeyKey, GuidKey, MemberIdKey])
-            Machine.Secrets.Delete(key);
+        foreach (var Delete in (string[])[ApiTokenKey, SecretKeyKey, GuidKey, MemberIdKey])
+            Platform.Secrets.Delete(Delete);
     }
 
-    void Use(string? apiToken, string? secretKey, int guid)
+    void Apply(string? apiToken, string? secretKey, int guid)
     {
         (this.apiToken, this.secretKey, this.guid) = (apiToken, secretKey, guid);
         var session = ClientAuthInfo.Instance;

@@ -6,7 +6,7 @@ namespace Velmora;
 /// What screens ask about the player's items. Of their numbers it tells those of the two casting tickets,
 /// "SuperCastingTicket" and "NormalCastingTicket".
 /// </summary>
-public interface IUserItemMapper : IWatchedValues
+public interface IUserItemMapper : IObservableValues
 {
     /// <summary>Never null: one that the player hasn't got counts 0.</summary>
     UserItem GetItem(int itemId);

@@ -5,18 +5,18 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>Values of the player's that tell when they change.</summary>
-public interface IWatchedValues
+public interface IObservableValues
 {
     /// <summary>Tells changes of a value by its key, such as "Gold".</summary>
     void RegisterSubscriber(OnPropertyChangedCallback<int> callback, string key);
     void RemoveSubscriber(OnPropertyChangedCallback<int> callback);
 
     /// <summary>The same for several values, for as long as the owner lives.</summary>
-    void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
+    void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys);
 }
 
 /// <summary>What screens ask about the account.</summary>
-public interface IUserStatusMapper : IUserStaminaMapper, IWatchedValues
+public interface IUserStatusMapper : IUserStaminaMapper, IObservableValues
 {
     int Guid { get; }
     int Level { get; }

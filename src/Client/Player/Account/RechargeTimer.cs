@@ -18,7 +18,7 @@ public sealed record TimerCreateContext
     public int ChargeAmount { get; init; } = 1;
 
     /// <summary>A use begins no new interval: the charges have times of their own.</summary>
-    public bool KeepsTime { get; init; }
+    public bool HasFixedChargeTimes { get; init; }
 }
 
 /// <summary>
@@ -31,7 +31,7 @@ public sealed class RechargeTimer
     DateTime nextChargeTime;
     DateTime? nextCooltimeClearTime;
     int maxValue;
-    bool recalculating;
+    bool isRecalculating;
 
     public bool Initialized => context != null;
 
@@ -49,28 +49,28 @@ public sealed class RechargeTimer
     public void InitializeContext(TimerCreateContext context)
     {
         (this.context, maxValue) = (context, context.MaxValue);
-        nextChargeTime = Later(context.RemainingTime);
-        nextCooltimeClearTime = context.CooltimeSeconds != 0 ? Later(context.RemainingCooltime) : null;
+        nextChargeTime = GetTimeAfter(context.RemainingTime);
+        nextCooltimeClearTime = context.CooltimeSeconds != 0 ? GetTimeAfter(context.RemainingCooltime) : null;
     }
 
     public void Recalc()
     {
-        if (context == null || recalculating)
+        if (context == null || isRecalculating)
             return; // the owner may read the balance while she takes it
-        recalculating = true;
+        isRecalculating = true;
         try
         {
             Recalc(context);
         }
         finally
         {
-            recalculating = false;
+            isRecalculating = false;
         }
     }
 
     /// <summary>Begins a whole interval unless a time is named.</summary>
     public void StartTimer(int remainingTime = 0) =>
-        nextChargeTime = Later(remainingTime == 0 ? context?.ChargeIntervalSeconds ?? 0 : remainingTime);
+        nextChargeTime = GetTimeAfter(remainingTime == 0 ? context?.ChargeIntervalSeconds ?? 0 : remainingTime);
 
     public void SetMaxValue(int maxValue) => this.maxValue = maxValue;
 
@@ -81,7 +81,7 @@ public sealed class RechargeTimer
             StartTimer(remainingTime);
     }
 
-    public void UpdateCooltime(int cooltime) => nextCooltimeClearTime = Later(cooltime);
+    public void UpdateCooltime(int cooltime) => nextCooltimeClearTime = GetTimeAfter(cooltime);
 
     /// <summary>Also beyond the maximum.</summary>
     public bool Add(int value)
@@ -101,7 +101,7 @@ public sealed class RechargeTimer
         var current = Current;
         if (current < value)
             return false;
-        if (current >= maxValue && context?.KeepsTime != true)
+        if (current >= maxValue && context?.HasFixedChargeTimes != true)
             StartTimer();
         if (context?.CooltimeSeconds is { } cooltime and not 0)
             UpdateCooltime(cooltime);
@@ -134,20 +134,20 @@ public sealed class RechargeTimer
             return;
         }
         var isDue = value < maxValue && now >= nextChargeTime;
-        (value, nextChargeTime) = Recharge.Step(
+        (value, nextChargeTime) = Recharge.Calculate(
             value,
             maxValue,
             nextChargeTime,
             now,
             context.ChargeIntervalSeconds,
             context.ChargeAmount,
-            context.KeepsTime
+            context.HasFixedChargeTimes
         );
         if (isDue)
             context.Setter(value);
     }
 
-    static DateTime Later(int seconds) => ServerTimeHelper.GetTime().AddSeconds(seconds);
+    static DateTime GetTimeAfter(int seconds) => ServerTimeHelper.GetTime().AddSeconds(seconds);
 
     static int SecondsUntil(DateTime time) => (int)Math.Max(0, (time - ServerTimeHelper.GetTime()).TotalSeconds);
 }

@@ -76,16 +76,17 @@ public class RewardData
 
         void SetStar(int? characterId) =>
             (RewardInvenId, CharacterBase) = (
-                StarPreview.NoInvenId,
+                CharacterDataFactory.NoInvenId,
                 characterId is { } id ? tables.CharacterManager.GetCharacterBase(id) : null
             );
     }
 
     /// <summary>The player's own star, or how she would be; null for a reward that is none.</summary>
     public CharacterData? GetStar() =>
-        RewardInvenId != StarPreview.NoInvenId ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
+        RewardInvenId != CharacterDataFactory.NoInvenId
+            ? user?.CharacterManager.GetCharacterDataByInvenId(RewardInvenId)
         : tables == null ? null
-        : StarPreview.OfReward(this, tables);
+        : CharacterDataFactory.CreateFromReward(this, tables);
 
     /// <summary>Whether it is something that one can have only once, and the player has it.</summary>
     public bool GetIsAlreadyClaimed() =>

@@ -7,7 +7,7 @@ public sealed class StaminaChecker(IUserStaminaMapper userStaminaMapper)
     {
         if (userStaminaMapper.GetStaminaCapacity() >= amount)
             return true;
-        WebRequest2.Front.ShowMessage("STAMINA_HAVE_MAX");
+        WebRequest2.UI.ShowMessage("STAMINA_HAVE_MAX");
         return false;
     }
 }

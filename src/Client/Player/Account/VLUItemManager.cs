@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>The items that the player has. Screens hear when the casting tickets change.</summary>
 public sealed class VLUItemManager : IUserItemMapper
 {
-    static readonly (int ItemId, string Key)[] watched = [(1, "SuperCastingTicket"), (2, "NormalCastingTicket")];
+    static readonly (int ItemId, string Key)[] observedItems = [(1, "SuperCastingTicket"), (2, "NormalCastingTicket")];
 
     readonly ChangeTracker<int> changeTracker = new();
     IItemMapper? itemMapper;
@@ -24,8 +24,8 @@ public sealed class VLUItemManager : IUserItemMapper
     public void Initialize(IItemMapper itemMapper)
     {
         this.itemMapper = itemMapper;
-        foreach (var (itemId, key) in watched)
-            changeTracker.AddTarget(new(key, new(() => CountOf(itemId))));
+        foreach (var (itemId, key) in observedItems)
+            changeTracker.AddTarget(new(key, new(() => GetCount(itemId))));
     }
 
     public UserItem GetItem(int itemId)
@@ -43,7 +43,8 @@ public sealed class VLUItemManager : IUserItemMapper
         changeTracker.UpdateProperty(GetItemNameKey(itemId));
     }
 
-    public static string GetItemNameKey(int itemId) => watched.FirstOrDefault(item => item.ItemId == itemId).Key ?? "";
+    public static string GetItemNameKey(int itemId) =>
+        observedItems.FirstOrDefault(item => item.ItemId == itemId).Key ?? "";
 
     /// <summary>Makes items of others. The answer is the price in gold; 0 when there is no such exchange.</summary>
     public int ExchangeItem(int exchangeItemId, int exchangeCount)
@@ -67,10 +68,10 @@ public sealed class VLUItemManager : IUserItemMapper
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
 
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
-        changeTracker.Follow(owner, callback, keys);
+    public void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        changeTracker.Observe(owner, callback, keys);
 
     UserItem? Find(int itemId) => ItemList.Find(item => item.Id == itemId);
 
-    int CountOf(int itemId) => Find(itemId)?.Count ?? 0;
+    int GetCount(int itemId) => Find(itemId)?.Count ?? 0;
 }

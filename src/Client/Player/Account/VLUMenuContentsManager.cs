@@ -7,7 +7,7 @@ namespace Velmora;
 public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockableContentsMapper
 {
     /// <summary>A condition that nobody can meet: the part isn't made yet.</summary>
-    const int Never = -1;
+    const int Unavailable = -1;
 
     readonly OrderedDictionary<string, (MenuContentsBase Row, MenuState State)> contents = [];
     IMenuContentsMapper? menuContentsMapper;
@@ -19,7 +19,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
         {
             if (!contents.TryAdd(row.ContentsName, (row, MenuState.ST_LOCK)))
                 Debug.LogError($"Already contains key : {row.ContentsName}");
-            else if (BadgeOf(row.ContentsName) is { } badge)
+            else if (FindBadge(row.ContentsName) is { } badge)
                 badge.SetTerminalEvaluator((string _) => NewMaker.menuContents.IsNew(row.ContentsName));
         }
         NewMaker.menuContents.SetOnChangeEvent(EvaluateTicker);
@@ -39,7 +39,7 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
         foreach (var (name, (row, _)) in contents.ToArray())
             contents[name] = (
                 row,
-                IsNeverOpen(row) ? MenuState.ST_NOT_OPEN
+                IsUnavailable(row) ? MenuState.ST_NOT_OPEN
                 : conditionChecker.CheckAll(row) ? MenuState.ST_UNLOCK
                 : MenuState.ST_LOCK
             );
@@ -63,12 +63,14 @@ public sealed class VLUMenuContentsManager : IUserMenuContentsMapper, IUnlockabl
     void EvaluateTicker()
     {
         foreach (var name in contents.Keys)
-            BadgeOf(name)?.Refresh();
+            FindBadge(name)?.Refresh();
     }
 
     /// <summary>Few parts have a badge.</summary>
-    static TickerNode? BadgeOf(string contentsName) => TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
+    static TickerNode? FindBadge(string contentsName) =>
+        TickerManager.Instance.FindNodeIfAny($"NEW_OPEN_{contentsName}");
 
-    static bool IsNeverOpen(MenuContentsBase row) =>
-        (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete) == (Never, Never, Never);
+    static bool IsUnavailable(MenuContentsBase row) =>
+        (row.ConditionUserLevel, row.ConditionClearCount, row.ConditionStoryEpisodeComplete)
+        == (Unavailable, Unavailable, Unavailable);
 }

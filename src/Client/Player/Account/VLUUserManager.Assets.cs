@@ -5,7 +5,7 @@ namespace Velmora;
 // What comes in and goes out. Missions hear of gold, the premium currency and what recharges.
 partial class VLUUserManager
 {
-    public int GetAssetCount(int assetId) => GetAssetCount(TypeOf(assetId));
+    public int GetAssetCount(int assetId) => GetAssetCount(GetAssetType(assetId));
 
     public int GetAssetCount(AssetType type) =>
         type switch
@@ -25,38 +25,38 @@ partial class VLUUserManager
             _ => 0,
         };
 
-    public void AddAsset(Reward reward) => Add(TypeOf(reward.Id), reward.Value);
+    public void AddAsset(Reward reward) => ChangeBalance(GetAssetType(reward.Id), reward.Value);
 
-    public void ConsumeAsset(int assetId, int amount) => ConsumeAsset(TypeOf(assetId), amount);
+    public void ConsumeAsset(int assetId, int amount) => ConsumeAsset(GetAssetType(assetId), amount);
 
     /// <summary>The charged part of the premium currency goes with the whole, which the server tells anew.</summary>
     public void ConsumeAsset(AssetType type, int amount)
     {
         if (type == AssetType.ChargedCash)
-            Report(Deeds.Spend(type, amount));
+            ReportToMissions(QuestEvents.CurrencySpent(type, amount));
         else
-            Add(type, -amount);
+            ChangeBalance(type, -amount);
     }
 
-    public void AddGold(int amount) => Add(AssetType.Gold, amount);
+    public void AddGold(int amount) => ChangeBalance(AssetType.Gold, amount);
 
-    public void AddPrismPoint(int amount) => Add(AssetType.Cash, amount);
+    public void AddPrismPoint(int amount) => ChangeBalance(AssetType.Cash, amount);
 
-    public void AddSocialPoint(int amount) => Add(AssetType.SocialPoint, amount);
+    public void AddSocialPoint(int amount) => ChangeBalance(AssetType.SocialPoint, amount);
 
-    public void AddMileage(int amount) => Add(AssetType.Mileage, amount);
+    public void AddMileage(int amount) => ChangeBalance(AssetType.Mileage, amount);
 
-    public void AddNormalCastingBonus(int amount) => Add(AssetType.GachaAssetNormal, amount);
+    public void AddNormalCastingBonus(int amount) => ChangeBalance(AssetType.GachaAssetNormal, amount);
 
-    public void AddSuperCastingBonus(int amount) => Add(AssetType.GachaAssetSuper, amount);
+    public void AddSuperCastingBonus(int amount) => ChangeBalance(AssetType.GachaAssetSuper, amount);
 
-    public void AddPeakPoint(int amount) => Add(AssetType.PeakPoint, amount);
+    public void AddPeakPoint(int amount) => ChangeBalance(AssetType.PeakPoint, amount);
 
-    public void AddStamina(int amount) => Add(AssetType.Stamina, amount);
+    public void AddStamina(int amount) => ChangeBalance(AssetType.Stamina, amount);
 
-    public void AddPvpStamina(int amount) => Add(AssetType.PvpStamina, amount);
+    public void AddPvpStamina(int amount) => ChangeBalance(AssetType.PvpStamina, amount);
 
-    public void AddActionPoint(int amount) => Add(AssetType.ActionPoint, amount);
+    public void AddActionPoint(int amount) => ChangeBalance(AssetType.ActionPoint, amount);
 
     public void AddCharacterInvenCount(int amount)
     {
@@ -64,11 +64,11 @@ partial class VLUUserManager
         UpdateCharacterCount();
     }
 
-    public void ConsumeNormalCastingBonus() => AddNormalCastingBonus(-Config("GACHA_BONUS_NORMAL"));
+    public void ConsumeNormalCastingBonus() => AddNormalCastingBonus(-GetConfigValue("GACHA_BONUS_NORMAL"));
 
-    public void ConsumeSuperCastingBonus() => AddSuperCastingBonus(-Config("GACHA_BONUS_SUPER"));
+    public void ConsumeSuperCastingBonus() => AddSuperCastingBonus(-GetConfigValue("GACHA_BONUS_SUPER"));
 
-    public int GetSocialPointCapacity() => Config("MAX_SOCIAL_POINT") - Asset.SocialPoint;
+    public int GetSocialPointCapacity() => GetConfigValue("MAX_SOCIAL_POINT") - Asset.SocialPoint;
 
     public bool CheckPrismPoint(int amount) => PrismPoint >= amount;
 
@@ -118,15 +118,15 @@ partial class VLUUserManager
         Asset = Asset with { QuickPlayClearCount = Asset.QuickPlayClearCount + count };
     }
 
-    AssetType TypeOf(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
+    AssetType GetAssetType(int assetId) => assetMapper?.GetAssetBase(assetId)?.Type ?? AssetType.MaxAssetType;
 
-    int Config(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
+    int GetConfigValue(string key) => configMapper?.GetConfigValue(key, 0) ?? 0;
 
     /// <summary>
     /// Kinds that the client doesn't count change nothing. What recharges may go beyond its maximum; stamina without
     /// room waits in the mailbox.
     /// </summary>
-    void Add(AssetType type, int amount)
+    void ChangeBalance(AssetType type, int amount)
     {
         // csharpier-ignore
         switch (type)
@@ -144,11 +144,13 @@ partial class VLUUserManager
             case AssetType.ActionPoint: actionPointTimer.Add(amount); break;
             default: return;
         }
-        changeTracker.UpdateProperty(KeyOf(type));
-        Report(amount > 0 ? Deeds.Earn(type, amount) : Deeds.Spend(type, -amount));
+        changeTracker.UpdateProperty(GetValueKey(type));
+        ReportToMissions(
+            amount > 0 ? QuestEvents.CurrencyEarned(type, amount) : QuestEvents.CurrencySpent(type, -amount)
+        );
     }
 
-    static string KeyOf(AssetType type) =>
+    static string GetValueKey(AssetType type) =>
         type switch
         {
             AssetType.Cash => "PrismPoint",

@@ -15,14 +15,14 @@ partial class VLUUserManager
         var (prevLevel, prevExp) = (Asset.Level, Asset.Exp);
         var newExp = prevExp + deltaExp;
         if (levelUp && userExpMapper != null)
-            newExp = userExpMapper.ExpAfterLevelUp(prevLevel, level, newExp);
+            newExp = userExpMapper.GetExpAfterLevelUp(prevLevel, level, newExp);
         Asset = Asset with { Level = level, Exp = newExp, MaxExp = userExpMapper?.GetUserExp(level) ?? 0 };
         changeTracker.UpdateProperty("Level");
         changeTracker.UpdateProperty("Exp");
         if (levelUp)
         {
             LevelUp(level);
-            Report(Deeds.LevelUp(level - prevLevel));
+            ReportToMissions(QuestEvents.LevelUp(level - prevLevel));
         }
         return new(prevLevel, prevExp, level, newExp, deltaExp, Asset.MaxExp);
     }

@@ -6,9 +6,9 @@ namespace Velmora;
 // What recharges by itself, and the booster that runs out.
 partial class VLUUserManager
 {
-    const int FullStaminaPush = 100;
-    const int Minute = 60;
-    const int Day = 86_400;
+    const int FullStaminaPushId = 100;
+    const int SecondsPerMinute = 60;
+    const int SecondsPerDay = 86_400;
 
     readonly RechargeTimer staminaTimer = new();
     readonly RechargeTimer pvpStaminaTimer = new();
@@ -26,38 +26,38 @@ partial class VLUUserManager
     /// <summary>The account must be there: it says how much the player can hold.</summary>
     public void SetUserStamina(StaminaInfo info)
     {
-        Start(
+        StartTimer(
             staminaTimer,
             "Stamina",
             () => info.Stamina,
             value => info.Stamina = value,
             Asset.MaxStamina,
-            Config("STAMINA_COOLTIME") * Minute,
+            GetConfigValue("STAMINA_COOLTIME") * SecondsPerMinute,
             info.RemainTime
         );
-        Start(
+        StartTimer(
             pvpStaminaTimer,
             "PvpStamina",
             () => info.PvpStamina,
             value => info.PvpStamina = value,
             Asset.MaxPvpStamina,
-            Config("PVP_STAMINA_COOLTIME") * Minute,
+            GetConfigValue("PVP_STAMINA_COOLTIME") * SecondsPerMinute,
             info.PvpRemainTime
         );
-        Start(
+        StartTimer(
             actionPointTimer,
             "ActionPoint",
             () => info.ActionPoint,
             value => info.ActionPoint = value,
             Asset.MaxActionPoint,
-            Day,
+            SecondsPerDay,
             info.ActionPointRemainTime,
             Asset.MaxActionPoint,
-            keepsTime: true
+            hasFixedChargeTimes: true
         );
     }
 
-    public int GetStaminaCapacity() => Config("MAX_STAMINA") - Stamina;
+    public int GetStaminaCapacity() => GetConfigValue("MAX_STAMINA") - Stamina;
 
     public bool CheckStamina(int amount) => Stamina >= amount;
 
@@ -65,18 +65,18 @@ partial class VLUUserManager
 
     public bool CheckActionPoint(int amount) => ActionPoint >= amount;
 
-    public bool UseStamina(int amount) => Use(staminaTimer, AssetType.Stamina, amount);
+    public bool UseStamina(int amount) => UseBalance(staminaTimer, AssetType.Stamina, amount);
 
-    public bool UsePvpStamina(int amount) => Use(pvpStaminaTimer, AssetType.PvpStamina, amount);
+    public bool UsePvpStamina(int amount) => UseBalance(pvpStaminaTimer, AssetType.PvpStamina, amount);
 
-    public bool UseActionPoint(int amount) => Use(actionPointTimer, AssetType.ActionPoint, amount);
+    public bool UseActionPoint(int amount) => UseBalance(actionPointTimer, AssetType.ActionPoint, amount);
 
     /// <summary>Tells the player when the stamina is full again, if it isn't.</summary>
     public void ReserveLocalPush()
     {
         Debug.Log("VLUUserManager.ReserveLocalPush");
-        WebRequest2.Front.ReservePush(
-            FullStaminaPush,
+        WebRequest2.UI.ReservePush(
+            FullStaminaPushId,
             staminaTimer.GetRemainingTimeToMax(),
             "PUSH_CLIENT_FULLSTAMINA".UiLocalize()
         );
@@ -85,19 +85,19 @@ partial class VLUUserManager
     public void CancelLocalPush()
     {
         Debug.Log("VLUUserManager.CancelLocalPush");
-        WebRequest2.Front.CancelPush(FullStaminaPush);
+        WebRequest2.UI.CancelPush(FullStaminaPushId);
     }
 
-    void Start(
+    void StartTimer(
         RechargeTimer timer,
         string key,
         Func<int> getter,
         Action<int> setter,
-        int max,
-        int interval,
-        int remaining,
-        int charge = 1,
-        bool keepsTime = false
+        int maxValue,
+        int intervalSeconds,
+        int remainingSeconds,
+        int chargeAmount = 1,
+        bool hasFixedChargeTimes = false
     )
     {
         timer.InitializeContext(
@@ -109,22 +109,22 @@ partial class VLUUserManager
                     setter(value);
                     changeTracker.UpdateProperty(key);
                 },
-                MaxValue = max,
-                ChargeIntervalSeconds = interval,
-                RemainingTime = remaining,
-                ChargeAmount = charge,
-                KeepsTime = keepsTime,
+                MaxValue = maxValue,
+                ChargeIntervalSeconds = intervalSeconds,
+                RemainingTime = remainingSeconds,
+                ChargeAmount = chargeAmount,
+                HasFixedChargeTimes = hasFixedChargeTimes,
             }
         );
         changeTracker.UpdateProperty(key);
     }
 
-    bool Use(RechargeTimer timer, AssetType type, int amount)
+    bool UseBalance(RechargeTimer timer, AssetType type, int amount)
     {
         var used = timer.Use(amount);
         if (used)
-            Report(Deeds.Spend(type, amount));
-        changeTracker.UpdateProperty(KeyOf(type));
+            ReportToMissions(QuestEvents.CurrencySpent(type, amount));
+        changeTracker.UpdateProperty(GetValueKey(type));
         return used;
     }
 

@@ -83,8 +83,8 @@ public sealed partial class VLUUserManager
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => changeTracker.RemoveSubscriber(callback);
 
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
-        changeTracker.Follow(owner, callback, keys);
+    public void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        changeTracker.Observe(owner, callback, keys);
 
     /// <summary>Takes over the account as the server sent it.</summary>
     public void SetUserAsset(GameAsset asset)
@@ -126,5 +126,5 @@ public sealed partial class VLUUserManager
         return themeMapper?.GetThemeKey(theme == Unknown ? Asset.ThemeId : theme) ?? "";
     }
 
-    void Report(params IEnumerable<QuestCondition> deed) => userQuestMapper?.CheckQuest(deed);
+    void ReportToMissions(params IEnumerable<QuestCondition> conditions) => userQuestMapper?.CheckQuest(conditions);
 }

@@ -12,7 +12,7 @@ public sealed class AdventureStageSeasonMapper
     public IAdventureSeasonInfo? SeasonInfo { get; set; }
     public AdventureSeasonAsset? SeasonAsset { get; set; }
 
-    IEnumerable<AdventureUserStage> RivalsAlive => StagesOf(Rival).Where(IsAlive);
+    IEnumerable<AdventureUserStage> AliveRivals => GetStages(Rival).Where(IsAlive);
 
     public void AddStage(AdventureStageBase row) => stages[row.StageId] = new(row) { StageId = row.StageId };
 
@@ -30,7 +30,7 @@ public sealed class AdventureStageSeasonMapper
             return;
         }
         stage.Record = record;
-        foreach (var other in RecordsOf(record.StageId))
+        foreach (var other in GetRecords(record.StageId))
         {
             if (other == record)
                 continue;
@@ -43,19 +43,19 @@ public sealed class AdventureStageSeasonMapper
     {
         if (GetStageType(bossStageId) == Normal)
             return;
-        foreach (var boss in RecordsOf(bossStageId))
+        foreach (var boss in GetRecords(bossStageId))
             boss.PosStageId = targetStageId;
     }
 
     public void UpdatePlayCount(int stageId, int count)
     {
-        foreach (var record in RecordsOf(stageId))
+        foreach (var record in GetRecords(stageId))
             record.PlayCount = count;
     }
 
     public void IncreasePlayCount(int stageId)
     {
-        foreach (var record in RecordsOf(stageId))
+        foreach (var record in GetRecords(stageId))
         {
             record.PlayCount++;
             record.TotalPlayCount++;
@@ -65,50 +65,50 @@ public sealed class AdventureStageSeasonMapper
     /// <summary>The boss takes the damage of a play.</summary>
     public void UpdateRemainHp(int stageId)
     {
-        foreach (var stage in Together(stageId))
+        foreach (var stage in GetLinkedStages(stageId))
             stage.AdventureRecord?.UpdateRemainHp(stage.AdventureRecord.RemainHp - stage.Row.DamageHp);
     }
 
     public int GetBossFromStageId(int stageId)
     {
-        var bosses = RivalsAlive.Any()
-            ? RivalsAlive
-            : StagesOf(Legend).Where(legend => legend.StageId == SeasonAsset?.LegendStageId && IsAlive(legend));
+        var bosses = AliveRivals.Any()
+            ? AliveRivals
+            : GetStages(Legend).Where(legend => legend.StageId == SeasonAsset?.LegendStageId && IsAlive(legend));
         return bosses.FirstOrDefault(boss => boss.AdventureRecord!.PosStageId == stageId)?.StageId ?? -1;
     }
 
     public bool IsAliveBoss(int bossId) =>
         GetStage(bossId) is { } boss
         && IsAlive(boss)
-        && (boss.Row.StageType == Rival || boss.Row.StageType == Legend && !RivalsAlive.Any());
+        && (boss.Row.StageType == Rival || boss.Row.StageType == Legend && !AliveRivals.Any());
 
     public IReadOnlyList<int> GetAliveBossStageList() =>
         [
-            .. StagesOf(Legend)
+            .. GetStages(Legend)
                 .Where(IsAlive)
                 .Take(1)
-                .Concat(RivalsAlive)
+                .Concat(AliveRivals)
                 .Select(static boss => boss.AdventureRecord!.PosStageId),
         ];
 
-    public bool CheckStageAllClear() => StagesOf(Normal).All(static stage => stage.IsCleared);
+    public bool CheckStageAllClear() => GetStages(Normal).All(static stage => stage.IsCleared);
 
-    public int GetStageClearCount() => StagesOf(Normal).Count(static stage => stage.StarCount > 0);
+    public int GetStageClearCount() => GetStages(Normal).Count(static stage => stage.StarCount > 0);
 
     public int GetTotalStarCount(AdventureStageType type) =>
-        (type == MaxStageType ? stages.Values : StagesOf(type)).Sum(static stage => stage.StarCount);
+        (type == MaxStageType ? stages.Values : GetStages(type)).Sum(static stage => stage.StarCount);
 
     static bool IsAlive(AdventureUserStage boss) => boss.AdventureRecord is { RemainHp: > 0 };
 
-    IEnumerable<AdventureUserStage> StagesOf(AdventureStageType type) =>
+    IEnumerable<AdventureUserStage> GetStages(AdventureStageType type) =>
         stages.Values.Where(stage => stage.Row.StageType == type);
 
     /// <summary>The stage, or all of the legend's.</summary>
-    IEnumerable<AdventureUserStage> Together(int stageId) =>
+    IEnumerable<AdventureUserStage> GetLinkedStages(int stageId) =>
         GetStage(stageId) is not { } stage ? []
-        : stage.Row.StageType == Legend ? StagesOf(Legend)
+        : stage.Row.StageType == Legend ? GetStages(Legend)
         : [stage];
 
-    IEnumerable<AdventureStageRecord> RecordsOf(int stageId) =>
-        Together(stageId).Select(static stage => stage.AdventureRecord).OfType<AdventureStageRecord>();
+    IEnumerable<AdventureStageRecord> GetRecords(int stageId) =>
+        GetLinkedStages(stageId).Select(static stage => stage.AdventureRecord).OfType<AdventureStageRecord>();
 }

@@ -22,7 +22,7 @@ public sealed record AdventureTalk(int Season, int Stage, AdventureStageType Sta
 /// <summary>Tells the story of the adventures: an intro for each season, and talks on its map.</summary>
 public sealed class AdventureTalkPlayProcessor
 {
-    const string NoDialog = "ADVENTURE_NO_DIALOG";
+    const string SkipTalksKey = "ADVENTURE_NO_DIALOG";
 
     /// <summary>
     /// Plays a talk and calls back when it has ended or was left. The player of stories sets it; without one each talk
@@ -33,8 +33,8 @@ public sealed class AdventureTalkPlayProcessor
     /// <summary>Players can do without talks.</summary>
     public static bool SkipsTalks
     {
-        get => new UserPrefsWrapBool(NoDialog).Get(false);
-        set => new UserPrefsWrapBool(NoDialog).Set(value);
+        get => new UserPrefsWrapBool(SkipTalksKey).Get(false);
+        set => new UserPrefsWrapBool(SkipTalksKey).Set(value);
     }
 
     /// <summary>Goes to the map of a season, the first time through its intro.</summary>
@@ -44,7 +44,7 @@ public sealed class AdventureTalkPlayProcessor
         if (seen.Get(season))
             MoveToMainScene();
         else
-            WebRequest2.Front.OpenScene(
+            WebRequest2.UI.OpenScene(
                 GameDefine.ENUM_SCENE_STORY_PLAYER,
                 param: new StoryPlayerSceneParam
                 {
@@ -78,7 +78,7 @@ public sealed class AdventureTalkPlayProcessor
     /// <summary>All intros come again.</summary>
     public void ClearState() => GameStateManager.Instance.GetState<AdventureIntroHolder>().Clear();
 
-    static void MoveToMainScene() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN);
+    static void MoveToMainScene() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_MAIN);
 
     /// <summary>The seasons whose intro the player has seen.</summary>
     public sealed class AdventureIntroHolder : PersistentState

@@ -8,7 +8,7 @@ public sealed class AdventureUserStage(AdventureStageBase row) : CommonUserStage
     public AdventureStageBase Row => row;
     public int SeasonId => row.SeasonId;
     public override bool IsCleared => AdventureRecord is { ClearYN: true };
-    public override bool IsAutoplayEnabled => IsCleared && Record is { ClearType: >= Records.AllCombo };
+    public override bool IsAutoplayEnabled => IsCleared && Record is { ClearType: >= PlayRecordRules.FullCombo };
     public override int RequiredTicketCount => 1;
     public int StarCount => AdventureRecord?.StarCount ?? 0;
 

@@ -8,23 +8,23 @@ static class AdventureVictory
     /// <summary>
     /// A place was won, by a play or at once: the season keeps what it brought, and missions count it.
     /// </summary>
-    /// <param name="moreStars">Than the player had there.</param>
-    /// <param name="isBeaten">The boss has no HP left.</param>
-    public static void Win(
+    /// <param name="gainedStars">Than the player had there.</param>
+    /// <param name="isDefeated">The boss has no HP left.</param>
+    public static void RecordVictory(
         this IUserAdventureMapper adventures,
-        AdventureStageBase place,
-        int moreStars,
-        bool isBeaten,
+        AdventureStageBase stage,
+        int gainedStars,
+        bool isDefeated,
         IUserQuestMapper missions
     )
     {
-        missions.CheckQuest(Deeds.Win(place, moreStars, isBeaten));
+        missions.CheckQuest(QuestEvents.AdventureStageCleared(stage, gainedStars, isDefeated));
         adventures.UpdateCurrentSeasonAsset(
-            place.StageType == Normal ? moreStars : 0,
-            BeatenOf(Rival),
-            BeatenOf(Legend)
+            stage.StageType == Normal ? gainedStars : 0,
+            CountDefeated(Rival),
+            CountDefeated(Legend)
         );
 
-        int BeatenOf(AdventureStageType boss) => place.StageType == boss && isBeaten ? 1 : 0;
+        int CountDefeated(AdventureStageType bossType) => stage.StageType == bossType && isDefeated ? 1 : 0;
     }
 }

@@ -18,11 +18,11 @@ partial class VLUAdventureManager
 
     public void ApplyAdventureSeason(SeasonInfo season)
     {
-        SeasonOf(season.SeasonID).SeasonInfo = season;
+        GetOrAddSeason(season.SeasonID).SeasonInfo = season;
         if (season.WillBeOpen)
-            seasonOpenTimer[season.SeasonID] = Until("OPEN", season.StartDate, season.GetRemainTimeToOpen());
+            seasonOpenTimer[season.SeasonID] = CreateTimer("OPEN", season.StartDate, season.GetRemainTimeToOpen());
         else if (season is { IsOpen: true, IsOpenPermanently: false })
-            seasonCloseTimer[season.SeasonID] = Until("CLOSE", season.EndDate, season.GetRemainTime());
+            seasonCloseTimer[season.SeasonID] = CreateTimer("CLOSE", season.EndDate, season.GetRemainTime());
     }
 
     public void ApplyAdventureInfo(GetAdventureInfoResponse reply)
@@ -37,7 +37,7 @@ partial class VLUAdventureManager
 
     void UpdateSeasonOpenTimer()
     {
-        if (TakeOver(seasonOpenTimer) is { } season)
+        if (RemoveExpiredTimer(seasonOpenTimer) is { } season)
             new WebRequest2()
                 .getStaminaInfo()
                 .getAdventureInfo()
@@ -49,7 +49,7 @@ partial class VLUAdventureManager
 
     void UpdateSeasonCloseTimer()
     {
-        if (TakeOver(seasonCloseTimer) is { } season && season == GetCurrentSeasonId())
+        if (RemoveExpiredTimer(seasonCloseTimer) is { } season && season == GetCurrentSeasonId())
             OnSeasonClosed?.Invoke();
     }
 
@@ -59,29 +59,29 @@ partial class VLUAdventureManager
         if (refreshTimer is not { RemainTime: <= 0 })
             return;
         refreshTimer = null;
-        if (OnSeasonAssetRefreshed is { } told)
-            told(() => AskForAsset().LoadingRequest());
+        if (OnSeasonAssetRefreshed is { } handler)
+            handler(() => CreateRefreshRequest().LoadingRequest());
         else
-            AskForAsset().Request();
+            CreateRefreshRequest().Request();
     }
 
-    WebRequest2 AskForAsset()
+    WebRequest2 CreateRefreshRequest()
     {
         var request = new WebRequest2().getStaminaInfo().getAdventureInfo();
         return GetCurrentSeasonId() is > 0 and var season ? request.getAdventureRecordList(season) : request;
     }
 
-    static DefaultTimer Until(string name, DateTime moment, int seconds)
+    static DefaultTimer CreateTimer(string name, DateTime expireTime, int seconds)
     {
         var timer = new DefaultTimer();
-        timer.Initialize(name, moment, seconds);
+        timer.Initialize(name, expireTime, seconds);
         return timer;
     }
 
     /// <summary>
     /// Takes out the first countdown that is over, and answers its season. Others wait for the next second.
     /// </summary>
-    static int? TakeOver(OrderedDictionary<int, DefaultTimer> timers)
+    static int? RemoveExpiredTimer(OrderedDictionary<int, DefaultTimer> timers)
     {
         foreach (var (season, timer) in timers)
         {

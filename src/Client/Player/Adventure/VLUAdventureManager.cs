@@ -16,9 +16,11 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
     {
         this.adventureStageMapper = adventureStageMapper;
         foreach (var row in adventureStageMapper.GetStageBase(AdventureStageType.MaxStageType))
-            SeasonOf(row.SeasonId).AddStage(row);
-        foreach (var update in (Action[])[UpdateRefreshTimer, UpdateSeasonOpenTimer, UpdateSeasonCloseTimer])
-            TaskScheduler.Instance.RegisterScheduledTask(update, 1);
+            GetOrAddSeason(row.SeasonId).AddStage(row);
+        foreach (
+            var RegisterScheduledTask in (Action[])[UpdateRefreshTimer, UpdateSeasonOpenTimer, UpdateSeasonCloseTimer]
+        )
+            TaskScheduler.Instance.RegisterScheduledTask(RegisterScheduledTask, 1);
     }
 
     public void SetCurrentSeason(int season)
@@ -109,7 +111,7 @@ public sealed partial class VLUAdventureManager : IUserStageMapper, IUserAdventu
         season.UpdateRemainHp(stageId);
     }
 
-    AdventureStageSeasonMapper SeasonOf(int seasonId)
+    AdventureStageSeasonMapper GetOrAddSeason(int seasonId)
     {
         if (!seasons.TryGetValue(seasonId, out var season))
             seasons.Add(seasonId, season = new());

@@ -7,7 +7,7 @@ public static class BadgeTree
 {
     // csharpier-ignore
     /// <summary>Parent, kind and keys, from the top down; no parent is the root.</summary>
-    static readonly (string Parent, TickerNode.NodeType Kind, string[] Keys)[] shape =
+    static readonly (string Parent, TickerNode.NodeType Kind, string[] Keys)[] nodes =
     [
         ("", None, ["MAIN_LEFT_MENU_NEW", "CHARACTER_BOOK"]),
         ("", Terminal, ["SOCIAL_NEW", "MAIL_POPUP", "EVENT_NEW"]),
@@ -40,7 +40,7 @@ public static class BadgeTree
     {
         TickerManager.Restart();
         var tree = TickerManager.Instance;
-        foreach (var (parent, kind, keys) in shape)
+        foreach (var (parent, kind, keys) in nodes)
         foreach (var key in keys)
         {
             if (parent == "")

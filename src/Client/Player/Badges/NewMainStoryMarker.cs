@@ -37,50 +37,50 @@ public sealed class NewMainStoryMarker : NewMaker.Marker
             quests.Remove(mainQuestId);
         else if (!quests.Contains(mainQuestId))
             quests.Add(mainQuestId);
-        Write();
-        Changed();
+        SerializeQuestIds();
+        NotifyAndSave();
     }
 
     /// <summary>Takes the marks off all other quests.</summary>
-    public void KeepOnly(IReadOnlyCollection<int> mainQuestIds)
+    public void RemoveExcept(IReadOnlyCollection<int> mainQuestIds)
     {
         Init();
         if (chapters.Values.Sum(quests => quests.RemoveAll(id => !mainQuestIds.Contains(id))) == 0)
             return;
-        Write();
-        Changed();
+        SerializeQuestIds();
+        NotifyAndSave();
     }
 
     public void Clear(int chapterId)
     {
         Init();
         chapters.Remove(chapterId);
-        Write();
+        SerializeQuestIds();
         Save();
     }
 
     /// <summary>Pieces that can't be read are left out; the rest counts.</summary>
-    protected override void TakeOver(GameState stored)
+    protected override void Load(GameState stored)
     {
         SerializedNewQuestIds = ((NewMainStoryMarker)stored).SerializedNewQuestIds;
         chapters.Clear();
-        foreach (var piece in SerializedNewQuestIds.Split('|'))
+        foreach (var entry in SerializedNewQuestIds.Split('|'))
         {
             if (
-                piece.Split('-') is not [var chapter, var quests]
+                entry.Split('-') is not [var chapter, var quests]
                 || !int.TryParse(chapter, CultureInfo.InvariantCulture, out var chapterId)
             )
                 continue;
             List<int> ids = [];
-            foreach (var quest in quests.Split(','))
-                if (int.TryParse(quest, CultureInfo.InvariantCulture, out var id))
+            foreach (var part in quests.Split(','))
+                if (int.TryParse(part, CultureInfo.InvariantCulture, out var id))
                     ids.Add(id);
             if (ids.Count == quests.Split(',').Length)
                 chapters.TryAdd(chapterId, ids);
         }
     }
 
-    void Write() =>
+    void SerializeQuestIds() =>
         SerializedNewQuestIds = string.Join(
             '|',
             chapters

@@ -45,12 +45,12 @@ public static class NewMaker
             if (store == GameStateManager.Instance)
                 return;
             store = GameStateManager.Instance;
-            TakeOver(store.GetState(GetType()));
+            Load(store.GetState(GetType()));
         }
 
-        protected abstract void TakeOver(GameState stored);
+        protected abstract void Load(GameState stored);
 
-        protected void Changed()
+        protected void NotifyAndSave()
         {
             onChange?.Invoke();
             Save();
@@ -74,10 +74,10 @@ public static class NewMaker
             if (flag == Flag)
                 return;
             Flag = flag;
-            Changed();
+            NotifyAndSave();
         }
 
-        protected override void TakeOver(GameState stored) => Flag = ((NewMarkerByFlag)stored).Flag;
+        protected override void Load(GameState stored) => Flag = ((NewMarkerByFlag)stored).Flag;
     }
 
     public abstract class NewMarkerById<T> : Marker
@@ -107,7 +107,7 @@ public static class NewMaker
                 Ids.Remove(id);
             else if (!Ids.Contains(id))
                 Ids.Add(id);
-            Changed();
+            NotifyAndSave();
         }
 
         /// <summary>Takes all marks off, without a word.</summary>
@@ -118,6 +118,6 @@ public static class NewMaker
             Save();
         }
 
-        protected override void TakeOver(GameState stored) => Ids = ((NewMarkerById<T>)stored).Ids;
+        protected override void Load(GameState stored) => Ids = ((NewMarkerById<T>)stored).Ids;
     }
 }

@@ -10,13 +10,13 @@ public interface ITickerTerminal
 public interface ITickerBinder
 {
     string TickerKey { get; }
-    void SetTicker(bool lit);
+    void SetTicker(bool isVisible);
 }
 
 /// <summary>A place in the tree of badges. It is lit while it or anything below it counts something.</summary>
 public class TickerNode(string key, TickerNode? parentNode = null)
 {
-    static readonly ITickerTerminal[] oneTerminal = [new NamelessTerminal()];
+    static readonly ITickerTerminal[] singleTerminal = [new NamelessTerminal()];
 
     readonly OrderedDictionary<string, TickerNode> childNodes = [];
     readonly List<Action<bool, int>> nodeObserverList = [];
@@ -66,8 +66,8 @@ public class TickerNode(string key, TickerNode? parentNode = null)
         if (childNodes.TryGetValue(childKey, out var found))
             return found;
         foreach (var child in childNodes.Values)
-            if (child.FindInChild(childKey) is { } below)
-                return below;
+            if (child.FindInChild(childKey) is { } descendant)
+                return descendant;
         return null;
     }
 
@@ -90,13 +90,13 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     /// </summary>
     public void UpdateNodeTicker()
     {
-        var lit = NeedTicker();
-        var count = lit ? CalculateIncrmTickerCount() : 0;
+        var isVisible = NeedTicker();
+        var count = isVisible ? CalculateIncrmTickerCount() : 0;
         Action<bool, int>[] observers = [.. nodeObserverList]; // one may go while it is told
         foreach (var observer in observers)
-            observer(lit, count);
-        for (var at = 0; at < childNodes.Count; at++)
-            childNodes.GetAt(at).Value.UpdateNodeTicker();
+            observer(isVisible, count);
+        for (var index = 0; index < childNodes.Count; index++)
+            childNodes.GetAt(index).Value.UpdateNodeTicker();
     }
 
     public bool NeedTicker()
@@ -134,7 +134,7 @@ public class TickerNode(string key, TickerNode? parentNode = null)
     public virtual void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders) => throw Unsupported();
 
     /// <summary>For a node that is either new or not: counts 1 when its evaluator says so.</summary>
-    public void EvaluateOnce() => Evaluate(oneTerminal);
+    public void EvaluateOnce() => Evaluate(singleTerminal);
 
     /// <summary>The same, and tells all whom it may light: also those who watch a node above it.</summary>
     public void Refresh()

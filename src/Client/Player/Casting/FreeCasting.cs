@@ -20,8 +20,8 @@ public interface IUserGachaFreeStatus
 /// <summary>Refills the free draws of a casting, all at once.</summary>
 sealed class FreeCasting : IUserGachaFreeStatus
 {
-    const int Hour = 3600;
-    const int Minute = 60;
+    const int SecondsPerHour = 3600;
+    const int SecondsPerMinute = 60;
 
     readonly RechargeTimer timer = new();
 
@@ -41,9 +41,9 @@ sealed class FreeCasting : IUserGachaFreeStatus
                 },
                 MaxValue = casting.FreeCount,
                 ChargeAmount = casting.FreeCount,
-                ChargeIntervalSeconds = casting.FreeCycle * Hour,
+                ChargeIntervalSeconds = casting.FreeCycle * SecondsPerHour,
                 RemainingTime = status.RemainTime,
-                CooltimeSeconds = casting.FreeCooltime * Minute,
+                CooltimeSeconds = casting.FreeCooltime * SecondsPerMinute,
                 RemainingCooltime = status.CoolTime,
             }
         );

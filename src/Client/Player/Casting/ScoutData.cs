@@ -15,9 +15,9 @@ public class ScoutData : ITickerBinder
     public Action? UpdateUIAction { get; set; }
     public string TickerKey => Data?.TickerKey ?? "";
 
-    public void SetTicker(bool lit)
+    public void SetTicker(bool isVisible)
     {
-        IsNew = lit;
+        IsNew = isVisible;
         UpdateUIAction?.Invoke();
     }
 }
@@ -54,8 +54,8 @@ public sealed class CharacterPieceScoutData : IScoutData
     public ScoutPieceType PieceType => ScoutPieceType.CHARACTER_PIECE;
     public int PieceId => GachaBase == null ? -1 : CharacterBase.Id;
     public int PieceCount => UserCharacterPiece?.Count ?? 0;
-    public int ScoutPieceCost => GachaBase.AmountOf(RewardType.RT_CHARACTER_PIECE);
-    public int ScoutGoldCost => GachaBase.AmountOf(RewardType.RT_GOLD);
+    public int ScoutPieceCost => GachaBase.GetPrice(RewardType.RT_CHARACTER_PIECE);
+    public int ScoutGoldCost => GachaBase.GetPrice(RewardType.RT_GOLD);
     public string TickerKey => GachaBase == null ? "" : $"{GachaUIType.STAR_SCOUT}${PieceId}";
 }
 
@@ -69,19 +69,19 @@ public sealed class TicketPieceScoutData : IScoutData
     public ScoutPieceType PieceType => ScoutPieceType.TICKET_PIECE;
     public int PieceId => UserItem.Id;
     public int PieceCount => UserItem.Count;
-    public int ScoutPieceCost => GachaBase.AmountOf(RewardType.RT_ITEM);
-    public int ScoutGoldCost => GachaBase.AmountOf(RewardType.RT_GOLD);
+    public int ScoutPieceCost => GachaBase.GetPrice(RewardType.RT_ITEM);
+    public int ScoutGoldCost => GachaBase.GetPrice(RewardType.RT_GOLD);
     public string TickerKey => $"{GachaUI.UIType}${PieceId}";
 }
 
 /// <summary>Reads prices.</summary>
 static class CastingPrice
 {
-    public static GachaCost? CostOf(this GachaBase? casting, RewardType type) =>
+    public static GachaCost? FindCost(this GachaBase? casting, RewardType type) =>
         casting?.Cost.LastOrDefault(cost => cost.Type == type);
 
-    public static int AmountOf(this GachaBase? casting, RewardType type) => casting.CostOf(type)?.Cost ?? 0;
+    public static int GetPrice(this GachaBase? casting, RewardType type) => casting.FindCost(type)?.Cost ?? 0;
 
     /// <summary>How often the amount pays the price. What has no price can't be bought.</summary>
-    public static int Pays(this int amount, int price) => price < 1 ? 0 : amount / price;
+    public static int CountAffordable(this int amount, int price) => price < 1 ? 0 : amount / price;
 }

@@ -37,8 +37,8 @@ partial class VLUGachaManager
         free.UpdateNodeTicker();
         tree.FindNode("GACHA_PAGE").Evaluate(castingOffers);
         foreach (var (grade, castings) in castingsByGrade)
-            tree.FindNode($"CASTING_{TableTexts<GachaGradeType>.TextOf(grade)}_COUNT")
-                .SetTerminalCount(castings.Sum(CountPayable));
+            tree.FindNode($"CASTING_{TableTexts<GachaGradeType>.Format(grade)}_COUNT")
+                .SetTerminalCount(castings.Sum(CountAffordableDraws));
     }
 
     public void EvaluateScoutTicker() => TickerManager.Instance.FindNode("SCOUT_PAGE").Evaluate(scoutOffers);
@@ -64,14 +64,18 @@ partial class VLUGachaManager
     {
         var tree = TickerManager.Instance;
         tree.FindNode("GACHA_SCENE_FREE")
-            .SetTerminalEvaluator(static (ITickerTerminal offer) => offer is Offer { Free.Count: > 0 });
-        tree.FindNode("GACHA_PAGE").SetTerminalEvaluator((string key) => IsNews(castingOffers, key));
-        tree.FindNode("SCOUT_PAGE").SetTerminalEvaluator((string key) => IsNews(scoutOffers, key));
+            .SetTerminalEvaluator(static (ITickerTerminal offer) => offer is Offer { FreeStatus.Count: > 0 });
+        tree.FindNode("GACHA_PAGE").SetTerminalEvaluator((string key) => HasUnseenDraws(castingOffers, key));
+        tree.FindNode("SCOUT_PAGE").SetTerminalEvaluator((string key) => HasUnseenDraws(scoutOffers, key));
     }
 
     void CreateCastingOffers()
     {
-        var (free, bonus, tickets) = (State<FreeCountHolder>(), State<BonusCountHolder>(), State<TicketCountHolder>());
+        var (free, bonus, tickets) = (
+            GetState<FreeCountHolder>(),
+            GetState<BonusCountHolder>(),
+            GetState<TicketCountHolder>()
+        );
         castingOffers.Clear();
         foreach (var casting in freeCastings.Values)
             castingOffers.Add(
@@ -88,7 +92,7 @@ partial class VLUGachaManager
         AddBonus(GachaBonusType.NORMAL, AssetType.GachaAssetNormal);
 
         staffOffers.Clear();
-        foreach (var (_, casting) in CastingsOf(GachaUIType.STAFF_SCOUT))
+        foreach (var (_, casting) in GetCastings(GachaUIType.STAFF_SCOUT))
             if (casting.Cost is [{ Type: RewardType.RT_ITEM } ticket, ..])
                 staffOffers.Add(
                     new(
@@ -96,11 +100,11 @@ partial class VLUGachaManager
                         casting.Id,
                         tickets,
                         tickets.GachaIdCount,
-                        () => CountOf(ticket).Pays(ticket.Cost)
+                        () => GetAssetCount(ticket).CountAffordable(ticket.Cost)
                     )
                 );
         foreach (var grade in grades)
-            castingsByGrade[grade] = [.. CastingsOf(GachaUIType.CASTING, grade).Select(static entry => entry.Casting)];
+            castingsByGrade[grade] = [.. GetCastings(GachaUIType.CASTING, grade).Select(static entry => entry.Casting)];
 
         void AddBonus(GachaBonusType type, AssetType points)
         {
@@ -111,7 +115,7 @@ partial class VLUGachaManager
                     (int)type,
                     bonus,
                     bonus.GachaIdCount,
-                    () => userStatusMapper.GetAssetCount(points).Pays(price)
+                    () => userStatusMapper.GetAssetCount(points).CountAffordable(price)
                 )
             );
         }
@@ -120,29 +124,31 @@ partial class VLUGachaManager
     /// <summary>Of two scouts with the same ticket the first counts.</summary>
     void CreateScoutOffers()
     {
-        var seen = State<ScoutCountHolder>();
+        var seen = GetState<ScoutCountHolder>();
         scoutOffers.Clear();
-        foreach (var scout in PieceScouts())
+        foreach (var scout in GetPieceScouts())
             Add(GachaUIType.STAR_SCOUT, seen.CharIdCount, scout, () => scout.PieceCount);
         // The next list of items replaces the ticket that the scout holds.
         foreach (var scout in CreateTicketPieceScoutList().DistinctBy(static scout => scout.PieceId))
             Add(GachaUIType.TICKET_SCOUT, seen.GachaIdCount, scout, () => userItemMapper.GetItem(scout.PieceId).Count);
 
         void Add(GachaUIType type, SerializableDictionary<int, int> counts, IScoutData scout, Func<int> owned) =>
-            scoutOffers.Add(new(type, scout.PieceId, seen, counts, () => owned().Pays(scout.ScoutPieceCost)));
+            scoutOffers.Add(
+                new(type, scout.PieceId, seen, counts, () => owned().CountAffordable(scout.ScoutPieceCost))
+            );
     }
 
-    bool IsNews(List<Offer> offers, string key) =>
+    bool HasUnseenDraws(List<Offer> offers, string key) =>
         IsOpen("STAR_CASTING")
         && offers.Find(offer => offer.TickerKey == key) is { } offer
-        && offer.SeenCount < offer.Available()
-        && (offer.Free == null || offer.Free.CoolTime == 0 && IsOpen("FREECASTING"));
+        && offer.SeenCount < offer.CountAvailable()
+        && (offer.FreeStatus == null || offer.FreeStatus.CoolTime == 0 && IsOpen("FREECASTING"));
 
     static void MarkSeen(List<Offer> offers)
     {
         foreach (var offer in offers)
         {
-            offer.Seen[offer.Id] = offer.Available();
+            offer.SeenCounts[offer.Id] = offer.CountAvailable();
             offer.Holder.Save();
         }
     }
@@ -150,25 +156,26 @@ partial class VLUGachaManager
     /// <summary>
     /// How often the player can pay for a casting. Ten at once come first, since they may be cheaper.
     /// </summary>
-    public static int CountPayable(GachaData casting) =>
-        CountPayable(casting.GachaBase, casting.GetCurrentAssetCount());
+    public static int CountAffordableDraws(GachaData casting) =>
+        CountAffordableDraws(casting.GachaBase, casting.GetCurrentAssetCount());
 
-    int CountPayable(GachaBase casting) => casting.Cost is [var cost, ..] ? CountPayable(casting, CountOf(cost)) : 0;
+    int CountAffordableDraws(GachaBase casting) =>
+        casting.Cost is [var cost, ..] ? CountAffordableDraws(casting, GetAssetCount(cost)) : 0;
 
-    static int CountPayable(GachaBase casting, int owned)
+    static int CountAffordableDraws(GachaBase casting, int owned)
     {
         if (casting.Cost is not [var cost, ..])
             return 0;
         if (!casting.IsGacha10 || casting.Gacha10DiscountRate < 1)
-            return owned.Pays(cost.Cost);
-        int price = casting.GetGachaMainCostValue(10);
-        int tens = owned.Pays(price);
-        return tens * 10 + (owned - tens * price).Pays(cost.Cost);
+            return owned.CountAffordable(cost.Cost);
+        int packPrice = casting.GetGachaMainCostValue(10);
+        int packs = owned.CountAffordable(packPrice);
+        return packs * 10 + (owned - packs * packPrice).CountAffordable(cost.Cost);
     }
 
-    int CountOf(GachaCost cost) => GachaData.GetAssetCount(cost, userStatusMapper, userItemMapper);
+    int GetAssetCount(GachaCost cost) => GachaData.GetAssetCount(cost, userStatusMapper, userItemMapper);
 
-    static T State<T>()
+    static T GetState<T>()
         where T : GachaCountHolder => GameStateManager.Instance.GetState<T>();
 
     /// <summary>
@@ -178,12 +185,12 @@ partial class VLUGachaManager
         GachaUIType Type,
         int Id,
         GachaCountHolder Holder,
-        SerializableDictionary<int, int> Seen,
-        Func<int> Available,
-        UserGachaFreeStatus? Free = null
+        SerializableDictionary<int, int> SeenCounts,
+        Func<int> CountAvailable,
+        UserGachaFreeStatus? FreeStatus = null
     ) : ITickerTerminal
     {
         public string TickerKey { get; } = $"{Type}${Id}";
-        public int SeenCount => Seen.TryGetValue(Id, out int count) ? count : 0;
+        public int SeenCount => SeenCounts.TryGetValue(Id, out int count) ? count : 0;
     }
 }

@@ -9,17 +9,17 @@ partial class VLUGachaManager
 
     /// <summary>What the last scout left at 0 is not listed.</summary>
     public IReadOnlyList<CharacterPieceScoutData> CreateCharacterPieceScoutList() =>
-        [.. PieceScouts().Where(static scout => scout.PieceCount != 0)];
+        [.. GetPieceScouts().Where(static scout => scout.PieceCount != 0)];
 
     /// <summary>Also those that the player has no tickets for.</summary>
     public IReadOnlyList<TicketPieceScoutData> CreateTicketPieceScoutList() =>
         [
-            .. CastingsOf(GachaUIType.TICKET_SCOUT)
+            .. GetCastings(GachaUIType.TICKET_SCOUT)
                 .Select(scout => new TicketPieceScoutData
                 {
                     GachaBase = scout.Casting,
                     GachaUI = scout.Entry,
-                    UserItem = userItemMapper.GetItem(scout.Casting.CostOf(RewardType.RT_ITEM)?.Id ?? 0),
+                    UserItem = userItemMapper.GetItem(scout.Casting.FindCost(RewardType.RT_ITEM)?.Id ?? 0),
                 }),
         ];
 
@@ -43,10 +43,10 @@ partial class VLUGachaManager
 
     /// <summary>Nothing for a star that can't be scouted.</summary>
     public IReadOnlyList<GachaCost> GetScoutCost(int characterId) =>
-        PieceScouts().FirstOrDefault(scout => scout.PieceId == characterId)?.GachaBase?.Cost ?? [];
+        GetPieceScouts().FirstOrDefault(scout => scout.PieceId == characterId)?.GachaBase?.Cost ?? [];
 
     /// <summary>Stars that begin with the same grade cost the same.</summary>
-    IEnumerable<CharacterPieceScoutData> PieceScouts()
+    IEnumerable<CharacterPieceScoutData> GetPieceScouts()
     {
         foreach (var piece in pieces)
             if (

@@ -10,9 +10,9 @@ public sealed partial class VLUGachaManager(
     IUserMenuContentsMapper userMenuMapper
 ) : IUserGachaMapper, ILocalPushReserveDataMapper
 {
-    const int FirstPush = 300;
-    const int PushCount = 200;
-    const int FarPush = 100_000;
+    const int FirstPushId = 300;
+    const int PushIdCount = 200;
+    const int FirstHighPushId = 100_000;
 
     readonly Dictionary<int, FreeCasting> freeCastings = [];
     readonly Dictionary<int, List<GachaProb>> gachaProbs = [];
@@ -118,23 +118,23 @@ public sealed partial class VLUGachaManager(
     public void ReserveLocalPush()
     {
         foreach (var (id, casting) in freeCastings)
-            WebRequest2.Front.ReservePush(PushOf(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
+            WebRequest2.UI.ReservePush(GetPushId(id), casting.RemainTime, $"PUSH_CLIENT_FREECASTING_{id}".UiLocalize());
     }
 
     public void CancelLocalPush()
     {
         foreach (int id in freeCastings.Keys)
-            WebRequest2.Front.CancelPush(PushOf(id));
+            WebRequest2.UI.CancelPush(GetPushId(id));
     }
 
     /// <summary>The notices of the staff begin after these, so later castings go far behind all others.</summary>
-    static int PushOf(int gachaId) => (gachaId < PushCount ? FirstPush : FarPush) + gachaId;
+    static int GetPushId(int gachaId) => (gachaId < PushIdCount ? FirstPushId : FirstHighPushId) + gachaId;
 
     IReadOnlyList<GachaData> CreateList(GachaUIType type, GachaGradeType gradeType = GachaGradeType.Max)
     {
         bool isLocked = !IsOpen("FREECASTING");
         List<GachaData> list = [];
-        foreach (var (entry, casting) in CastingsOf(type, gradeType))
+        foreach (var (entry, casting) in GetCastings(type, gradeType))
         {
             var free = freeCastings.GetValueOrDefault(casting.Id);
             free?.IsLocked |= isLocked;
@@ -144,7 +144,7 @@ public sealed partial class VLUGachaManager(
     }
 
     /// <summary>A page with its castings; an entry without one shows nothing.</summary>
-    IEnumerable<(GachaUI Entry, GachaBase Casting)> CastingsOf(
+    IEnumerable<(GachaUI Entry, GachaBase Casting)> GetCastings(
         GachaUIType type,
         GachaGradeType gradeType = GachaGradeType.Max
     )

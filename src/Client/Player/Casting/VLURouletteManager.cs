@@ -7,8 +7,8 @@ namespace Velmora;
 /// <summary>The lucky box: a few free draws a day, with a pause after each.</summary>
 public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeStatus, ILocalPushReserveDataMapper
 {
-    const int Push = 200;
-    const int Day = 86_400;
+    const int PushId = 200;
+    const int SecondsPerDay = 86_400;
 
     /// <summary>A day brings so many.</summary>
     const int DailyDraws = 5;
@@ -57,7 +57,7 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
                 },
                 MaxValue = configMapper.GetConfigValue("FREE_ROULETTE_COUNT", 0),
                 ChargeAmount = DailyDraws,
-                ChargeIntervalSeconds = Day,
+                ChargeIntervalSeconds = SecondsPerDay,
                 RemainingTime = reply.RemainingTime,
                 CooltimeSeconds = configMapper.GetConfigValue("ROULETTE_COOLTIME", 0),
                 RemainingCooltime = reply.Cooltime,
@@ -90,12 +90,12 @@ public sealed class VLURouletteManager : IUserRouletteMapper, IUserRouletteFreeS
     public void ReserveLocalPush()
     {
         if (timer.Initialized && Count is not DailyDraws and var count)
-            WebRequest2.Front.ReservePush(
-                Push,
+            WebRequest2.UI.ReservePush(
+                PushId,
                 count < 1 ? RemainingTime : Cooltime,
                 "PUSH_CLIENT_LUCKYBOX".UiLocalize()
             );
     }
 
-    public void CancelLocalPush() => WebRequest2.Front.CancelPush(Push);
+    public void CancelLocalPush() => WebRequest2.UI.CancelPush(PushId);
 }

@@ -12,11 +12,12 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
 
     protected int RemainingSeconds => (int)(remainTimer?.RemainTime ?? 0);
 
-    public ICommonStageBase? GetStageBase(int id) => Find(id)?.Row;
+    public ICommonStageBase? GetStageBase(int id) => FindStage(id)?.Row;
 
-    public ICommonUserStage? GetStage(int stageId) => Find(stageId)?.Own;
+    public ICommonUserStage? GetStage(int stageId) => FindStage(stageId)?.UserStage;
 
-    public StageData? GetStageData(int stageId) => Find(stageId) is { } stage ? new(stage.Own, stage.Row) : null;
+    public StageData? GetStageData(int stageId) =>
+        FindStage(stageId) is { } stage ? new(stage.UserStage, stage.Row) : null;
 
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => new();
 
@@ -29,15 +30,15 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
     {
         remainTimeOverEvent += listener;
         if (remainTimer is not { RemainTime: >= 1 })
-            TellTimeOver();
+            NotifyTimeOver();
     }
 
     public void RemoveRemainTimeOverListener(Action listener) => remainTimeOverEvent -= listener;
 
-    protected abstract ContestStage? Find(int stageId);
+    protected abstract ContestStage? FindStage(int stageId);
 
     /// <summary>Asks anew whether the end of the countdown brought something to see.</summary>
-    protected abstract void EvaluateTimeTicker();
+    protected abstract void UpdateTimeTicker();
 
     protected void StartTimer(string name, int seconds)
     {
@@ -52,18 +53,18 @@ public abstract class ContestManager : IStageMapper, IUserStageMapper
         if (remainTimer is not { RemainTime: < 1 })
             return;
         remainTimer = null;
-        TimeIsOver();
-        TellTimeOver();
+        OnTimeOver();
+        NotifyTimeOver();
     }
 
-    protected virtual void TimeIsOver() { }
+    protected virtual void OnTimeOver() { }
 
-    void TellTimeOver()
+    void NotifyTimeOver()
     {
         remainTimeOverEvent?.Invoke();
-        EvaluateTimeTicker();
+        UpdateTimeTicker();
     }
 
     /// <summary>A stage and how far the player has come with it.</summary>
-    protected readonly record struct ContestStage(ContestStageBase Row, CommonUserStage Own);
+    protected readonly record struct ContestStage(ContestStageBase Row, CommonUserStage UserStage);
 }

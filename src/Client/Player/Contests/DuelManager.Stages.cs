@@ -34,24 +34,25 @@ partial class DuelManager
 
     public static PVPStageType DecomposeType(int cid) => (PVPStageType)((cid >> TypeShift) & TypeMask);
 
-    public override IGameRecord? GetStageRecord(int stageId) => throw NoRecords();
+    public override IGameRecord? GetStageRecord(int stageId) => throw CreateNoRecordsException();
 
-    public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) => throw NoRecords();
+    public override void UpdateStageRecord(IGameRecord newRecord, bool calculateClearCount) =>
+        throw CreateNoRecordsException();
 
     public override bool UnlockNextStage(ICommonUserStage currentStage) =>
         throw new NotImplementedException("Duels have no order in which they open.");
 
-    protected override ContestStage? Find(int stageId) =>
-        StagesOf(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
+    protected override ContestStage? FindStage(int stageId) =>
+        GetStages(DecomposeType(stageId)).TryGetValue(stageId, out var stage) ? stage : null;
 
-    protected Dictionary<int, ContestStage> StagesOf(PVPStageType type) =>
+    protected Dictionary<int, ContestStage> GetStages(PVPStageType type) =>
         stages[type is PVPStageType.Defense or PVPStageType.Rehearsal ? (int)type : 0];
 
     /// <summary>Takes the duels of a list in place of those before.</summary>
     protected void SetDuels(PVPStageType type, IEnumerable<IPvpMatchListItem> duels)
     {
-        StagesOf(type).Clear();
-        var cost = Config.DuelCost();
+        GetStages(type).Clear();
+        var cost = Config.GetDuelCost();
         foreach (var duel in duels)
             AddStage(
                 type,
@@ -67,7 +68,7 @@ partial class DuelManager
         int sequence,
         int songId,
         SongPatternBase? pattern,
-        GhostPVPUserStage own
+        GhostPVPUserStage userStage
     )
     {
         var row = new GhostPVPStageBase
@@ -77,10 +78,10 @@ partial class DuelManager
             Song = Songs.GetSongBase(songId),
             CurrentPattern = pattern,
         };
-        (own.StageId, own.State) = (row.StageId, StageState.ST_UNLOCKED);
-        if (!StagesOf(type).TryAdd(row.StageId, new(row, own)))
+        (userStage.StageId, userStage.State) = (row.StageId, StageState.ST_UNLOCKED);
+        if (!GetStages(type).TryAdd(row.StageId, new(row, userStage)))
             Debug.LogWarning($"The {type} stage {sequence} came twice.");
     }
 
-    static NotImplementedException NoRecords() => new("Duels keep no records.");
+    static NotImplementedException CreateNoRecordsException() => new("Duels keep no records.");
 }

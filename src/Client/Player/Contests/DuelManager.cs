@@ -20,7 +20,7 @@ public abstract partial class DuelManager : ContestManager
     protected IReadOnlyList<IPvpRankingListItem> Ranking { get; set; } = [];
 
     /// <summary>Plays for an opponent who sent none.</summary>
-    protected abstract UserDeckInfo SpareDeck { get; }
+    protected abstract UserDeckInfo FallbackDeck { get; }
 
     public void SelectMatchItem(IPvpMatchListItem? matchItem) => selectedMatchItem = matchItem;
 
@@ -29,7 +29,7 @@ public abstract partial class DuelManager : ContestManager
     public UserDeckInfo? GetOpponentDeck() => GetMatchUserDeck(selectedMatchItem);
 
     public UserDeckInfo? GetMatchUserDeck(IPvpMatchListItem? matchItem) =>
-        matchItem == null ? null : UserDeckInfo.FromWebResponse(matchItem.OpponentDeckInfo) ?? SpareDeck;
+        matchItem == null ? null : UserDeckInfo.FromWebResponse(matchItem.OpponentDeckInfo) ?? FallbackDeck;
 
     public virtual IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList() =>
         [
@@ -49,7 +49,7 @@ public abstract partial class DuelManager : ContestManager
                 PvpDefenseListItem = attack,
                 SongBase = Songs.GetSongBase(attack.SongId),
                 Chart = Patterns.GetSongPatternBase(attack.SongId, attack.Difficulty),
-                LeaderCharacter = StarOf(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
+                LeaderCharacter = CreateStar(attack.CharacterId, attack.IsAwaken, attack.CostumeId),
             }),
         ];
 
@@ -58,11 +58,11 @@ public abstract partial class DuelManager : ContestManager
             .. Ranking.Select(row => new GhostPvpRankingListData
             {
                 PvpRankingItem = row,
-                CharacterData = StarOf(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level),
+                CharacterData = CreateStar(row.CharacterId, row.IsAwaken, row.CostumeId, row.Level),
             }),
         ];
 
-    protected void Use(
+    protected void SetTables(
         ISongMapper songMapper,
         ISongPatternMapper patternMapper,
         ICharacterMapper characterMapper,
@@ -78,7 +78,7 @@ public abstract partial class DuelManager : ContestManager
         );
 
     /// <summary>Null for a star that the tables don't know.</summary>
-    protected CharacterData? StarOf(int characterId, bool awaken, int costumeId, int level = 1) =>
+    protected CharacterData? CreateStar(int characterId, bool awaken, int costumeId, int level = 1) =>
         Characters.GetCharacterBase(characterId) == null
             ? null
             : UserCharacters.GetDummyCharacterData(characterId, awaken, costumeId, level);

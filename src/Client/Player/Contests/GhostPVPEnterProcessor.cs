@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMapper)
 {
-    const string Closed = "SVC_NOT_OPEN_PVP";
+    const string ClosedMessageKey = "SVC_NOT_OPEN_PVP";
     const string ShopName = "GPSHOP";
 
     /// <summary>As the server said when it was last asked.</summary>
@@ -17,7 +17,7 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     /// <summary>Whether a part of the menu is open; it tells the player when it isn't. The menu sets it.</summary>
     public static Func<string, bool> CheckOpenContents { get; set; } = static _ => true;
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <summary>Also while the week is settled.</summary>
     public bool IsClosedTime() => AlwaysClosed || userGhostPVPMapper.IsClosed();
@@ -36,8 +36,8 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     {
         if (CheckOpenContents("GP_SHOP"))
             CheckOpenShop(
-                static () => Front.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP),
-                static () => Front.ShowMessage(Closed)
+                static () => UI.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP),
+                static () => UI.ShowMessage(ClosedMessageKey)
             );
     }
 
@@ -45,16 +45,16 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     public static void CheckOpenShop(Action onOpen, Action onClosed) =>
         new WebRequest2()
             .getShopInfo()
-            .Ask<GetShopInfoResponse>(shops =>
-                (shops?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)()
+            .SendWithReply<GetShopInfoResponse>(reply =>
+                (reply?.ShopList?.Find(static shop => shop.Name == ShopName) is { OpenYN: true } ? onOpen : onClosed)()
             );
 
     void CheckOpen(bool rehearsalOnly) =>
         new WebRequest2()
             .getPvpInfo()
-            .Ask<GetPvpInfoResponse>(duels =>
+            .SendWithReply<GetPvpInfoResponse>(reply =>
             {
-                AlwaysClosed = duels is not { IsOpen: true };
+                AlwaysClosed = reply is not { IsOpen: true };
                 TryEnter(rehearsalOnly);
             });
 
@@ -81,14 +81,14 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
                         WebProtocol.getPvpRankingReward,
                         reply
                     ) is
-                    { Status: true } last
+                    { Status: true } closed
                 )
-                    Front.OpenPopup(
+                    UI.OpenPopup(
                         "GhostPVPGetRewardPopup",
                         new GhostPVPGetRewardPopupParam
                         {
-                            LastRanking = last.Ranking,
-                            LastRankingGrade = last.RankingGrade,
+                            LastRanking = closed.Ranking,
+                            LastRankingGrade = closed.RankingGrade,
                             Reward = userGhostPVPMapper.GetMyPvpRankingReward(),
                         },
                         Go
@@ -100,19 +100,17 @@ public sealed class GhostPVPEnterProcessor(IUserGhostPVPMapper userGhostPVPMappe
     void OpenScene(bool rehearsalOnly, RehearsalInfo? rehearsal)
     {
         if (AlwaysClosed)
-            Front.ShowMessage(Closed);
+            UI.ShowMessage(ClosedMessageKey);
         else if (IsClosedTime())
-            Front.OpenPopup("GhostPVPDeterminePopup");
+            UI.OpenPopup("GhostPVPDeterminePopup");
         else if (rehearsal == null)
             return;
         else if (rehearsalOnly || rehearsal.Asset is not { PlayCount: not 0 })
-            Front.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
+            UI.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, param: new GhostPVPRehearsalSceneParam());
         else
             new WebRequest2()
                 .checkPvpResult()
                 .getMyPvpRanking()
-                .LoadingRequest(static _ =>
-                    Front.OpenScene(GameDefine.ENUM_SCENE_PVP, param: new GhostPVPSceneParam())
-                );
+                .LoadingRequest(static _ => UI.OpenScene(GameDefine.ENUM_SCENE_PVP, param: new GhostPVPSceneParam()));
     }
 }

@@ -9,8 +9,8 @@ public interface ILivePVPSession
     Action? OnDisconnectedCallback { get; set; }
 
     /// <summary>Connects, after it has asked whether it may where that is needed.</summary>
-    /// <param name="refused">It may not.</param>
-    void TurnOn(Action refused);
+    /// <param name="rejected">It may not.</param>
+    void TurnOn(Action rejected);
 }
 
 /// <summary>
@@ -24,13 +24,13 @@ public sealed class LivePVPEnterProcessor(ILivePVPSession lobbySession, ILivePVP
 
     static void Enter(ILivePVPSession session, int sceneId)
     {
-        var waiting = WebRequest2.Front.Wait();
+        var inputLock = WebRequest2.UI.BlockInput();
         session.OnRegisteredCallback = () =>
         {
-            waiting.Dispose();
-            WebRequest2.Front.OpenScene(sceneId);
+            inputLock.Dispose();
+            WebRequest2.UI.OpenScene(sceneId);
         };
-        session.OnDisconnectedCallback = waiting.Dispose;
-        session.TurnOn(waiting.Dispose);
+        session.OnDisconnectedCallback = inputLock.Dispose;
+        session.TurnOn(inputLock.Dispose);
     }
 }

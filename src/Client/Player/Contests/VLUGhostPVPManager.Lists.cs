@@ -5,8 +5,8 @@ namespace Velmora;
 // Opponents, attacks and rehearsals. Names and decks come from other players.
 partial class VLUGhostPVPManager
 {
-    const string UnnamedPlayer = "VELMORA PEAK";
-    const int FirstStar = 1;
+    const string DefaultNickname = "VELMORA PEAK";
+    const int DefaultStarId = 1;
 
     /// <summary>Stars who play for an opponent without a deck.</summary>
     static readonly UserDeckInfo dummyDeck = UserDeckInfo.FromUserCharacterData(
@@ -28,7 +28,7 @@ partial class VLUGhostPVPManager
     RehearsalInfo? rehearsalInfo;
     int refreshCount;
 
-    protected override UserDeckInfo SpareDeck => dummyDeck;
+    protected override UserDeckInfo FallbackDeck => dummyDeck;
 
     public int GetPlayCount() => Matches.Count(static match => match.PlayStatus);
 
@@ -40,12 +40,12 @@ partial class VLUGhostPVPManager
         var matches = reply.MatchList ?? [];
         foreach (var match in matches)
         {
-            match.OpponentDeckInfo.KeepKnown(Characters);
+            match.OpponentDeckInfo.RemoveUnknown(Characters);
             RepairLeader(match.OpponentDeckInfo);
             if (match.Nickname == "")
-                match.Nickname = UnnamedPlayer;
+                match.Nickname = DefaultNickname;
             if (match.CharacterId == 0)
-                match.CharacterId = FirstStar;
+                match.CharacterId = DefaultStarId;
         }
         Matches = matches;
         SetDuels(PVPStageType.Normal, matches);
@@ -57,7 +57,7 @@ partial class VLUGhostPVPManager
         var attacks = reply.PvpDefenseList ?? [];
         foreach (var attack in attacks)
         {
-            attack.OpponentDeckInfo.KeepKnown(Characters);
+            attack.OpponentDeckInfo.RemoveUnknown(Characters);
             RepairLeader(attack.OpponentDeckInfo);
         }
         Attacks = attacks;
@@ -69,20 +69,20 @@ partial class VLUGhostPVPManager
     public void ReceiveRehearsalInfo(RehearsalInfo? info)
     {
         rehearsalInfo = info;
-        StagesOf(PVPStageType.Rehearsal).Clear();
+        GetStages(PVPStageType.Rehearsal).Clear();
         foreach (var song in info?.Record ?? [])
             AddStage(PVPStageType.Rehearsal, song.Sequence, song.SongId, pattern: null, new(song.PlayYN));
     }
 
     public void SelectRehearsalStageDifficulty(int stageId, StageDifficulty difficulty)
     {
-        if (StagesOf(PVPStageType.Rehearsal).TryGetValue(stageId, out var stage))
+        if (GetStages(PVPStageType.Rehearsal).TryGetValue(stageId, out var stage))
             stage.Row.CurrentPattern = Patterns.GetSongPatternBase(stage.Row.SongId, difficulty);
     }
 
     public override IReadOnlyList<GhostPvpMatchListData> GetPvpMatchList()
     {
-        var limit = Config.DuelTries();
+        var limit = Config.GetMaxDuelAttempts();
         return
         [
             .. from match in Matches
@@ -95,7 +95,7 @@ partial class VLUGhostPVPManager
                 Chart = Patterns.GetSongPatternBase(match.SongId, match.Difficulty),
                 TryMaxValuePerOneOpposite = limit,
                 DeckPower = song == null ? 0 : userDeckMapper.GetDeckPower(GetMatchUserDeck(match), song.Element),
-                LeaderCharacter = StarOf(match.CharacterId, match.IsAwaken, match.CostumeId),
+                LeaderCharacter = CreateStar(match.CharacterId, match.IsAwaken, match.CostumeId),
             },
         ];
     }
@@ -105,24 +105,24 @@ partial class VLUGhostPVPManager
             .. (rehearsalInfo?.Record ?? []).Select(song => new GhostPvpRehearsalSongData(
                 MakeCid(PVPStageType.Rehearsal, song.Sequence),
                 Songs.GetSongBase(song.SongId),
-                TableTexts<StageDifficulty>.ValueOf(song.Difficulty),
+                TableTexts<StageDifficulty>.Parse(song.Difficulty),
                 song.Score,
                 song.PlayYN
             )),
         ];
 
     public bool GetRefreshCost(out AssetType costAssetType, out int costValue) =>
-        ghostPvpMapper.GetRivalsPrice(Config, GetPlayCount(), refreshCount, out costAssetType, out costValue);
+        ghostPvpMapper.GetRivalRefreshCost(Config, GetPlayCount(), refreshCount, out costAssetType, out costValue);
 
     /// <summary>Where nobody leads, the next star in turn does.</summary>
     static void RepairLeader(DeckInfoResponse? deck)
     {
         if (deck?.CharacterInfoList is not { } stars)
             return;
-        var leader = deck.LeaderCharacter.ToLeaderType().SlotIndex() ?? 0;
-        for (var probe = 0; probe < StarDeckPresetData.Slots; probe++)
+        var leader = deck.LeaderCharacter.ToLeaderType().GetSlotIndex() ?? 0;
+        for (var offset = 0; offset < StarDeckPresetData.Slots; offset++)
         {
-            var slot = (leader + probe) % StarDeckPresetData.Slots;
+            var slot = (leader + offset) % StarDeckPresetData.Slots;
             if (stars.ElementAtOrDefault(slot) == null)
                 continue;
             deck.LeaderCharacter = slot + 1;

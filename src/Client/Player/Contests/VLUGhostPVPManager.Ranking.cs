@@ -86,9 +86,9 @@ partial class VLUGhostPVPManager
             .refreshPvpMatchList()
             .getPvpMatchList()
             .getMyPvpRanking()
-            .Ask(isNew =>
+            .SendWithReply(isNew =>
             {
-                TellRanking();
+                NotifyRankingChanged();
                 callback?.Invoke(isNew);
             });
 
@@ -99,12 +99,12 @@ partial class VLUGhostPVPManager
                 _ =>
                 {
                     callback?.Invoke();
-                    TellRanking();
+                    NotifyRankingChanged();
                 },
                 failed
             );
 
-    void TellRanking() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
+    void NotifyRankingChanged() => OnChangeGhostPvpRankingInfoEvent?.Invoke(myRankingInfo);
 
     void SetRankingList(List<PvpRankingInfo>? rows) => Ranking = rows ?? [];
 }

@@ -7,8 +7,8 @@ namespace Velmora;
 /// <summary>The week of ghost PVP: duels with the recorded plays of other players.</summary>
 public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMapper
 {
-    const string MatchBadge = "GO_GHOSTPVP_MATCH_NEW";
-    const string DefenceBadge = "GO_GHOSTPVP_DEFENCE_NEW";
+    const string MatchBadgeKey = "GO_GHOSTPVP_MATCH_NEW";
+    const string DefenceBadgeKey = "GO_GHOSTPVP_DEFENCE_NEW";
 
     IGhostPVPMapper ghostPvpMapper = null!;
     IDeckMapper userDeckMapper = null!;
@@ -22,7 +22,7 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
     DateTime closeTime;
     DateTime endTime;
 
-    static GhostPvpTickerHolder Seen => GameStateManager.Instance.GetState<GhostPvpTickerHolder>();
+    static GhostPvpTickerHolder SeenState => GameStateManager.Instance.GetState<GhostPvpTickerHolder>();
 
     bool IsUnlocked => userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_GHOSTPVP") == MenuState.ST_UNLOCK;
 
@@ -37,7 +37,7 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
         IUserMenuContentsMapper userMenuContentsMapper
     )
     {
-        Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
+        SetTables(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
         (this.ghostPvpMapper, this.userDeckMapper, this.userMenuContentsMapper) = (
             ghostPvpMapper,
             userDeckMapper,
@@ -45,11 +45,11 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
         );
 
         TickerManager
-            .Instance.FindNode(MatchBadge)
-            .SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforeYearWeek < yearWeek);
+            .Instance.FindNode(MatchBadgeKey)
+            .SetTerminalEvaluator((string _) => IsUnlocked && SeenState.BeforeYearWeek < yearWeek);
         TickerManager
-            .Instance.FindNode(DefenceBadge)
-            .SetTerminalEvaluator((string _) => IsUnlocked && Seen.BeforePvpDefenceLastSeq < lastDefenseSeq);
+            .Instance.FindNode(DefenceBadgeKey)
+            .SetTerminalEvaluator((string _) => IsUnlocked && SeenState.BeforePvpDefenceLastSeq < lastDefenseSeq);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
 
@@ -79,13 +79,13 @@ public sealed partial class VLUGhostPVPManager : DuelManager, IUserGhostPVPMappe
 
     public bool IsClosed() => ServerTimeHelper.GetTime() is var now && closeTime <= now && now <= endTime;
 
-    public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadge).Refresh();
+    public void EvaluateGhostPvpMatchTicker() => TickerManager.Instance.FindNode(MatchBadgeKey).Refresh();
 
-    public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenceBadge).Refresh();
+    public void EvaluateGhostPvpDefenceTicker() => TickerManager.Instance.FindNode(DefenceBadgeKey).Refresh();
 
-    public void ApplyGhostPvpMatchTickerHolder() => Seen.SetBeforeYearWeek(yearWeek);
+    public void ApplyGhostPvpMatchTickerHolder() => SeenState.SetBeforeYearWeek(yearWeek);
 
-    public void ApplyGhostPvpDefenceTickerHolder() => Seen.SetBeforePvpDefenceLastSeq(lastDefenseSeq);
+    public void ApplyGhostPvpDefenceTickerHolder() => SeenState.SetBeforePvpDefenceLastSeq(lastDefenseSeq);
 
-    protected override void EvaluateTimeTicker() => EvaluateGhostPvpMatchTicker();
+    protected override void UpdateTimeTicker() => EvaluateGhostPvpMatchTicker();
 }

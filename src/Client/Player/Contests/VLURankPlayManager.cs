@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>The week of rank play: a song a day, all at the difficulty that the player chose.</summary>
 public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 {
-    const string Badge = "GP_RANKMODE_NEW";
+    const string BadgeKey = "GP_RANKMODE_NEW";
 
     /// <summary>The week is settled, and nothing new is to be seen.</summary>
     const int LastDay = 7;
@@ -28,7 +28,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     string todayStr = "";
     IRankRewardData previousWeekRankRewardData = new GetRankRewardResponse();
 
-    static RankTickerHolder Seen => GameStateManager.Instance.GetState<RankTickerHolder>();
+    static RankTickerHolder SeenState => GameStateManager.Instance.GetState<RankTickerHolder>();
 
     public void Initialize(
         IConfigMapper configMapper,
@@ -43,7 +43,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
             patternMapper,
             userMenuContentsMapper
         );
-        TickerManager.Instance.FindNode(Badge).SetTerminalEvaluator(NeedRankTicker);
+        TickerManager.Instance.FindNode(BadgeKey).SetTerminalEvaluator(NeedRankTicker);
         TaskScheduler.Instance.RegisterScheduledTask(UpdateTimer, 1);
     }
 
@@ -61,7 +61,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
 
     public string GetTodayString() => todayStr;
 
-    public int GetTotalScore() => stages.Values.Sum(static stage => stage.Own.Record?.Score ?? 0);
+    public int GetTotalScore() => stages.Values.Sum(static stage => stage.UserStage.Record?.Score ?? 0);
 
     public IRankRewardData GetPreviousWeekRankRewardData() => previousWeekRankRewardData;
 
@@ -87,7 +87,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
                 {
                     StageId = song.Sequence,
                     State = StageState.ST_UNLOCKED,
-                    RequiredTicketCount = configMapper.RankCost(isToday: song.Sequence == currentDay),
+                    RequiredTicketCount = configMapper.GetRankPlayCost(isTodaysSong: song.Sequence == currentDay),
                     Record = new RankStageRecord(song.Score, song.ClearType) { Sequence = song.Sequence },
                 }
             );
@@ -120,7 +120,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     {
         var record = new RankStageRecord(newRecord);
         if (stages.TryGetValue(record.Sequence, out var stage))
-            stage.Own.Record = record;
+            stage.UserStage.Record = record;
     }
 
     public override bool UnlockNextStage(ICommonUserStage currentStage) =>
@@ -133,7 +133,7 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     }
 
     /// <summary>With the first play her choice holds for the week.</summary>
-    public void KeepDifficulty()
+    public void LockDifficulty()
     {
         foreach (var (row, _) in stages.Values)
             if (row.CurrentPattern != null)
@@ -148,19 +148,20 @@ public sealed class VLURankPlayManager : ContestManager, IUserRankPlayMapper
     /// <summary>The day may have ended while nothing looked at the clock.</summary>
     public void UpdateRankRemainTimer() => UpdateTimer();
 
-    public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(Badge).Refresh();
+    public void EvaluateRankPlayTicker() => TickerManager.Instance.FindNode(BadgeKey).Refresh();
 
-    public void ApplyRankTickerHolder() => Seen.SetBeforeData(yearWeek, currentDay);
+    public void ApplyRankTickerHolder() => SeenState.SetBeforeData(yearWeek, currentDay);
 
-    protected override ContestStage? Find(int stageId) => stages.TryGetValue(stageId, out var stage) ? stage : null;
+    protected override ContestStage? FindStage(int stageId) =>
+        stages.TryGetValue(stageId, out var stage) ? stage : null;
 
-    protected override void EvaluateTimeTicker() => EvaluateRankPlayTicker();
+    protected override void UpdateTimeTicker() => EvaluateRankPlayTicker();
 
     /// <summary>The next day begins; only the server can begin a week.</summary>
-    protected override void TimeIsOver() => currentDay = Math.Min(currentDay + 1, LastDay);
+    protected override void OnTimeOver() => currentDay = Math.Min(currentDay + 1, LastDay);
 
     bool NeedRankTicker(string tickerKey) =>
         userMenuContentsMapper.GetMenuContentsState("GRANDPRIX_RANKING") == MenuState.ST_UNLOCK
         && currentDay != LastDay
-        && (Seen.BeforeDay < currentDay || Seen.BeforeYearWeek < yearWeek);
+        && (SeenState.BeforeDay < currentDay || SeenState.BeforeYearWeek < yearWeek);
 }

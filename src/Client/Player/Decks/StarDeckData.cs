@@ -10,7 +10,7 @@ public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType lea
     public StatType LeaderType => leaderType;
 
     /// <summary>The first slot when nobody leads.</summary>
-    public int LeaderIndex => leaderType.SlotIndex() ?? 0;
+    public int LeaderIndex => leaderType.GetSlotIndex() ?? 0;
 
     public bool IsEmpty => deck.All(static slot => slot?.CharacterData == null);
     public bool IsFull => deck.All(static slot => slot?.CharacterData != null);
@@ -18,7 +18,7 @@ public sealed class StarDeckData(IReadOnlyList<DeckListItem?> deck, StatType lea
     public DeckListItem? this[int slot] => deck[slot];
 
     /// <summary>As requests carry it: for each slot the star's owner and her number, or 0 and 0.</summary>
-    public List<int[]> OwnersAndStars() =>
+    public List<int[]> ToOwnerStarPairs() =>
         [
             .. deck.Select(static slot =>
                 slot is { CharacterData.CharacterBase: not null, InvenId: not 0 }

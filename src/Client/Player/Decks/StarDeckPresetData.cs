@@ -21,10 +21,10 @@ public sealed class StarDeckPresetData
 public static class DeckSlots
 {
     /// <summary>Null for a kind without a slot.</summary>
-    public static int? SlotIndex(this StatType statType) =>
+    public static int? GetSlotIndex(this StatType statType) =>
         statType is > StatType.None and < StatType.MaxStatType ? (int)statType - 1 : null;
 
     /// <summary>The kind for a number from outside; any other number is nobody.</summary>
     public static StatType ToLeaderType(this int leader) =>
-        ((StatType)leader).SlotIndex() == null ? StatType.None : (StatType)leader;
+        ((StatType)leader).GetSlotIndex() == null ? StatType.None : (StatType)leader;
 }

@@ -5,8 +5,8 @@ namespace Velmora;
 // One number by which decks compare.
 partial class VLUDeckManager
 {
-    const int UsualSkillPower = 100;
-    const double LeaderShare = 1.3;
+    const int DefaultSkillPower = 100;
+    const double LeaderFactor = 1.3;
 
     /// <summary>By the grade with which a star begins.</summary>
     static readonly int[] gradeTable = [200, 210, 240, 270, 320];
@@ -26,7 +26,7 @@ partial class VLUDeckManager
     /// </summary>
     public int GetCharacterPower(IUserCharacterBase star, bool isLeader, ElementType songElement)
     {
-        if (!Knows(star))
+        if (!IsKnown(star))
             return 0;
         var model = userCharacterMapper.GetDummyGradeCharacterData(
             star.CharacterId,
@@ -40,7 +40,7 @@ partial class VLUDeckManager
             star.TypeLevel
         );
         if (
-            (uint)(model.CharacterBase!.DefaultGrade - 1) is var grade && grade >= gradeTable.Length
+            (uint)(model.CharacterBase!.DefaultGrade - 1) is var gradeIndex && gradeIndex >= gradeTable.Length
             || model.ReinforceMapper?.GetMaxLevel(star.Grade) == 0
         )
             return 0;
@@ -48,9 +48,10 @@ partial class VLUDeckManager
         var skillPower = model.SkillData is { } skill
             ? skillTypePowerMapper?.GetSkillTypePower(skill.InvokeObjectType, star.SkillLevel)
             : null;
-        var skillShare =
-            (double)((skillPower ?? UsualSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[grade]) / 1_000_000;
-        var elementShare = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;
-        return Math.Max(0, (int)(skillShare * ((isLeader ? LeaderShare : 1) * (elementShare * model.GetNote()))));
+        var skillProduct =
+            (double)((skillPower ?? DefaultSkillPower) * (10 * star.SkillLevel + 90) * gradeTable[gradeIndex])
+            / 1_000_000;
+        var elementFactor = songElement == model.GetElement() ? 1 + (double)model.GetElementMatchBonusRate() : 1;
+        return Math.Max(0, (int)(skillProduct * ((isLeader ? LeaderFactor : 1) * (elementFactor * model.GetNote()))));
     }
 }

@@ -8,7 +8,7 @@ partial class VLUDeckManager
     public DeckListItem? GetDeckCharacter(StatType statType) => GetDeckCharacter(CurrentDeck, statType);
 
     public DeckListItem? GetDeckCharacter(StarDeckPresetData preset, StatType statType) =>
-        statType.SlotIndex() is { } slot ? preset.Deck[slot] : null;
+        statType.GetSlotIndex() is { } slot ? preset.Deck[slot] : null;
 
     public void SetDeckCharacter(StatType statType, DeckListItem? item) =>
         SetDeckCharacter(CurrentDeck, statType, item);
@@ -16,7 +16,7 @@ partial class VLUDeckManager
     /// <summary>The first star of a deck leads it. When the leader goes, the next one in turn takes over.</summary>
     public void SetDeckCharacter(StarDeckPresetData preset, StatType statType, DeckListItem? item)
     {
-        if (statType.SlotIndex() is not { } slot)
+        if (statType.GetSlotIndex() is not { } slot)
             return;
         if (item == null && preset.LeaderType == statType)
             preset.LeaderType = FindNextLeader(preset, statType);
@@ -59,7 +59,7 @@ partial class VLUDeckManager
     static StatType FindNextLeader(StarDeckPresetData preset, StatType statType)
     {
         for (var next = GetNextLeaderType(statType); next != statType; next = GetNextLeaderType(next))
-            if (preset.Deck[next.SlotIndex()!.Value]?.CharacterData != null)
+            if (preset.Deck[next.GetSlotIndex()!.Value]?.CharacterData != null)
                 return next;
         return StatType.None;
     }

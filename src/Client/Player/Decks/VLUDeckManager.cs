@@ -20,7 +20,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
 
     public string Mode { get; private set; } = "";
 
-    StarDeckPresetData CurrentDeck => UpToDate(loadedDeck);
+    StarDeckPresetData CurrentDeck => UpdateStars(loadedDeck);
 
     public void Initialize(ICharacterMapper characterMapper, ISkillTypePowerMapper skillTypePowerMapper) =>
         (this.characterMapper, this.skillTypePowerMapper) = (characterMapper, skillTypePowerMapper);
@@ -52,12 +52,12 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
     public int GetPresetTotalCapacity() => PresetCount;
 
     public StarDeckPresetData? GetPresetData(int presetId) =>
-        presets.TryGetValue(presetId, out var preset) ? UpToDate(preset) : null;
+        presets.TryGetValue(presetId, out var preset) ? UpdateStars(preset) : null;
 
     public StarDeckData GetDeck() => new([.. CurrentDeck.Deck], CurrentDeck.LeaderType);
 
     public IReadOnlyList<DeckListItem> CreateDeckCharacterList() =>
-        [.. userCharacterMapper.GetCharacterList().Select(Item)];
+        [.. userCharacterMapper.GetCharacterList().Select(CreateItem)];
 
     public IReadOnlyList<DeckListItem> CreateDeckFriendList() => [];
 
@@ -85,7 +85,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         ];
         for (var slot = 0; slot < stars.Length; slot++)
             deck.Deck[slot] = userCharacterMapper.GetCharacterDataByInvenId(stars[slot]) is { } star
-                ? Item(star)
+                ? CreateItem(star)
                 : null;
         deck.LeaderType = saved.LeaderCharacter.ToLeaderType();
         // The server keeps the leader's place, also when she is gone.
@@ -96,7 +96,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
     /// <summary>
     /// Stars leave, also without a word to their decks: the place is empty then, and the next one leads.
     /// </summary>
-    StarDeckPresetData UpToDate(StarDeckPresetData deck)
+    StarDeckPresetData UpdateStars(StarDeckPresetData deck)
     {
         for (var type = StatType.TapNote; type < StatType.MaxStatType; type++)
         {
@@ -109,7 +109,7 @@ public sealed partial class VLUDeckManager(IUserStatusMapper userMapper, IUserCh
         return deck;
     }
 
-    DeckListItem Item(CharacterData? star) =>
+    DeckListItem CreateItem(CharacterData? star) =>
         new()
         {
             Guid = userMapper.Guid,

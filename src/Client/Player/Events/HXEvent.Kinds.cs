@@ -6,7 +6,7 @@ namespace Velmora;
 partial class HXEvent
 {
     /// <summary>Unless the server names another number.</summary>
-    const int ThrowsOfDay = 10;
+    const int DefaultMaxDailyThrows = 10;
 
     /// <summary>The days on which purchases are rewarded.</summary>
     public EventListDayPayment? Payment { get; set; }
@@ -23,33 +23,34 @@ partial class HXEvent
     public string PuzzleData { get; private set; } = new('0', 25);
 
     /// <summary>Whether so many that are held leave any of the picture closed.</summary>
-    public bool NeedsPieces(int held) => held < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
+    public bool NeedsMoreItems(int itemCount) =>
+        itemCount < PuzzleData.Count(static piece => piece != '1') * GetPuzzleItemCount;
 
     /// <summary>The only one of a puzzle, whatever its number.</summary>
     public TradeList? FindTrade(int tradeId) =>
         EventType == PlayEventType.PUZZLE ? Trades.FirstOrDefault() : Trades.Find(trade => trade.TradeId == tradeId);
 
-    public void SetPuzzleData(string? state) => PuzzleData = Plain(state);
+    public void SetPuzzleData(string? state) => PuzzleData = RemoveCommas(state);
 
     /// <summary>False when the piece was open before, or isn't one.</summary>
     /// <param name="piece">Counts from 1.</param>
     public bool OpenPuzzlePiece(int piece, string? state)
     {
-        string opened = Plain(state);
+        string newData = RemoveCommas(state);
         if (
-            opened.Length == PuzzleData.Length
-            && (piece < 1 || piece > opened.Length || opened[piece - 1] == PuzzleData[piece - 1])
+            newData.Length == PuzzleData.Length
+            && (piece < 1 || piece > newData.Length || newData[piece - 1] == PuzzleData[piece - 1])
         )
             return false;
-        PuzzleData = opened;
+        PuzzleData = newData;
         return true;
     }
 
     public void TakePaymentReward(int day) =>
-        Payment?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
+        Payment?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Claimed;
 
     public void TakeAttendanceReward(int day) =>
-        Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Taken;
+        Attendance?.DayList?.Find(entry => entry.Day == day)?.Status = PaymentDays.Claimed;
 
     /// <summary>Whoever comes back to the first cell has done a lap.</summary>
     public void RollMarble(int position)
@@ -65,5 +66,5 @@ partial class HXEvent
 
     public void TakeMarbleLap() => Marble?.CompleteCount = Math.Max(0, Marble.CompleteCount - 1);
 
-    static string Plain(string? state) => (state ?? "").Replace(",", "");
+    static string RemoveCommas(string? state) => (state ?? "").Replace(",", "");
 }

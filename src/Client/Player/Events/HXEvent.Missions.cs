@@ -11,16 +11,16 @@ partial class HXEvent : IMissionEvent
     IReadOnlyList<int> IMissionEvent.DaysToClaim =>
         [
             .. from day in Payment?.DayList ?? []
-            where CanTake(day.Status, day.CurrentCount, day.GoalCount)
+            where CanClaim(day.Status, day.CurrentCount, day.GoalCount)
             select day.Day,
             .. from day in Attendance?.DayList ?? []
-            where CanTake(day.Status, day.CurrentCount, day.GoalCount)
+            where CanClaim(day.Status, day.CurrentCount, day.GoalCount)
             select day.Day,
         ];
 
     public int GetCompleteCount => Marble?.CompleteCount ?? 0;
     public int GetDiceCount => Marble?.PointCurr ?? 0;
-    public int RemainDiceCount => Math.Max(0, MostThrowsOfDay - (Marble?.PointToday ?? 0));
+    public int RemainDiceCount => Math.Max(0, MaxDailyThrows - (Marble?.PointToday ?? 0));
 
     IEnumerable<PlayEventStruct> MissionsOfToday =>
         steps
@@ -29,5 +29,5 @@ partial class HXEvent : IMissionEvent
     IEnumerable<PlayEventStruct> MissionsOfEvent =>
         steps.Where(static step => step.MgMissionType == MarigoMissionType.BONUS);
 
-    static bool CanTake(string? status, int count, int goal) => status == PaymentDays.Earned && count >= goal;
+    static bool CanClaim(string? status, int count, int goal) => status == PaymentDays.Earned && count >= goal;
 }

@@ -4,20 +4,21 @@ namespace Velmora;
 partial class HXEvent
 {
     /// <summary>From here on gifts of the board are for laps, not for cells.</summary>
-    const int FirstLap = 100;
+    const int FirstLapSequence = 100;
 
-    public int MostThrowsOfDay => Marble is { PointTodayMax: > 0 and var most } ? most : ThrowsOfDay;
+    public int MaxDailyThrows => Marble is { PointTodayMax: > 0 and var most } ? most : DefaultMaxDailyThrows;
 
     /// <summary>What the cells of the board bring, in their order.</summary>
-    public IEnumerable<MarbleReward> Cells => GiftsOfBoard.Where(static gift => gift.Sequence < FirstLap);
+    public IEnumerable<MarbleReward> CellRewards =>
+        BoardRewards.Where(static reward => reward.Sequence < FirstLapSequence);
 
     /// <summary>All that laps can bring: each thing once, with its first amount.</summary>
-    public IReadOnlyList<Reward> LapGifts =>
+    public IReadOnlyList<Reward> LapRewards =>
         [
-            .. GiftsOfBoard
-                .Where(static gift => gift.Sequence >= FirstLap)
-                .SelectMany(static gift => gift.RewardList ?? [])
-                .DistinctBy(static gift => (gift.Type, gift.Id)),
+            .. BoardRewards
+                .Where(static reward => reward.Sequence >= FirstLapSequence)
+                .SelectMany(static reward => reward.RewardList ?? [])
+                .DistinctBy(static reward => (reward.Type, reward.Id)),
         ];
 
     /// <summary>The items that can be changed as often as one likes, each once.</summary>
@@ -37,9 +38,9 @@ partial class HXEvent
             ),
         ];
 
-    public IReadOnlyList<Reward> GiftsOfCell(int cell) => GiftsOf(cell);
+    public IReadOnlyList<Reward> GetCellRewards(int cell) => GetBoardRewards(cell);
 
-    public IReadOnlyList<Reward> GiftsOfLap(int lap) => GiftsOf(FirstLap + lap);
+    public IReadOnlyList<Reward> GetLapRewards(int lap) => GetBoardRewards(FirstLapSequence + lap);
 
     /// <summary>An item is changed only as long as one further on among them still buys something.</summary>
     public bool IsExchangeableItems(int itemId) =>
@@ -53,8 +54,9 @@ partial class HXEvent
     /// <summary>At midnight.</summary>
     public void ResetTodayPoint() => Marble?.PointToday = 0;
 
-    IEnumerable<MarbleReward> GiftsOfBoard => (MarbleRewards?.RewardList ?? []).OrderBy(static gift => gift.Sequence);
+    IEnumerable<MarbleReward> BoardRewards =>
+        (MarbleRewards?.RewardList ?? []).OrderBy(static reward => reward.Sequence);
 
-    IReadOnlyList<Reward> GiftsOf(int sequence) =>
-        MarbleRewards?.RewardList?.Find(gift => gift.Sequence == sequence)?.RewardList ?? [];
+    IReadOnlyList<Reward> GetBoardRewards(int sequence) =>
+        MarbleRewards?.RewardList?.Find(reward => reward.Sequence == sequence)?.RewardList ?? [];
 }

@@ -37,7 +37,7 @@ public sealed partial class HXEvent(EventList eventList)
         DefineTicker.MAIN_PLAYEVENT_BONUS_NEW_ + EventId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The badge of all that waits in it; trades have none.</summary>
-    public string NodeBadge =>
+    public string EventTickerName =>
         EventType switch
         {
             PlayEventType.INGAME => BonusTickerName,
@@ -84,7 +84,7 @@ public sealed partial class HXEvent(EventList eventList)
     {
         records = newRecords;
         foreach (var step in steps)
-            step.CurrentGoalCount = RecordOf(step)?.Count ?? 0;
+            step.CurrentGoalCount = FindRecord(step)?.Count ?? 0;
         if (EventType is PlayEventType.MARIGO or PlayEventType.PUZZLE)
             steps.ForEach(UpdateStatus);
         else if (records.FindLast(static record => record.GoalType == GoalType.GT_EVENT_POINT_TOTAL) is { } points)
@@ -122,7 +122,7 @@ public sealed partial class HXEvent(EventList eventList)
 
     void UpdateStatus(PlayEventStruct mission) =>
         mission.Status =
-            RecordOf(mission) != null
+            FindRecord(mission) != null
             && mission.RewardMethod switch
             {
                 RewardMethodType.INDIRECT => rewards.GetValueOrDefault(mission.EventDetailId)?.Status == true,
@@ -130,7 +130,7 @@ public sealed partial class HXEvent(EventList eventList)
                 _ => mission.Status,
             };
 
-    PlayEventRecordStruct? RecordOf(PlayEventStruct step) =>
+    PlayEventRecordStruct? FindRecord(PlayEventStruct step) =>
         records.Find(record => record.EventDetailId == step.EventDetailId);
 
     bool IsWithin(DateTime end) =>

@@ -17,22 +17,22 @@ public sealed class HalvexEventManager
         [.. events.Values.Where(entry => types.Contains(entry.EventType))];
 
     // No type stands for all of them.
-    public bool IsOpenPlayEvent(PlayEventType type) => events.Values.Any(entry => Is(entry, type) && entry.IsOpen);
+    public bool IsOpenPlayEvent(PlayEventType type) => events.Values.Any(entry => HasType(entry, type) && entry.IsOpen);
 
     public bool CanExposePlayEvent(PlayEventType type) =>
-        events.Values.Any(entry => Is(entry, type) && entry.CanExpose);
+        events.Values.Any(entry => HasType(entry, type) && entry.CanExpose);
 
     public void UpdateRecord(List<PlayEventRecordStruct>? records)
     {
-        foreach (var ofEvent in (records ?? []).GroupBy(static record => record.EventId))
-            GetEvent(ofEvent.Key)?.UpdateRecord([.. ofEvent]);
+        foreach (var group in (records ?? []).GroupBy(static record => record.EventId))
+            GetEvent(group.Key)?.UpdateRecord([.. group]);
     }
 
     public void UpdateReward(List<PlayEventRewardRecordStruct>? rewards)
     {
-        foreach (var ofEvent in (rewards ?? []).GroupBy(static reward => reward.EventId))
-            GetEvent(ofEvent.Key)?.UpdateReward(ofEvent);
+        foreach (var group in (rewards ?? []).GroupBy(static reward => reward.EventId))
+            GetEvent(group.Key)?.UpdateReward(group);
     }
 
-    static bool Is(HXEvent entry, PlayEventType type) => type == PlayEventType.NONE || entry.EventType == type;
+    static bool HasType(HXEvent entry, PlayEventType type) => type == PlayEventType.NONE || entry.EventType == type;
 }

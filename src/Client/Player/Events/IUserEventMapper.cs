@@ -37,7 +37,7 @@ public interface IUserEventMapper
     PlayEventResultProcessor[]? ExportPlayEventStatus();
 
     /// <summary>How they stand after it, once the server has told.</summary>
-    void SetStatusPlayEventAfterValues(PlayEventResultProcessor[]? before);
+    void SetStatusPlayEventAfterValues(PlayEventResultProcessor[]? results);
 
     /// <summary>The player has seen which events there are.</summary>
     void ApplyEventIdHolder();

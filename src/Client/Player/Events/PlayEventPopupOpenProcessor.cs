@@ -21,7 +21,7 @@ public static class PlayEventPopupOpenProcessor
     {
         if (!events.CanExposePlayEvent(PlayEventType.NONE))
         {
-            WebRequest2.Front.ShowMessage("", "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize(), closed: closed);
+            WebRequest2.UI.ShowMessage("", "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize(), closed: closed);
             return false;
         }
         if (!events.IsOpenPlayEvent(PlayEventType.MARBLE))
@@ -33,11 +33,11 @@ public static class PlayEventPopupOpenProcessor
         return true;
 
         void Show() =>
-            WebRequest2.Front.OpenPopup("HalvexEventPopup", new HalvexEventPopupParam { MoveEventId = moveEventId });
+            WebRequest2.UI.OpenPopup("HalvexEventPopup", new HalvexEventPopupParam { MoveEventId = moveEventId });
     }
 
     /// <summary>"$$" in the address stands for the player's language. Null when there is no such picture.</summary>
-    public static void DownloadTexture(string url, Action<Picture?> callback)
+    public static void DownloadTexture(string url, Action<Texture?> callback)
     {
         if (DownloadManager.Inst is not { } downloads)
             callback(null);

@@ -34,16 +34,16 @@ public sealed class ShowAttendPopupProcessor(
     /// <summary>Lets a story end first. If the player is elsewhere by then, she sees it another time.</summary>
     public static void ShowAttendPopup(bool useScenePopupTrack) =>
         RoutineTaskManager.RunDeferred(
-            Wait.Until(static () => !WebRequest2.Front.IsStoryRunning),
+            Wait.Until(static () => !WebRequest2.UI.IsStoryRunning),
             () =>
             {
                 const string calendar = "DailyeventPopup";
-                if (WebRequest2.Front.CurrentScene != GameDefine.ENUM_SCENE_MAIN)
+                if (WebRequest2.UI.CurrentScene != GameDefine.ENUM_SCENE_MAIN)
                     return;
                 if (useScenePopupTrack)
-                    WebRequest2.Front.QueuePopup(calendar);
+                    WebRequest2.UI.QueuePopup(calendar);
                 else
-                    WebRequest2.Front.OpenPopup(calendar);
+                    WebRequest2.UI.OpenPopup(calendar);
             }
         );
 }

@@ -7,17 +7,18 @@ namespace Velmora;
 partial class VLUEventManager
 {
     public void ApplyHalvexChargeEvent(EventListDayPayment payment) =>
-        Add(payment, PlayEventType.CHARGE).Payment = payment;
+        AddEvent(payment, PlayEventType.CHARGE).Payment = payment;
 
     public void ApplyHalvexAttendanceEvent(EventListAttendance attendance) =>
-        Add(attendance, PlayEventType.ATTEND).Attendance = attendance;
+        AddEvent(attendance, PlayEventType.ATTEND).Attendance = attendance;
 
-    public void ApplyMarbleEvent(EventListMarble marble) => Add(marble, PlayEventType.MARBLE).MarbleRewards = marble;
+    public void ApplyMarbleEvent(EventListMarble marble) =>
+        AddEvent(marble, PlayEventType.MARBLE).MarbleRewards = marble;
 
-    public void ApplyChargeReward(int eventId, int day) => Change(eventId, entry => entry.TakePaymentReward(day));
+    public void ApplyChargeReward(int eventId, int day) => UpdateEvent(eventId, entry => entry.TakePaymentReward(day));
 
     public void ApplyAttandanceReward(int eventId, int day) =>
-        Change(eventId, entry => entry.TakeAttendanceReward(day));
+        UpdateEvent(eventId, entry => entry.TakeAttendanceReward(day));
 
     /// <summary>A purchase counts for the open day and for the whole event.</summary>
     public void CheckChargeMission(int amount, int price)
@@ -27,16 +28,16 @@ partial class VLUEventManager
             if (entry.Payment is not { Days: var days })
                 continue;
             var now = ServerTimeHelper.GetTime();
-            int day = days.OpenDay(now);
-            if (days.PayForDay(amount, now))
-                Tell("HX_EVENT_CHARGE_DAY".UiLocalize(day));
-            if (days.PayForAll(price))
-                Tell("HX_EVENT_CHARGE_FINAL".UiLocalize());
+            int day = days.GetOpenDay(now);
+            if (days.AddDailyPayment(amount, now))
+                ShowToast("HX_EVENT_CHARGE_DAY".UiLocalize(day));
+            if (days.AddTotalPayment(price))
+                ShowToast("HX_EVENT_CHARGE_FINAL".UiLocalize());
         }
         EvaluatePlayEventOnlyTicker();
 
-        static void Tell(string text) =>
-            WebRequest2.Front.ShowBottomToast("DAILYMISSION_TOAST_TITLE".UiLocalize(), text);
+        static void ShowToast(string text) =>
+            WebRequest2.UI.ShowBottomToast("DAILYMISSION_TOAST_TITLE".UiLocalize(), text);
     }
 
     public void ApplyHalvexTradeEventInfo(GetTradeEventListResponse reply)
@@ -77,14 +78,14 @@ partial class VLUEventManager
 
     public void DecreaseMarbleCompleteCount(int eventId) => GetEvent(eventId)?.TakeMarbleLap();
 
-    HXEvent Add(EventBase source, PlayEventType type)
+    HXEvent AddEvent(EventBase source, PlayEventType type)
     {
-        Keep(new(source, type));
+        StoreEvent(new(source, type));
         EvaluateIngameEventTicker();
         return GetEvent(source.EventId)!;
     }
 
-    void Change(int eventId, Action<HXEvent> change)
+    void UpdateEvent(int eventId, Action<HXEvent> change)
     {
         if (GetEvent(eventId) is { } entry)
             change(entry);

@@ -5,8 +5,8 @@ namespace Velmora;
 // What a play changes in the events.
 partial class VLUEventManager
 {
-    const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
-    const GoalType Plays = GoalType.GT_EVENT_COUNT_TOTAL;
+    const GoalType PointGoal = GoalType.GT_EVENT_POINT_TOTAL;
+    const GoalType PlayGoal = GoalType.GT_EVENT_COUNT_TOTAL;
 
     public PlayEventResultProcessor[]? ExportPlayEventStatus()
     {
@@ -15,41 +15,41 @@ partial class VLUEventManager
         var unfinished = events
             .GetAllEvent(PlayEventType.INGAME)
             .Where(static playEvent => !playEvent.IsAllClear(GoalType.MAX_GOAL_TYPE))
-            .Select(Before)
+            .Select(CreateResult)
             .ToArray();
         return unfinished.Length > 0 ? unfinished : null;
     }
 
-    public void SetStatusPlayEventAfterValues(PlayEventResultProcessor[]? before)
+    public void SetStatusPlayEventAfterValues(PlayEventResultProcessor[]? results)
     {
         if (!IsOpenPlayEvent(PlayEventType.INGAME))
             return;
-        foreach (var result in before ?? [])
+        foreach (var result in results ?? [])
         {
             if (GetEvent(result.CurrentEventId) is not { EventType: PlayEventType.INGAME } playEvent)
                 continue;
             (result.AfterTotalPoint, result.AfterTotalCount) = (
-                playEvent.GetCurrentPlayEventPoint(Points),
-                playEvent.GetCurrentPlayEventPoint(Plays)
+                playEvent.GetCurrentPlayEventPoint(PointGoal),
+                playEvent.GetCurrentPlayEventPoint(PlayGoal)
             );
             if (
                 result.BeforeNextStep != null
                 && result.EarnedPoint > 0
-                && result.AfterTotalPoint < playEvent.GetLastGoalCount(Points)
+                && result.AfterTotalPoint < playEvent.GetLastGoalCount(PointGoal)
             )
-                result.AfterNextStep = playEvent.GetNextStep(Points);
+                result.AfterNextStep = playEvent.GetNextStep(PointGoal);
         }
     }
 
-    static PlayEventResultProcessor Before(HXEvent playEvent)
+    static PlayEventResultProcessor CreateResult(HXEvent playEvent)
     {
-        int points = playEvent.GetCurrentPlayEventPoint(Points);
+        int points = playEvent.GetCurrentPlayEventPoint(PointGoal);
         return new()
         {
             CurrentEventId = playEvent.IsOpen ? playEvent.EventId : 0,
             BeforeTotalPoint = points,
-            BeforeTotalCount = playEvent.GetCurrentPlayEventPoint(Plays),
-            BeforeNextStep = points < playEvent.GetLastGoalCount(Points) ? playEvent.GetNextStep(Points) : null,
+            BeforeTotalCount = playEvent.GetCurrentPlayEventPoint(PlayGoal),
+            BeforeNextStep = points < playEvent.GetLastGoalCount(PointGoal) ? playEvent.GetNextStep(PointGoal) : null,
         };
     }
 }

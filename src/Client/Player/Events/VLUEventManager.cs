@@ -18,7 +18,7 @@ public sealed partial class VLUEventManager : IUserEventMapper
     public List<ScrollEvent> ScrollEventList { get; set; } = [];
 
     /// <summary>Grows each time that the server tells how far the player is in all of them.</summary>
-    public int TimesTold { get; private set; }
+    public int UpdateCount { get; private set; }
 
     HXEvent? OnlyPlayEvent => events.GetAllEvent(PlayEventType.INGAME) is [var only] ? only : null;
 
@@ -71,20 +71,20 @@ public sealed partial class VLUEventManager : IUserEventMapper
     /// <summary>Forgets all events, also of other kinds: their lists come after this one.</summary>
     public void ApplyHalvexPlayEvent(GetPlayEventListResponse reply)
     {
-        var before = events.GetAllEvent(PlayEventType.INGAME);
+        var previousEvents = events.GetAllEvent(PlayEventType.INGAME);
         events.Clear();
         allPlayEventList.Clear();
         foreach (var entry in reply.PlayEventList ?? [])
-            Keep(entry);
+            StoreEvent(entry);
         current = allPlayEventList is [var first, ..] ? events.GetEvent(first.EventId) : null;
-        foreach (var past in before)
-            TickerManager.Instance.FindNode(past.BonusTickerName).EvaluateOnce();
+        foreach (var playEvent in previousEvents)
+            TickerManager.Instance.FindNode(playEvent.BonusTickerName).EvaluateOnce();
         EvaluateIngameEventTicker();
     }
 
     public void ApplyHalvexPlayEventRecord(GetPlayEventRecordResponse reply)
     {
-        TimesTold++;
+        UpdateCount++;
         events.UpdateRecord(reply.PlayEventRecordList);
         EvaluatePlayEventOnlyTicker();
     }
@@ -114,13 +114,13 @@ public sealed partial class VLUEventManager : IUserEventMapper
     }
 
     /// <summary>An entry takes the place of an older one with its number.</summary>
-    void Keep(EventList entry)
+    void StoreEvent(EventList entry)
     {
-        int at = allPlayEventList.FindIndex(known => known.EventId == entry.EventId);
-        if (at < 0)
+        int index = allPlayEventList.FindIndex(other => other.EventId == entry.EventId);
+        if (index < 0)
             allPlayEventList.Add(entry);
         else
-            allPlayEventList[at] = entry;
+            allPlayEventList[index] = entry;
         events.AddEvent(entry);
         if (entry.EventType == PlayEventType.INGAME)
             AddBonusBadge(events.GetEvent(entry.EventId)!);
@@ -132,11 +132,13 @@ public sealed partial class VLUEventManager : IUserEventMapper
         var badge =
             parent.GetChildNode(playEvent.BonusTickerName)
             ?? parent.AddChildNode(TickerNode.NodeType.Terminal, playEvent.BonusTickerName);
-        badge.SetTerminalEvaluator((string _) => GetEvent(playEvent.EventId) == playEvent && HasBonus(playEvent));
+        badge.SetTerminalEvaluator(
+            (string _) => GetEvent(playEvent.EventId) == playEvent && HasUncollectedBonus(playEvent)
+        );
     }
 
     /// <summary>A reward for taking part so often waits to be taken.</summary>
-    bool HasBonus(HXEvent playEvent) =>
+    bool HasUncollectedBonus(HXEvent playEvent) =>
         userMenuContentsMapper.GetMenuContentsState("QUICK_PLAY") == MenuState.ST_UNLOCK
         && playEvent.GetCurrentPlayEventPoint(GoalType.GT_EVENT_COUNT_TOTAL) is var count
         && playEvent

@@ -23,7 +23,7 @@ public sealed class TextNoticeDetailHolder : PersistentState
     } = [];
 
     public bool ShouldRequestDetail(int noticeId, long updateTimeTick) =>
-        !ModDateDic.TryGetValue(noticeId, out long known) || known < updateTimeTick;
+        !ModDateDic.TryGetValue(noticeId, out long storedTick) || storedTick < updateTimeTick;
 
     public void Set(int noticeId, string text, long updateTimeTick)
     {
@@ -32,7 +32,7 @@ public sealed class TextNoticeDetailHolder : PersistentState
         Save();
     }
 
-    public void KeepOnly(IReadOnlyCollection<int> noticeIds)
+    public void RemoveExcept(IReadOnlyCollection<int> noticeIds)
     {
         foreach (int id in DetailDic.Keys.Except(noticeIds))
         {

@@ -9,30 +9,30 @@ namespace Velmora;
 /// </summary>
 public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMapper) : IUserMailMapper
 {
-    const int MailsOfPage = 100;
+    const int PageSize = 100;
 
     VL2DataManager tables = null!;
     VL2UserManager user = null!;
-    MailCountHolder seen = null!;
-    TextNoticeDetailHolder details = null!;
+    MailCountHolder seenMails = null!;
+    TextNoticeDetailHolder noticeDetails = null!;
     List<TextNoticePreview>? notices;
     int mailCount;
 
     public void Initialize(VL2DataManager tables, VL2UserManager user)
     {
         (this.tables, this.user) = (tables, user);
-        (seen, details) = (
+        (seenMails, noticeDetails) = (
             GameStateManager.Instance.GetState<MailCountHolder>(),
             GameStateManager.Instance.GetState<TextNoticeDetailHolder>()
         );
         TickerManager
             .Instance.FindNode("MAIL_GIFT_PAGE")
-            .SetTerminalEvaluator((string _) => IsOpen && seen.BeforeMailCount < mailCount);
+            .SetTerminalEvaluator((string _) => IsOpen && seenMails.BeforeMailCount < mailCount);
         TickerManager
             .Instance.FindNode("TEXT_NOTICE_PAGE")
             .SetTerminalEvaluator(
-                (ITickerTerminal notice) =>
-                    IsOpen && notice is NoticeTerminal { Notice: var listed } && ShouldRequestDetail(listed)
+                (ITickerTerminal terminal) =>
+                    IsOpen && terminal is NoticeTerminal { Notice: var notice } && ShouldRequestDetail(notice)
             );
     }
 
@@ -40,8 +40,8 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void SetEstimatedMailCount(int count)
     {
         mailCount = count;
-        if (count < seen.BeforeMailCount)
-            See(count);
+        if (count < seenMails.BeforeMailCount)
+            SaveSeenCount(count);
         EvaluateMailTicker();
     }
 
@@ -50,7 +50,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
 
     public void RemoveTicker()
     {
-        See(mailCount);
+        SaveSeenCount(mailCount);
         EvaluateMailTicker();
     }
 
@@ -59,7 +59,7 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void RequestGetMailRewardAll(int currentCount, Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2()
             .getMailRewardAllInPage(0, currentCount)
-            .getMailPageList(0, MailsOfPage)
+            .getMailPageList(0, PageSize)
             .getHoldings()
             .getMailCount()
             .LoadingRequest(
@@ -74,14 +74,14 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void SetTextNoticeList(GetTextNoticeListResponse reply)
     {
         notices = reply.NoticeList ?? [];
-        details.KeepOnly([.. notices.Select(static notice => notice.NoticeId)]);
+        noticeDetails.RemoveExcept([.. notices.Select(static notice => notice.NoticeId)]);
         EvaluateNoticeTicker();
     }
 
     /// <summary>One that isn't listed counts as old when it is again.</summary>
     public void SetTextNoticeDetail(GetTextNoticeDetailResponse reply)
     {
-        details.Set(
+        noticeDetails.Set(
             reply.NoticeId,
             reply.Content ?? "",
             notices?.Find(notice => notice.NoticeId == reply.NoticeId)?.UpdateDate.Ticks ?? 0
@@ -92,14 +92,14 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     public void RequestTextNoticeDetail(int noticeId, Action<string>? reply = null, Action? failed = null) =>
         new WebRequest2().getTextNoticeDetail(noticeId).LoadingRequest(reply, failed);
 
-    public bool HasTextNoticeDetail(int noticeId) => details.DetailDic.ContainsKey(noticeId);
+    public bool HasTextNoticeDetail(int noticeId) => noticeDetails.DetailDic.ContainsKey(noticeId);
 
     public string GetTextNoticeDetail(int noticeId) =>
-        details.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
+        noticeDetails.DetailDic.TryGetValue(noticeId, out string? text) ? text : "";
 
     public void ClearAllTextNoticeDetail()
     {
-        details.KeepOnly([]);
+        noticeDetails.RemoveExcept([]);
         EvaluateNoticeTicker();
     }
 
@@ -109,12 +109,12 @@ public sealed class VLUMailManager(IUserMenuContentsMapper userMenuContentsMappe
     bool IsOpen => userMenuContentsMapper.GetMenuContentsState("MAILBOX") == MenuState.ST_UNLOCK;
 
     bool ShouldRequestDetail(TextNoticePreview notice) =>
-        details.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
+        noticeDetails.ShouldRequestDetail(notice.NoticeId, notice.UpdateDate.Ticks);
 
-    void See(int count)
+    void SaveSeenCount(int count)
     {
-        seen.BeforeMailCount = count;
-        seen.Save();
+        seenMails.BeforeMailCount = count;
+        seenMails.Save();
     }
 
     MailData GetMailData(UserMailItem mail)

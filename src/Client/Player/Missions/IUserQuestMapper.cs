@@ -6,10 +6,10 @@ namespace Velmora;
 public interface IUserQuestMapper
 {
     /// <summary>
-    /// Counts something that the player did: one of <see cref="Deeds"/>. The answer is what it completed, or null while
+    /// Counts something that the player did: one of <see cref="QuestEvents"/>. The answer is what it completed, or null while
     /// a story runs and it doesn't count.
     /// </summary>
-    IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed);
+    IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> conditions);
 }
 
 /// <summary>What screens ask of the missions.</summary>

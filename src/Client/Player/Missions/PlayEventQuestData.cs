@@ -41,17 +41,17 @@ public sealed class MarigoEventQuestData(PlayEventStruct playEvent) : PlayEventQ
     public override int CurrentCount => PlayEvent.CurrentGoalCount;
     public override string Contents => Name;
     public override string Name =>
-        Key.UiLocalize().Replace("{goal_count}", $"{GoalCount:N0}").Replace("{goal_value}", $"{GoalValue:N0}");
+        NameKey.UiLocalize().Replace("{goal_count}", $"{GoalCount:N0}").Replace("{goal_value}", $"{GoalValue:N0}");
 
     public void UpdateQuestType(QuestType type) => questType = type;
 
     protected override IEnumerable<Reward> Rewards => PlayEvent.Rewards ?? base.Rewards;
 
-    string Key =>
+    string NameKey =>
         string.Join(
             '_',
             (
-                (string[])["MGN", TableTexts<GoalType>.TextOf(GoalType), TableTexts<GoalSubType>.TextOf(GoalSubType)]
+                (string[])["MGN", TableTexts<GoalType>.Format(GoalType), TableTexts<GoalSubType>.Format(GoalSubType)]
             ).Where(static part => part.Length > 0)
         );
 }
@@ -64,7 +64,12 @@ public sealed class MarigoEventMission : QuestBase
     public MarigoEventMission(MarigoEventQuestData questData)
     {
         (QuestData, Id, Content) = (questData, questData.Id, questData.Contents);
-        Goal = QuestGoal.OfEvent(questData.GoalType, questData.GoalSubType, questData.GoalValue, questData.GoalCount);
+        Goal = QuestGoal.CreateForEvent(
+            questData.GoalType,
+            questData.GoalSubType,
+            questData.GoalValue,
+            questData.GoalCount
+        );
     }
 
     public MarigoEventQuestData QuestData { get; }

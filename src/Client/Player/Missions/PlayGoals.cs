@@ -6,8 +6,8 @@ namespace Velmora;
 static class PlayGoals
 {
     /// <param name="isFirstClear">The song was cleared for the first time.</param>
-    public static IEnumerable<QuestCondition> Of(IPlayedStage play, bool isFirstClear) =>
-        new PlayFacts
+    public static IEnumerable<QuestCondition> GetConditions(IPlayedStage play, bool isFirstClear) =>
+        new PlaySummary
         {
             Mode = play.StageMode,
             SongId = play.CurrentStage.SongId,
@@ -29,5 +29,5 @@ static class PlayGoals
             Good = (int)play.GoodCount,
             Break = (int)play.BreakCount,
             Notes = play.CurrentStage.CurrentPattern?.NoteCountBase,
-        }.Goals();
+        }.ToQuestConditions();
 }

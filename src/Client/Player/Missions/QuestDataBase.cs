@@ -54,7 +54,7 @@ public abstract class MissionData(QuestBase mission, IUserQuestRecord? record) :
 
     protected abstract IEnumerable<(RewardType Type, int Id, int Value)> Rewards { get; }
 
-    protected static IEnumerable<(RewardType, int, int)> All(RewardBaseList[] rewards) =>
+    protected static IEnumerable<(RewardType, int, int)> ConvertRewards(RewardBaseList[] rewards) =>
         rewards.Select(static reward => (reward.RewardType, reward.Id, reward.Value));
 }
 
@@ -67,7 +67,7 @@ public sealed class DailyMissionData(
 {
     public override int Sequence => mission.Sequence;
     public override bool Available => dailyRecord != null;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => All(mission.Rewards);
+    protected override IEnumerable<(RewardType, int, int)> Rewards => ConvertRewards(mission.Rewards);
 }
 
 /// <summary>A step of an achievement.</summary>
@@ -77,7 +77,7 @@ public sealed class AchievementData(AchievementDetail mission, IUserQuestRecord?
     public AchievementDetail AchievementDetail => mission;
     public override int Sequence => mission.Sequence;
     public override bool Status => isRewardTaken;
-    protected override IEnumerable<(RewardType, int, int)> Rewards => All(mission.Rewards);
+    protected override IEnumerable<(RewardType, int, int)> Rewards => ConvertRewards(mission.Rewards);
 }
 
 /// <summary>A mission that opens a song. Its text says what the screen needs to say.</summary>
@@ -108,9 +108,9 @@ public sealed class CollectionGroupQuestData(
     public override int Sequence => mission.QuestId;
     public override string Contents => Name;
     public override bool Status => false;
-    public override int GoalCount => CountsValue ? mission.Goal.GoalValue : mission.Goal.GoalCount;
+    public override int GoalCount => ShowsValue ? mission.Goal.GoalValue : mission.Goal.GoalCount;
     public override int CurrentCount =>
-        !CountsValue || record == null ? base.CurrentCount
+        !ShowsValue || record == null ? base.CurrentCount
         : record.Count == mission.Goal.GoalCount ? mission.Goal.GoalValue
         : record.Value;
     public override string Name =>
@@ -124,6 +124,6 @@ public sealed class CollectionGroupQuestData(
 
     protected override IEnumerable<(RewardType, int, int)> Rewards => [];
 
-    bool CountsValue => mission.Goal.GoalValue >= 1;
-    string NameKey => $"CHARACTER_COLLECTION_QUEST_NAME_{TableTexts<GoalType>.TextOf(GoalType)}";
+    bool ShowsValue => mission.Goal.GoalValue >= 1;
+    string NameKey => $"CHARACTER_COLLECTION_QUEST_NAME_{TableTexts<GoalType>.Format(GoalType)}";
 }

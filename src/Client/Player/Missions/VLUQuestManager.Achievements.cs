@@ -32,25 +32,25 @@ partial class VLUQuestManager
     public void ApplyAchievementRecord(GetAchievementRecord reply)
     {
         foreach (var record in reply.userAchievementRecordList ?? [])
-            KeepRecord(QuestType.Achievement, record.Id, record.Count);
+            StoreRecord(QuestType.Achievement, record.Id, record.Count);
     }
 
     public void ApplyAchievementRewardRecord(GetAchievementRewardRecord reply) =>
-        KeepRewards(
+        AddCollectedRewards(
             QuestType.Achievement,
-            reply.userAchievementRewardRecordList?.Select(static taken => taken.DetailId)
+            reply.userAchievementRewardRecordList?.Select(static reward => reward.DetailId)
         );
 
     public void ApplyAdventureMissionRecord(GetAdventureMissionRecordResponse reply)
     {
         foreach (var record in reply.AdventureMissionRecordList ?? [])
-            KeepRecord(QuestType.AdventureMission, record.AchievementId, record.Count);
+            StoreRecord(QuestType.AdventureMission, record.AchievementId, record.Count);
     }
 
     public void ApplyAdventureMissionRewardRecord(GetAdventureMissionRewardRecordResponse reply) =>
-        KeepRewards(
+        AddCollectedRewards(
             QuestType.AdventureMission,
-            reply.AdventureMissionRewardRecordList?.Select(static taken => taken.AchievementDetailId)
+            reply.AdventureMissionRewardRecordList?.Select(static reward => reward.AchievementDetailId)
         );
 
     /// <summary>What counted while the game was off.</summary>
@@ -74,9 +74,9 @@ partial class VLUQuestManager
 
     public IReadOnlyList<QuestBase> GetRefreshedAchievementSuccessList()
     {
-        var news = refreshedAchievementSuccessList;
+        var achievements = refreshedAchievementSuccessList;
         refreshedAchievementSuccessList = [];
-        return news;
+        return achievements;
     }
 
     public AchievementData CreateAchievementData(QuestType type, AchievementDetail detail) =>
@@ -89,7 +89,7 @@ partial class VLUQuestManager
     public IReadOnlyList<AchievementData> CreateAchievementDataList(QuestType type)
     {
         List<AchievementData> list = [];
-        foreach (var achievement in AchievementsOf(type))
+        foreach (var achievement in GetAchievements(type))
         foreach (var step in achievement.DetailList)
         {
             var entry = CreateAchievementData(type, step);
@@ -105,21 +105,21 @@ partial class VLUQuestManager
             .SelectMany(static achievement => achievement.DetailList)
             .All(step => CreateAchievementData(type, step) is var entry && entry.CurrentCount >= entry.GoalCount);
 
-    void CheckAchievements(QuestType type, QuestCondition deed, List<QuestBase> completed)
+    void CheckAchievements(QuestType type, QuestCondition condition, List<QuestBase> completed)
     {
-        if (type == QuestType.AdventureMission && deed.GoalId == 0)
-            deed = deed with { GoalId = userAdventureMapper?.GetCurrentSeasonId() ?? 0 };
-        foreach (var achievement in AchievementsOf(type))
+        if (type == QuestType.AdventureMission && condition.GoalId == 0)
+            condition = condition with { GoalId = userAdventureMapper?.GetCurrentSeasonId() ?? 0 };
+        foreach (var achievement in GetAchievements(type))
         {
-            if (!achievement.Goal.MatchedQuest(deed))
+            if (!achievement.Goal.MatchedQuest(condition))
                 continue;
             var records = userARecordList[type];
             if (!records.TryGetValue(achievement.AchievementId, out var record))
                 records.Add(achievement.AchievementId, record = new(achievement.AchievementId, 0));
-            record.Count = achievement.Goal.GoalCountMethod.Count(record.Count, deed);
+            record.Count = achievement.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
             foreach (var step in achievement.DetailList)
             {
-                if (!Reaches(deed, step, record))
+                if (!ReachesGoal(condition, step, record))
                     continue;
                 completed.Add(step);
                 if (!delayedAchievementNotice)
@@ -130,7 +130,7 @@ partial class VLUQuestManager
     }
 
     /// <summary>Of adventures only the one that the player is in.</summary>
-    IReadOnlyList<Achievement> AchievementsOf(QuestType type) =>
+    IReadOnlyList<Achievement> GetAchievements(QuestType type) =>
         type switch
         {
             QuestType.Achievement => questMapper?.AchievementMapper.GetMissionBaseList() ?? [],
@@ -141,10 +141,10 @@ partial class VLUQuestManager
             _ => [],
         };
 
-    void KeepRecord(QuestType type, int achievementId, int count) =>
+    void StoreRecord(QuestType type, int achievementId, int count) =>
         userARecordList[type].TryAdd(achievementId, new(achievementId, count));
 
-    void KeepRewards(QuestType type, IEnumerable<int>? steps)
+    void AddCollectedRewards(QuestType type, IEnumerable<int>? steps)
     {
         userARewardCompleteList[type].UnionWith(steps ?? []);
         EvaluateTicker();
@@ -154,14 +154,14 @@ partial class VLUQuestManager
     {
         foreach (var step in tables.AchievementDetailMapper.GetMissionBaseList())
             achievementTickerDic.TryAdd(new QuestTickerTerminal(QuestType.Achievement, step.Id).TickerKey, step);
-        Node("ACHIEVEMENT")
+        FindNode("ACHIEVEMENT")
             .SetTerminalEvaluator(
                 (string key) =>
                     IsOpen("DAILY_MISSION")
                     && achievementTickerDic.TryGetValue(key, out var step)
                     && CanClaim(CreateAchievementData(QuestType.Achievement, step), key)
             );
-        Node("INGAME_TUTORIAL_NEW")
+        FindNode("INGAME_TUTORIAL_NEW")
             .SetTerminalEvaluator(
                 (string _) =>
                     !GetIsAchievementCompleteByGoalType(QuestType.Achievement, GoalType.GT_INGAME_TUTORIAL_COMPLETE)
@@ -180,10 +180,11 @@ partial class VLUQuestManager
             [
                 .. season.Select(static step => new QuestTickerTerminal(QuestType.AdventureMission, step.Id)),
             ];
-            var node =
-                Node("ADVENTURE_MISSION_NEW").GetChildNode(SeasonKey(season.Key))
-                ?? Node("ADVENTURE_MISSION_NEW").AddChildNode(TickerNode.NodeType.Terminal, SeasonKey(season.Key));
-            node.SetTerminalEvaluator((ITickerTerminal step) => CanClaimInAdventure(season.Key, step));
+            var parent =
+                FindNode("ADVENTURE_MISSION_NEW").GetChildNode(GetSeasonKey(season.Key))
+                ?? FindNode("ADVENTURE_MISSION_NEW")
+                    .AddChildNode(TickerNode.NodeType.Terminal, GetSeasonKey(season.Key));
+            parent.SetTerminalEvaluator((ITickerTerminal step) => CanClaimInAdventure(season.Key, step));
         }
     }
 
@@ -195,7 +196,7 @@ partial class VLUQuestManager
         && CanClaim(CreateAchievementData(QuestType.AdventureMission, step), terminal.TickerKey);
 
     void EvaluateAchievementBadge() =>
-        Node("ACHIEVEMENT")
+        FindNode("ACHIEVEMENT")
             .Evaluate(
                 achievementTickerDic.Values.Select(static step => new QuestTickerTerminal(
                     QuestType.Achievement,
@@ -206,9 +207,9 @@ partial class VLUQuestManager
     void EvaluateAdventureBadges()
     {
         foreach (var (season, steps) in adventureMissionTickerDic)
-            Node("ADVENTURE_MISSION_NEW").GetChildNode(SeasonKey(season))?.Evaluate(steps);
-        Node("ADVENTURE_NEW").UpdateNodeTicker();
+            FindNode("ADVENTURE_MISSION_NEW").GetChildNode(GetSeasonKey(season))?.Evaluate(steps);
+        FindNode("ADVENTURE_NEW").UpdateNodeTicker();
     }
 
-    static string SeasonKey(int season) => $"ADVENTURE_MISSION_NEW_S{season}";
+    static string GetSeasonKey(int season) => $"ADVENTURE_MISSION_NEW_S{season}";
 }

@@ -39,7 +39,7 @@ partial class VLUQuestManager
 
     public void SetReceivedCollectionGroupQuestReward(int groupId, int questId)
     {
-        RewardOf(groupId, questId).Status = true;
+        GetOrAddReward(groupId, questId).Status = true;
         EvaluateCollectionBadges();
         CollectionRewardReceived?.Invoke(groupId);
     }
@@ -60,58 +60,56 @@ partial class VLUQuestManager
             ? collectionGroupQuestRewardRecordList
             : [.. collectionGroupQuestRewardRecordList.Where(reward => reward.GroupId == groupId)];
 
-    void CheckCollections(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
+    void CheckCollections(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
         foreach (var mission in tables.CollectionGroupMapper.GetMissionBaseList())
         {
-            var matched = mission.Goal.MatchedQuest(deed, out var matchedExceptValue);
+            var matched = mission.Goal.MatchedQuest(condition, out var matchedExceptValue);
             if (!matchedExceptValue)
                 continue;
             if (!userCollectionGroupQuestRecordList.TryGetValue(mission.Id, out var record))
                 userCollectionGroupQuestRecordList.Add(mission.Id, record = new(mission));
             if (!matched) // how near she came
             {
-                (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, deed.GoalValue));
+                (record.BeforeValue, record.Value) = (record.Value, Math.Max(record.Value, condition.GoalValue));
                 continue;
             }
             if (record.Status)
                 continue;
-            record.Count += deed.GoalCount;
-            if (!Completes(deed, mission, record))
+            record.Count += condition.GoalCount;
+            if (!TryComplete(condition, mission, record))
             {
-                (record.BeforeValue, record.Value) = (0, deed.GoalValue - mission.Goal.GoalValue);
+                (record.BeforeValue, record.Value) = (0, condition.GoalValue - mission.Goal.GoalValue);
                 continue;
             }
             (record.Value, record.BeforeValue, record.Status) = (mission.Goal.GoalValue, mission.Goal.GoalValue, true);
-            Complete(mission, completed);
-            CheckTask(tables, mission.GroupId, mission.QuestId);
+            AddCompleted(mission, completed);
+            CheckCollectionTask(tables, mission.GroupId, mission.QuestId);
         }
     }
 
-    void CheckTask(IQuestMapper tables, int groupId, int questId)
+    void CheckCollectionTask(IQuestMapper tables, int groupId, int questId)
     {
         var records = userCollectionGroupQuestRecordList
             .Values.Where(record => (record.GroupId, record.QuestId) == (groupId, questId))
             .ToArray();
-        var missions = tables
+        var missionCount = tables
             .CollectionGroupMapper.GetMissionBaseList()
             .Count(mission => (mission.GroupId, mission.QuestId) == (groupId, questId));
-        if (records.Any(static record => !record.Status) || records.Length != missions)
+        if (records.Any(static record => !record.Status) || records.Length != missionCount)
             return;
-        RewardOf(groupId, questId);
+        GetOrAddReward(groupId, questId);
         if (collectionGroupMapper?.GetCharacterCollectionGroup(groupId) is not { } group)
             return;
-        var words = StringAccessor.Popup.GetPopupString("COLLECTION_GROUP_QUEST_ACHIEVEMENT");
-        WebRequest2.Front.ShowBottomToast(words.Title, words.Text.Fill(group.LocalizedGroupName));
+        var texts = StringAccessor.Popup.GetPopupString("COLLECTION_GROUP_QUEST_ACHIEVEMENT");
+        WebRequest2.UI.ShowBottomToast(texts.Title, texts.Text.Fill(group.LocalizedGroupName));
     }
 
     /// <summary>Noted from now on, if it wasn't.</summary>
-    CollectionGroupQuestRewardRecord RewardOf(int groupId, int questId)
+    CollectionGroupQuestRewardRecord GetOrAddReward(int groupId, int questId)
     {
         if (
-            collectionGroupQuestRewardRecordList.Find(reward =>
-                (reward.GroupId, reward.QuestId) == (groupId, questId)
-            ) is
+            collectionGroupQuestRewardRecordList.Find(entry => (entry.GroupId, entry.QuestId) == (groupId, questId)) is
             { } known
         )
             return known;
@@ -122,18 +120,18 @@ partial class VLUQuestManager
 
     void InitCollectionBadges()
     {
-        Node("COLLECTION_GROUP_REWARD_NEW")
+        FindNode("COLLECTION_GROUP_REWARD_NEW")
             .SetTerminalEvaluator(
                 (string _) => collectionGroupQuestRewardRecordList.Exists(static reward => !reward.Status)
             );
-        Node("COLLECTION_GROUP_STORY_NEW").SetTerminalEvaluator(static (string _) => NewMaker.teather.HasNew());
+        FindNode("COLLECTION_GROUP_STORY_NEW").SetTerminalEvaluator(static (string _) => NewMaker.teather.HasNew());
         NewMaker.teather.SetOnChangeEvent(EvaluateCollectionBadges);
     }
 
     void EvaluateCollectionBadges()
     {
-        Node("COLLECTION_GROUP_REWARD_NEW").EvaluateOnce();
-        Node("COLLECTION_GROUP_STORY_NEW").EvaluateOnce();
-        Node("COLLECTION_NEW").UpdateNodeTicker();
+        FindNode("COLLECTION_GROUP_REWARD_NEW").EvaluateOnce();
+        FindNode("COLLECTION_GROUP_STORY_NEW").EvaluateOnce();
+        FindNode("COLLECTION_NEW").UpdateNodeTicker();
     }
 }

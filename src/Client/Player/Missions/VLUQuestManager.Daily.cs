@@ -13,13 +13,13 @@ partial class VLUQuestManager
     RechargeTimer? dailyTimer;
 
     /// <summary>One at a time asks for a new day.</summary>
-    bool refreshing;
+    bool isRefreshing;
 
     public void ApplyUserDailyMissionRecord(GetDailyMissionList reply)
     {
         userDailyMissionRecordList.Clear();
-        foreach (var today in reply.userDailyMissionRecordList ?? [])
-            userDailyMissionRecordList.TryAdd(today.Id, today);
+        foreach (var record in reply.userDailyMissionRecordList ?? [])
+            userDailyMissionRecordList.TryAdd(record.Id, record);
         dailyTimer = new();
         dailyTimer.InitializeContext(
             new()
@@ -64,54 +64,58 @@ partial class VLUQuestManager
         ];
 
     /// <summary>Some missions count how many others were completed.</summary>
-    void CheckDailyMissions(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
+    void CheckDailyMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
         foreach (var id in userDailyMissionRecordList.Keys)
         {
-            if (tables.DailyMissionMapper.GetMissionBase(id) is not { } mission || !mission.Goal.MatchedQuest(deed))
+            if (
+                tables.DailyMissionMapper.GetMissionBase(id) is not { } mission
+                || !mission.Goal.MatchedQuest(condition)
+            )
                 continue;
             if (!userDailyMissionRewardRecordList.TryGetValue(id, out var record))
                 userDailyMissionRewardRecordList.Add(id, record = new(id, 0));
-            record.Count = mission.Goal.GoalCountMethod.Count(record.Count, deed);
-            if (!Completes(deed, mission, record))
+            record.Count = mission.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
+            if (!TryComplete(condition, mission, record))
                 continue;
-            Complete(mission, completed);
+            AddCompleted(mission, completed);
             ShowToast("DAILYMISSION_TOAST_TITLE", mission);
-            CheckDailyMissions(tables, Deeds.CompleteDailyMission, completed);
+            CheckDailyMissions(tables, QuestEvents.DailyMissionCompleted, completed);
         }
     }
 
-    void TakeDailyReward(int missionId) => userDailyMissionRewardRecordList.GetValueOrDefault(missionId)?.Status = true;
+    void MarkDailyRewardCollected(int missionId) =>
+        userDailyMissionRewardRecordList.GetValueOrDefault(missionId)?.Status = true;
 
     void RecalcTimer() => dailyTimer?.Recalc();
 
     void RefreshDailyMissions()
     {
-        if (refreshing)
+        if (isRefreshing)
             return;
-        refreshing = true;
+        isRefreshing = true;
         new WebRequest2()
             .getDailyMissionList()
             .getDailyMissionRecord()
             .LoadingRequest(
                 _ =>
                 {
-                    refreshing = false;
+                    isRefreshing = false;
                     postRefreshActionDic.GetValueOrDefault(QuestType.DailyMission)?.Invoke();
                 },
-                () => refreshing = false
+                () => isRefreshing = false
             );
     }
 
     void InitDailyBadge() =>
-        Node("DAILY_MISSION")
+        FindNode("DAILY_MISSION")
             .SetTerminalEvaluator(
                 (string key) =>
                     IsOpen("DAILY_MISSION") && CreateDailyMissionDataList().Any(entry => CanClaim(entry, key))
             );
 
     void EvaluateDailyBadge() =>
-        Node("DAILY_MISSION")
+        FindNode("DAILY_MISSION")
             .Evaluate(
                 userDailyMissionRecordList.Keys.Select(static id => new QuestTickerTerminal(QuestType.DailyMission, id))
             );

@@ -13,7 +13,7 @@ partial class VLUQuestManager
     /// <summary>Makes the badges of the events anew.</summary>
     public void InitTickerMarigo()
     {
-        Node(DefineTicker.MARIGO_NEW).ClearNodes();
+        FindNode(DefineTicker.MARIGO_NEW).ClearNodes();
         foreach (var missionEvent in MissionEvents())
         {
             if (missionEvent.EventType is MARIGO or PUZZLE)
@@ -26,11 +26,11 @@ partial class VLUQuestManager
                     node.AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(badge))
                         .SetTerminalEvaluator(
                             (string key) =>
-                                missionEvent.Missions.Any(mission =>
-                                    mission.MgMissionType == type
-                                    && Key(missionEvent, mission.EventDetailId) == key
-                                    && mission is { Status: false, RewardMethod: RewardMethodType.INDIRECT }
-                                    && mission.CurrentGoalCount >= mission.GoalCount
+                                missionEvent.Missions.Any(day =>
+                                    day.MgMissionType == type
+                                    && GetTerminalKey(missionEvent, day.EventDetailId) == key
+                                    && day is { Status: false, RewardMethod: RewardMethodType.INDIRECT }
+                                    && day.CurrentGoalCount >= day.GoalCount
                                 )
                         );
             }
@@ -38,7 +38,8 @@ partial class VLUQuestManager
                 AddEventNode(missionEvent)
                     .AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(MISSION))
                     .SetTerminalEvaluator(
-                        (string key) => missionEvent.DaysToClaim.Any(day => Key(missionEvent, day) == key)
+                        (string key) =>
+                            missionEvent.DaysToClaim.Any(mission => GetTerminalKey(missionEvent, mission) == key)
                     );
         }
         UpdateMableTicker();
@@ -49,7 +50,7 @@ partial class VLUQuestManager
     {
         foreach (var board in MissionEvents().Where(static missionEvent => missionEvent.EventType == MARBLE))
         {
-            if (Node(DefineTicker.MARIGO_NEW).GetChildNode(board.GetTickerName(NODE)) != null)
+            if (FindNode(DefineTicker.MARIGO_NEW).GetChildNode(board.GetTickerName(NODE)) != null)
                 continue;
             var node = AddEventNode(board);
             node.AddChildNode(TickerNode.NodeType.Counter, board.GetTickerName(MARBLE_COMPLETE_COUNT));
@@ -65,22 +66,24 @@ partial class VLUQuestManager
             if (missionEvent.EventType == MARBLE)
                 EvaluateBoard(missionEvent);
             else if (missionEvent.EventType is MARIGO or PUZZLE)
-                foreach (var badge in (MissionEventBadge[])[MISSION, BONUS])
-                    EventNode(missionEvent, badge)
+                foreach (var terminals in (MissionEventBadge[])[MISSION, BONUS])
+                    FindEventNode(missionEvent, terminals)
                         ?.Evaluate(
                             missionEvent.Missions.Select(mission => new EventTerminal(
-                                Key(missionEvent, mission.EventDetailId)
+                                GetTerminalKey(missionEvent, mission.EventDetailId)
                             ))
                         );
             else if (missionEvent.EventType is CHARGE or ATTEND)
-                EventNode(missionEvent, MISSION)
-                    ?.Evaluate(missionEvent.DaysToClaim.Select(day => new EventTerminal(Key(missionEvent, day))));
+                FindEventNode(missionEvent, MISSION)
+                    ?.Evaluate(
+                        missionEvent.DaysToClaim.Select(day => new EventTerminal(GetTerminalKey(missionEvent, day)))
+                    );
         }
-        Node(DefineTicker.MAIN_INGAMEEVENT_NEW).UpdateNodeTicker();
+        FindNode(DefineTicker.MAIN_INGAMEEVENT_NEW).UpdateNodeTicker();
     }
 
     /// <param name="eventId">0 for all events.</param>
-    void CheckEvents(QuestCondition deed, List<QuestBase> completed, int eventId = 0)
+    void CheckEvents(QuestCondition condition, List<QuestBase> completed, int eventId = 0)
     {
         foreach (var missionEvent in MissionEvents())
         {
@@ -89,26 +92,29 @@ partial class VLUQuestManager
                 || (eventId != 0 && eventId != missionEvent.EventId)
             )
                 continue;
-            foreach (var known in missionEvent.MissonRecordList)
+            foreach (var eventRecord in missionEvent.MissonRecordList)
             {
                 if (
-                    missionEvent.Missions.FirstOrDefault(step => step.EventDetailId == known.EventDetailId)
+                    missionEvent.Missions.FirstOrDefault(entry => entry.EventDetailId == eventRecord.EventDetailId)
                     is not { } step
                 )
                     continue;
                 var mission = new MarigoEventMission(new(step));
-                if (!mission.Goal.MatchedQuest(deed))
+                if (!mission.Goal.MatchedQuest(condition))
                     continue;
-                var record = new UserAchievementRecord(mission.Id, known.Count);
-                known.Count = step.CurrentGoalCount = record.Count = mission.Goal.CountForPlayEvent(known.Count, deed);
-                if (!Completes(deed, mission, record))
+                var record = new UserAchievementRecord(mission.Id, eventRecord.Count);
+                eventRecord.Count =
+                    step.CurrentGoalCount =
+                    record.Count =
+                        mission.Goal.GetUpdatedPlayEventCount(eventRecord.Count, condition);
+                if (!TryComplete(condition, mission, record))
                     continue;
 
-                if (deed.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
-                    CheckEvents(Deeds.CompleteEventMission, completed, missionEvent.EventId);
+                if (condition.GoalType != GoalType.GT_MG_ACHIEVE_COUNT)
+                    CheckEvents(QuestEvents.EventMissionCompleted, completed, missionEvent.EventId);
                 if (step.RewardMethod == RewardMethodType.DIRECT)
                     step.Status = true;
-                Complete(mission, completed);
+                AddCompleted(mission, completed);
                 ShowToast("DAILYMISSION_TOAST_TITLE", mission);
             }
         }
@@ -117,19 +123,20 @@ partial class VLUQuestManager
     sealed record EventTerminal(string TickerKey) : ITickerTerminal;
 
     /// <summary>Such as "MarigoMission$12$3", for a mission or a day.</summary>
-    static string Key(IMissionEvent missionEvent, int id) => $"{QuestType.MarigoMission}${missionEvent.EventId}${id}";
+    static string GetTerminalKey(IMissionEvent missionEvent, int id) =>
+        $"{QuestType.MarigoMission}${missionEvent.EventId}${id}";
 
     static TickerNode AddEventNode(IMissionEvent missionEvent) =>
-        Node(DefineTicker.MARIGO_NEW).AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(NODE));
+        FindNode(DefineTicker.MARIGO_NEW).AddChildNode(TickerNode.NodeType.Terminal, missionEvent.GetTickerName(NODE));
 
-    static TickerNode? EventNode(IMissionEvent missionEvent, MissionEventBadge badge) =>
-        Node(DefineTicker.MARIGO_NEW)
+    static TickerNode? FindEventNode(IMissionEvent missionEvent, MissionEventBadge badge) =>
+        FindNode(DefineTicker.MARIGO_NEW)
             .GetChildNode(missionEvent.GetTickerName(NODE))
             ?.GetChildNode(missionEvent.GetTickerName(badge));
 
     static void EvaluateBoard(IMissionEvent board)
     {
-        EventNode(board, MARBLE_COMPLETE_COUNT)?.SetTerminalCount(board.GetCompleteCount);
-        EventNode(board, MARBLE_DICE_COUNT)?.SetTerminalCount(Math.Min(board.GetDiceCount, board.RemainDiceCount));
+        FindEventNode(board, MARBLE_COMPLETE_COUNT)?.SetTerminalCount(board.GetCompleteCount);
+        FindEventNode(board, MARBLE_DICE_COUNT)?.SetTerminalCount(Math.Min(board.GetDiceCount, board.RemainDiceCount));
     }
 }

@@ -16,42 +16,42 @@ partial class VLUQuestManager
     /// Whether the mission is completed just now. The record has counted the deed already, and the next one goes on
     /// from there.
     /// </summary>
-    bool Completes(QuestCondition deed, QuestBase mission, IUserQuestRecord record)
+    bool TryComplete(QuestCondition condition, QuestBase mission, IUserQuestRecord record)
     {
-        var completes = Reaches(deed, mission, record);
+        var isCompleted = ReachesGoal(condition, mission, record);
         record.BeforeCount = record.Count;
-        return completes;
+        return isCompleted;
     }
 
     /// <summary>
     /// The same for one of several steps that share the record. Two kinds ask how things stand instead of counting.
     /// </summary>
-    bool Reaches(QuestCondition deed, QuestBase mission, IUserQuestRecord record) =>
-        mission.Goal.MatchedQuest(deed)
+    bool ReachesGoal(QuestCondition condition, QuestBase mission, IUserQuestRecord record) =>
+        mission.Goal.MatchedQuest(condition)
         && mission.Goal.goalType switch
         {
-            GoalType.GT_QUICK_SONG_MISSION_100 => IsDone(
+            GoalType.GT_QUICK_SONG_MISSION_100 => TryCompleteByState(
                 mission,
                 record,
-                userQuickPlayMapper?.IsAllCompleteQuickPlayMission(deed.GoalId) == true
+                userQuickPlayMapper?.IsAllCompleteQuickPlayMission(condition.GoalId) == true
             ),
-            GoalType.GT_ADV_CLEAR_STAGE_ALL => IsDone(
+            GoalType.GT_ADV_CLEAR_STAGE_ALL => TryCompleteByState(
                 mission,
                 record,
                 userAdventureMapper?.CheckCurrentSeasonStageAllClear() == true
             ),
-            _ => IsCounted(mission, record),
+            _ => ReachesGoalCount(mission, record),
         };
 
-    static bool IsDone(QuestBase mission, IUserQuestRecord record, bool done)
+    static bool TryCompleteByState(QuestBase mission, IUserQuestRecord record, bool isDone)
     {
-        if (!done || record.Count >= mission.Goal.GoalCount)
+        if (!isDone || record.Count >= mission.Goal.GoalCount)
             return false;
         record.Count = mission.Goal.GoalCount;
         return true;
     }
 
-    bool IsCounted(QuestBase mission, IUserQuestRecord record)
+    bool ReachesGoalCount(QuestBase mission, IUserQuestRecord record)
     {
         if (record.BeforeCount >= mission.Goal.GoalCount)
         {
@@ -65,7 +65,7 @@ partial class VLUQuestManager
         return false;
     }
 
-    void Complete(QuestBase mission, List<QuestBase> completed)
+    void AddCompleted(QuestBase mission, List<QuestBase> completed)
     {
         completed.Add(mission);
         questBaselistForListener.Add(mission);
@@ -77,7 +77,7 @@ partial class VLUQuestManager
         entry.CanClaim && new QuestTickerTerminal(entry.QuestType, entry.Id).TickerKey == key;
 
     static void ShowToast(string title, QuestBase mission) =>
-        WebRequest2.Front.ShowBottomToast(title.UiLocalize(), mission.Content);
+        WebRequest2.UI.ShowBottomToast(title.UiLocalize(), mission.Content);
 
-    static TickerNode Node(string key) => TickerManager.Instance.FindNode(key);
+    static TickerNode FindNode(string key) => TickerManager.Instance.FindNode(key);
 }

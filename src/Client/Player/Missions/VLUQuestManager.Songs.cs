@@ -6,8 +6,8 @@ namespace Velmora;
 // The chain of missions that opens songs: one after the other.
 partial class VLUQuestManager
 {
-    const string NextSong = "QUICKPLAY_NEXTSONG_CON_";
-    const string LockedSong = "QUICKPLAY_LOCKEDSONG_CON_";
+    const string NextSongPrefix = "QUICKPLAY_NEXTSONG_CON_";
+    const string LockedSongPrefix = "QUICKPLAY_LOCKEDSONG_CON_";
 
     /// <summary>The mission of now. The server tells it at login and after each that was completed.</summary>
     UserSongUnlockMissionRecord? currentSongUnlockMissionRecord;
@@ -34,17 +34,17 @@ partial class VLUQuestManager
 
     public SongUnlockMissionData? CreateSongUnlockMissionData(SongUnlockMissionDisplayType displayType) =>
         currentSongUnlockMissionRecord is { } record && !IsSongChainDone
-            ? Entry(SongMissions?.GetMissionBase(record.Id), displayType)
+            ? CreateSongData(SongMissions?.GetMissionBase(record.Id), displayType)
             : null;
 
     public SongUnlockMissionData? CreateSongUnlockMissionDataByRewardSongId(
         SongUnlockMissionDisplayType displayType,
         int songId
-    ) => Entry(FindMissionFor(songId), displayType);
+    ) => CreateSongData(FindMissionByRewardSongId(songId), displayType);
 
     /// <summary>The song that opens just before another one; 0 if there is none.</summary>
     public int GetPreviousMissionRewardSongId(int songId) =>
-        FindMissionFor(songId) is { Id: > 1 } mission
+        FindMissionByRewardSongId(songId) is { Id: > 1 } mission
             ? SongMissions?.GetMissionBase(mission.Id - 1)?.Reward.RewardId ?? 0
             : 0;
 
@@ -54,16 +54,16 @@ partial class VLUQuestManager
     ) =>
         entry.Sequence > 1
         && SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Sequence == entry.Sequence - 1)
-            is { } mission
-            ? new(mission, null, Contents(mission, 0, displayType))
+            is { } previous
+            ? new(previous, null, FormatContents(previous, 0, displayType))
             : null;
 
     /// <summary>A level that the player has already may complete the next mission too.</summary>
-    void CheckSongMissions(IQuestMapper tables, QuestCondition deed, List<QuestBase> completed)
+    void CheckSongMissions(IQuestMapper tables, QuestCondition condition, List<QuestBase> completed)
     {
         if (currentSongUnlockMissionRecord == null || IsSongChainDone)
             return;
-        List<QuestBase> opened = [];
+        List<QuestBase> newlyCompleted = [];
         foreach (
             var mission in tables
                 .SongUnlockMissionMapper.GetMissionBaseList()
@@ -71,44 +71,44 @@ partial class VLUQuestManager
                 .Where(static mission => mission.Status)
         )
         {
-            var done =
-                opened.Count == 0
-                    ? CompletesSongMission(mission, deed)
-                    : CompletesSongMission(mission, new(GoalType.GT_PLAYER_LEVEL, GoalCount: 0))
-                        || CompletesSongMission(
+            var isCurrent =
+                newlyCompleted.Count == 0
+                    ? TryCompleteSongMission(mission, condition)
+                    : TryCompleteSongMission(mission, new(GoalType.GT_PLAYER_LEVEL, GoalCount: 0))
+                        || TryCompleteSongMission(
                             mission,
                             new(GoalType.GT_CLEAR_EPISODE, GoalCount: 0, GoalId: mission.Goal.GoalId)
                         );
-            if (!done)
+            if (!isCurrent)
                 break;
-            opened.Add(mission);
+            newlyCompleted.Add(mission);
         }
-        if (opened.Count == 0)
+        if (newlyCompleted.Count == 0)
             return;
-        completed.AddRange(opened);
-        questBaselistForListener.AddRange(opened);
+        completed.AddRange(newlyCompleted);
+        questBaselistForListener.AddRange(newlyCompleted);
         delayedInvoke = true;
-        new WebRequest2().getSongUnlockQuestRecord().Request(_ => Release(), Release);
+        new WebRequest2().getSongUnlockQuestRecord().Request(_ => NotifyDelayedProgress(), NotifyDelayedProgress);
     }
 
-    void Release()
+    void NotifyDelayedProgress()
     {
         delayedInvoke = false;
         InvokeQuestProgressListener();
     }
 
-    bool CompletesSongMission(SongUnlockMission mission, QuestCondition deed)
+    bool TryCompleteSongMission(SongUnlockMission mission, QuestCondition condition)
     {
         var record = currentSongUnlockMissionRecord!;
-        if (!mission.Goal.MatchedQuest(deed))
+        if (!mission.Goal.MatchedQuest(condition))
             return false;
-        if (deed is { GoalType: GoalType.GT_PLAYER_LEVEL, GoalCount: 0 })
+        if (condition is { GoalType: GoalType.GT_PLAYER_LEVEL, GoalCount: 0 })
         {
             record.Count -= PlayerLevel;
-            deed = deed with { GoalCount = PlayerLevel };
+            condition = condition with { GoalCount = PlayerLevel };
         }
-        record.Count = mission.Goal.GoalCountMethod.Count(record.Count, deed);
-        if (!Completes(deed, mission, record))
+        record.Count = mission.Goal.GoalCountMethod.GetUpdatedCount(record.Count, condition);
+        if (!TryComplete(condition, mission, record))
             return false;
 
         if (mission.Reward.RewardType == RewardType.RT_SONG)
@@ -126,21 +126,21 @@ partial class VLUQuestManager
         return true;
     }
 
-    SongUnlockMission? FindMissionFor(int songId) =>
+    SongUnlockMission? FindMissionByRewardSongId(int songId) =>
         SongMissions?.GetMissionBaseList().FirstOrDefault(mission => mission.Reward.RewardId == songId);
 
-    SongUnlockMissionData? Entry(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
+    SongUnlockMissionData? CreateSongData(SongUnlockMission? mission, SongUnlockMissionDisplayType displayType)
     {
         if (mission == null)
             return null;
         var record = currentSongUnlockMissionRecord?.Id == mission.Id ? currentSongUnlockMissionRecord : null;
-        return new(mission, record, Contents(mission, record?.Count ?? 0, displayType));
+        return new(mission, record, FormatContents(mission, record?.Count ?? 0, displayType));
     }
 
-    string Contents(SongUnlockMission mission, int count, SongUnlockMissionDisplayType displayType)
+    string FormatContents(SongUnlockMission mission, int count, SongUnlockMissionDisplayType displayType)
     {
         var (prefix, goal) = (
-            displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSong : NextSong,
+            displayType == SongUnlockMissionDisplayType.LOCKED_SONG ? LockedSongPrefix : NextSongPrefix,
             mission.Goal
         );
         return goal.goalType switch
@@ -152,10 +152,10 @@ partial class VLUQuestManager
                 mainQuestMapper?.GetMainQuest(goal.GoalId)?.StoryQuestNumberString ?? ""
             ),
             GoalType.GT_PLAYER_LEVEL => $"{prefix}UNLOCKLEVEL".UiLocalize(goal.GoalCount),
-            GoalType.GT_ADV_LEGEND_HP_ZERO => $"{LockedSong}ADV_LEGEND_STAR".UiLocalize(goal.GoalId),
+            GoalType.GT_ADV_LEGEND_HP_ZERO => $"{LockedSongPrefix}ADV_LEGEND_STAR".UiLocalize(goal.GoalId),
             GoalType.GT_ADV_CLEAR_ACHIEVEMENT
                 when questMapper?.AdventureDetailMapper.GetMissionBase(goal.GoalId) is { } step =>
-                $"{LockedSong}ADV_ACHIEVEMENT".UiLocalize(step.ParentAchievement?.Goal.GoalId, step.Content),
+                $"{LockedSongPrefix}ADV_ACHIEVEMENT".UiLocalize(step.ParentAchievement?.Goal.GoalId, step.Content),
             _ => "",
         };
     }

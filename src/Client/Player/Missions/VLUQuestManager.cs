@@ -66,12 +66,12 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     /// <summary>
     /// Does what belongs to the story, also when its script is over already: missions don't count it.
     /// </summary>
-    public void DoInStory(Action part)
+    public void RunAsStory(Action action)
     {
         isInStory = true;
         try
         {
-            part();
+            action();
         }
         finally
         {
@@ -79,16 +79,18 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         }
     }
 
-    public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> deed)
+    public IReadOnlyList<QuestBase>? CheckQuest(params IEnumerable<QuestCondition> conditions)
     {
-        if (!isInStory && !WebRequest2.Front.IsStoryRunning)
-            return Check(deed);
-        QuestCondition[] counted = [.. deed.Where(static part => part.CountsInStory)];
-        return counted.Length > 0 ? Check(counted) : null;
+        if (!isInStory && !WebRequest2.UI.IsStoryRunning)
+            return CountConditions(conditions);
+        QuestCondition[] countedConditions = [.. conditions.Where(static condition => condition.CountsInStory)];
+        return countedConditions.Length > 0 ? CountConditions(countedConditions) : null;
     }
 
     public IReadOnlyList<QuestBase> CheckQuest(IPlayedStage play) =>
-        Check(PlayGoals.Of(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true));
+        CountConditions(
+            PlayGoals.GetConditions(play, userQuickPlayMapper?.IsFirstClearSong(play.CurrentStage.SongId) == true)
+        );
 
     /// <summary>Makes the badges of all rewards that wait.</summary>
     public void EvaluateTicker()
@@ -96,10 +98,10 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
         EvaluateCollectionBadges();
         EvaluateDailyBadge();
         EvaluateAchievementBadge();
-        Node("QUEST_COMPLETE").UpdateNodeTicker();
+        FindNode("QUEST_COMPLETE").UpdateNodeTicker();
         EvaluateAdventureBadges();
         EvaluateEventBadges();
-        Node("INGAME_TUTORIAL_NEW").EvaluateOnce();
+        FindNode("INGAME_TUTORIAL_NEW").EvaluateOnce();
     }
 
     public void RemoveCurrentSuddenMissionInfo() => CurrentSuddenMissionInfo = null;
@@ -113,25 +115,25 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     public void SetReceivedReward(QuestType type, int missionId)
     {
         if (type == QuestType.DailyMission)
-            TakeDailyReward(missionId);
-        else if (userARewardCompleteList.TryGetValue(type, out var taken))
-            taken.Add(missionId);
+            MarkDailyRewardCollected(missionId);
+        else if (userARewardCompleteList.TryGetValue(type, out var collectedSteps))
+            collectedSteps.Add(missionId);
         EvaluateTicker();
     }
 
-    List<QuestBase> Check(IEnumerable<QuestCondition> deeds)
+    List<QuestBase> CountConditions(IEnumerable<QuestCondition> conditions)
     {
         List<QuestBase> completed = [];
         if (questMapper == null)
             return completed;
-        foreach (var deed in deeds)
+        foreach (var condition in conditions)
         {
-            CheckDailyMissions(questMapper, deed, completed);
-            CheckSongMissions(questMapper, deed, completed);
-            CheckAchievements(QuestType.Achievement, deed, completed);
-            CheckAchievements(QuestType.AdventureMission, deed, completed);
-            CheckCollections(questMapper, deed, completed);
-            CheckEvents(deed, completed);
+            CheckDailyMissions(questMapper, condition, completed);
+            CheckSongMissions(questMapper, condition, completed);
+            CheckAchievements(QuestType.Achievement, condition, completed);
+            CheckAchievements(QuestType.AdventureMission, condition, completed);
+            CheckCollections(questMapper, condition, completed);
+            CheckEvents(condition, completed);
         }
         if (completed.Count > 0)
             EvaluateTicker();
@@ -143,8 +145,8 @@ public sealed partial class VLUQuestManager : IUserMissionMapper, IUserSongUnloc
     {
         if (delayedInvoke || questBaselistForListener.Count == 0)
             return;
-        QuestBase[] news = [.. questBaselistForListener];
+        QuestBase[] missions = [.. questBaselistForListener];
         questBaselistForListener.Clear();
-        OnQuestProgressListener?.Invoke(news);
+        OnQuestProgressListener?.Invoke(missions);
     }
 }

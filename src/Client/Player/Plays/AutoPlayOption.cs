@@ -52,12 +52,12 @@ public sealed class AutoPlayOption
         foreach (var reward in rewards)
         {
             if (
-                AccumulatedRewardList.Find(own =>
-                    (own.RewardType, own.RewardId) == (reward.RewardType, reward.RewardId)
+                AccumulatedRewardList.Find(other =>
+                    (other.RewardType, other.RewardId) == (reward.RewardType, reward.RewardId)
                 ) is
-                { } same
+                { } existing
             )
-                same.RewardValue += reward.RewardValue;
+                existing.RewardValue += reward.RewardValue;
             else
                 AccumulatedRewardList.Add(reward);
         }

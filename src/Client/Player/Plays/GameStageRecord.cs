@@ -31,7 +31,7 @@ public class GameStageRecord : IGameRecord, IStageBest
     public int ClearType { get; set; }
 
     /// <summary>Stages of different modes are known by different things, so their records don't mix.</summary>
-    protected static T Same<T>(IGameRecord source)
+    protected static T CastRecord<T>(IGameRecord source)
         where T : class, IGameRecord =>
         source as T
         ?? throw new InvalidOperationException($"A {source.GetType().Name} can't become a {typeof(T).Name}.");
@@ -47,7 +47,7 @@ public sealed class StageRecord : GameStageRecord
         : base(source)
     {
         if (source != null)
-            StageId = Same<StageRecord>(source).StageId;
+            StageId = CastRecord<StageRecord>(source).StageId;
     }
 
     public int StageId { get; set; }
@@ -63,7 +63,7 @@ public sealed class QuickStageRecord : GameStageRecord
         : base(source)
     {
         if (source != null)
-            (SongId, Difficulty) = (Same<QuickStageRecord>(source).SongId, ((QuickStageRecord)source).Difficulty);
+            (SongId, Difficulty) = (CastRecord<QuickStageRecord>(source).SongId, ((QuickStageRecord)source).Difficulty);
     }
 
     public int SongId { get; set; }
@@ -79,7 +79,7 @@ public sealed class RankStageRecord : GameStageRecord
         : base(source)
     {
         if (source != null)
-            Sequence = Same<RankStageRecord>(source).Sequence;
+            Sequence = CastRecord<RankStageRecord>(source).Sequence;
     }
 
     public int Sequence { get; set; }
@@ -96,7 +96,7 @@ public sealed class AdventureStageRecord : GameStageRecord
     {
         if (source == null)
             return;
-        var other = Same<AdventureStageRecord>(source);
+        var other = CastRecord<AdventureStageRecord>(source);
         (SeasonId, StageId, PosStageId) = (other.SeasonId, other.StageId, other.PosStageId);
         (PlayCount, InitalCount, TotalPlayCount, DirectUseCount) = (
             other.PlayCount,

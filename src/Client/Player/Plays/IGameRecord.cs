@@ -13,6 +13,6 @@ public interface IGameRecord
     int Break { get; }
     ClassType Class { get; }
 
-    /// <summary>See <see cref="Records"/>.</summary>
+    /// <summary>See <see cref="PlayRecordRules"/>.</summary>
     int ClearType { get; }
 }

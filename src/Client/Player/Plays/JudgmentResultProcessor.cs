@@ -80,17 +80,17 @@ public sealed class JudgmentResultProcessor
         if (TotalNoteCount == 0)
             return;
         (PerfectPlusPercentF, PerfectPercentF, GoodPercentF, MissPercentF) = (
-            PercentOf(PerfectPlusCount),
-            PercentOf(PerfectCount),
-            PercentOf(GoodCount),
-            PercentOf(MissCount)
+            ToPercent(PerfectPlusCount),
+            ToPercent(PerfectCount),
+            ToPercent(GoodCount),
+            ToPercent(MissCount)
         );
     }
 
     public void CalcMaxComboPercent()
     {
         if (TotalNoteCount > 0)
-            MaxComboPercentF = PercentOf(MaxComboCount);
+            MaxComboPercentF = ToPercent(MaxComboCount);
     }
 
     public override string ToString() =>
@@ -103,5 +103,5 @@ public sealed class JudgmentResultProcessor
             Max Combo : {MaxComboCount} ({MaxComboPercentF})
             """;
 
-    float PercentOf(uint count) => 100f * count / TotalNoteCount;
+    float ToPercent(uint count) => 100f * count / TotalNoteCount;
 }

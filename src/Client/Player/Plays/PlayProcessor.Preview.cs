@@ -64,20 +64,20 @@ partial class PlayProcessor
             return;
         }
         onPlayGameSuccessAction?.Invoke();
-        var facesOpponent =
+        var hasOpponent =
             stageKey.StageSubMode
             is StageSubModeType.GhostPvp_Normal
                 or StageSubModeType.GhostPvp_Revenge
                 or StageSubModeType.LivePvp_Normal;
-        WebRequest2.Front.OpenScene(
+        WebRequest2.UI.OpenScene(
             GameDefine.ENUM_SCENE_INGAME_LOADING,
             param: new IngameLoadingSceneParam
             {
-                MultiTemplateIndex = facesOpponent ? 1 : 0,
+                MultiTemplateIndex = hasOpponent ? 1 : 0,
                 StageKey = stageKey,
                 StageData = selectedStageData,
                 Speed = speed,
-                PlayData = OpponentPlayData(reply),
+                PlayData = GetOpponentPlayData(reply),
             }
         );
         if (stageKey.StageMode != StageModeType.Quick)
@@ -102,7 +102,7 @@ partial class PlayProcessor
         }
     }
 
-    string OpponentPlayData(string reply)
+    string GetOpponentPlayData(string reply)
     {
         WebProtocol? command = stageKey.StageSubMode switch
         {

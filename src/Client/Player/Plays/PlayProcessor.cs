@@ -44,9 +44,9 @@ public sealed partial class PlayProcessor(
     /// <summary>Of the notes.</summary>
     public void SetSpeed(float speed) => this.speed = speed;
 
-    public void SetDeck(IReadOnlyList<DeckListItem?> chosen) => deck = chosen;
+    public void SetDeck(IReadOnlyList<DeckListItem?> newDeck) => deck = newDeck;
 
-    public void SetDeckLeaderIdx(int chosen) => leaderIdx = chosen;
+    public void SetDeckLeaderIdx(int newLeaderIdx) => leaderIdx = newLeaderIdx;
 
     /// <param name="restart">From within a play of the same stage: it can bring no new stars.</param>
     /// <param name="auto">The game plays by itself.</param>
@@ -107,7 +107,7 @@ public sealed partial class PlayProcessor(
     public void ProcessPlayGameResult(PlayGameResult result, Action<PlayGameResult>? onPlayGameFail)
     {
         void Failed() => onPlayGameFail?.Invoke(result);
-        var message = result switch
+        var messageKey = result switch
         {
             PlayGameResult.DECK_SETTING_ERROR => "DECK_SETTING",
             PlayGameResult.DECK_SETTING_ERROR_NO_LEADER => "DECK_SETTING_NO_LEADER",
@@ -116,15 +116,15 @@ public sealed partial class PlayProcessor(
             PlayGameResult.LACK_STAFF_INVEN => "LACK_STAFF_INVEN",
             _ => null,
         };
-        if (message != null)
-            WebRequest2.Front.ShowMessage(message, Failed);
-        else if (result == PlayGameResult.NOT_ENOUGH_STAMINA && NotEnough is { } question)
-            WebRequest2.Front.ShowChoice(question, Failed);
+        if (messageKey != null)
+            WebRequest2.UI.ShowMessage(messageKey, Failed);
+        else if (result == PlayGameResult.NOT_ENOUGH_STAMINA && RefillPopupKey is { } refillKey)
+            WebRequest2.UI.ShowChoice(refillKey, Failed);
         else if (result == PlayGameResult.LACK_CHARACTER_INVEN && characterInvenMapper != null)
             new CharacterInvenChecker(userCharacterMapper, userMapper, characterInvenMapper).ShowAlertPopup();
     }
 
-    string? NotEnough =>
+    string? RefillPopupKey =>
         stageKey.StageMode switch
         {
             StageModeType.Rank or StageModeType.GhostPvp or StageModeType.LivePvp => "NOT_ENOUGH_PVP_STAMINA_INGAME",

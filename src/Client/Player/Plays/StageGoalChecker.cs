@@ -16,7 +16,7 @@ public sealed class StageGoalChecker(
 
     /// <param name="all">A quest of the story asks for all its goals, every other stage for its first one.</param>
     public bool CheckStageClear(bool all) =>
-        all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var first, ..] || IsMet(first);
+        all ? currentStage.Goals.All(IsMet) : currentStage.Goals is not [var requiredGoals, ..] || IsMet(requiredGoals);
 
     bool IsMet(StageGoal goal)
     {

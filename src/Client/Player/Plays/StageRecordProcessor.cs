@@ -35,7 +35,7 @@ public sealed class StageRecordProcessor
     /// <summary>The play beat the best score.</summary>
     public bool IsNewRecord { get; private set; }
 
-    int ClearType => Records.ClearType(play.GoodCount, play.BreakCount);
+    int ClearType => PlayRecordRules.GetClearType(play.GoodCount, play.BreakCount);
 
     /// <summary>The first goal was met.</summary>
     public bool CheckStageClear() => stageGoalChecker.CheckStageClear(all: false);
@@ -50,7 +50,7 @@ public sealed class StageRecordProcessor
     /// <param name="newClass"><see cref="ClassType.MaxClassType"/> when the play has none.</param>
     public void UpdateStageRecord(ClassType newClass)
     {
-        Raise();
+        UpdateHighScore();
         if (newClass != ClassType.MaxClassType && newStageRecord is QuickStageRecord or StageRecord)
             newStageRecord.Class = (ClassType)
                 Math.Clamp(
@@ -69,7 +69,7 @@ public sealed class StageRecordProcessor
             return 0;
         if (!isAutoPlay)
         {
-            Raise();
+            UpdateHighScore();
             record.StarCount = Math.Max(starCount, record.StarCount);
         }
         (record.ClearYN, record.PrevHp, record.RemainHp) = (clear || record.ClearYN, prevHp, remainHp);
@@ -79,9 +79,9 @@ public sealed class StageRecordProcessor
     /// <summary>For the mode's manager to keep; null for a mode without records.</summary>
     public IGameRecord? ExportStageRecord() => newStageRecord;
 
-    void Raise()
+    void UpdateHighScore()
     {
-        IsNewRecord |= newStageRecord?.Raise(play.Score, ClearType) == true;
+        IsNewRecord |= newStageRecord?.UpdateBest(play.Score, ClearType) == true;
         play.IsHighScore = IsNewRecord;
     }
 }

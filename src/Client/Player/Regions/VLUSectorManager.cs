@@ -23,11 +23,11 @@ public sealed class VLUSectorManager : IUserSectorMapper
     /// <summary>A region that isn't listed has nobody.</summary>
     public void ApplySectorCount(List<RegionCountInfo>? regions)
     {
-        var known = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
-        if (known.Count != regions?.Count)
+        var validRegions = (regions ?? []).FindAll(static region => region.RegionId is > 0 and <= MaxRegions);
+        if (validRegions.Count != regions?.Count)
             Debug.LogWarning("The list of regions is missing or has numbers that can't be.");
-        counts = new int[known.Select(static region => region.RegionId).DefaultIfEmpty().Max()];
-        foreach (var region in known)
+        counts = new int[validRegions.Select(static region => region.RegionId).DefaultIfEmpty().Max()];
+        foreach (var region in validRegions)
             counts[region.RegionId - 1] = region.Count;
         SectorCountChanged?.Invoke();
     }

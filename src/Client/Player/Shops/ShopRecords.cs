@@ -8,7 +8,7 @@ namespace Velmora;
 [SnakeCase]
 public abstract class PurchaseCycle
 {
-    readonly DateTime told = ServerTimeHelper.GetTime();
+    readonly DateTime receivedTime = ServerTimeHelper.GetTime();
 
     public string? LimitType { get; set; }
     public int LimitCount { get; set; }
@@ -16,7 +16,7 @@ public abstract class PurchaseCycle
     /// <summary>Nothing once another cycle has begun.</summary>
     public int Count
     {
-        get => RemainTime > 0 && ServerTimeHelper.GetTime() >= told.AddSeconds(RemainTime) ? 0 : field;
+        get => RemainTime > 0 && ServerTimeHelper.GetTime() >= receivedTime.AddSeconds(RemainTime) ? 0 : field;
         set;
     }
     public string? UpdDate { get; set; }
@@ -46,7 +46,7 @@ public sealed class UserPackageCycleRecord : PurchaseCycle
 [SnakeCase]
 public sealed class UserFlatRateRecord
 {
-    readonly DateTime told = ServerTimeHelper.GetTime();
+    readonly DateTime receivedTime = ServerTimeHelper.GetTime();
 
     public int FlatRateId { get; set; }
     public int PackageId { get; set; }
@@ -54,7 +54,7 @@ public sealed class UserFlatRateRecord
     /// <summary>With today.</summary>
     public int RemainDay
     {
-        get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - told.Date).Days);
+        get => Math.Max(0, field - (ServerTimeHelper.GetTime().Date - receivedTime.Date).Days);
         set;
     }
 }

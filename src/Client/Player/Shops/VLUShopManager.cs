@@ -35,7 +35,8 @@ public sealed class VLUShopManager : IUserShopMapper
             .ToDictionary(
                 static row => row.StoreProductIdCurrent,
                 static row =>
-                    (ISkuDetailRecord)new SkuDetailRecord(row.StoreProductIdCurrent, PriceOf(row.PriceAndroid), "cn")
+                    (ISkuDetailRecord)
+                        new SkuDetailRecord(row.StoreProductIdCurrent, FormatPrice(row.PriceAndroid), "cn")
             );
         TickerManager.Instance.FindNode("MUSIC_SHOP_SCENE").SetTerminalEvaluator((string _) => HasNewSong());
     }
@@ -72,8 +73,8 @@ public sealed class VLUShopManager : IUserShopMapper
     {
         if (data.PackageBase is not { } package)
             return;
-        data.UserShopCycleRecord = CycleOfShop(package);
-        data.UserPackageCycleRecord = CycleOf(package);
+        data.UserShopCycleRecord = FindShopCycle(package);
+        data.UserPackageCycleRecord = FindPackageCycle(package);
         data.UserFlatRateRecord = flatRates.Find(record => record.PackageId == package.PackageId);
         if (data.PackageStoreBase != null)
             data.SkuDetailRecored = GetSkuDetailRecord(package.PackageId);
@@ -84,15 +85,15 @@ public sealed class VLUShopManager : IUserShopMapper
             ? storeProducts.GetValueOrDefault(product.StoreProductIdCurrent)
             : null;
 
-    public bool IsForDuelPoints(int packageId) => shopMapper.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp;
+    public bool IsSoldInDuelShop(int packageId) => shopMapper.GetShopUI(packageId)?.ShopTabType == ShopTabType.Pvp;
 
     /// <summary>Counts the purchase, and tells what it takes; null for an unknown package.</summary>
     public (AssetType Type, int Amount)? GetShopBuyPackageApplicationResult(int packageId)
     {
         if (shopMapper.GetPackageBase(packageId) is not { } package)
             return null;
-        CycleOfShop(package)?.Count += 1;
-        CycleOf(package)?.Count += 1;
+        FindShopCycle(package)?.Count += 1;
+        FindPackageCycle(package)?.Count += 1;
         return package.PaymentType switch
         {
             PaymentType.Cash => (AssetType.Cash, package.Cost),
@@ -160,13 +161,14 @@ public sealed class VLUShopManager : IUserShopMapper
         && userQuickPlayMapper.GetUserSong(product.GoodsId) is { State: not StageState.ST_LOCKED };
 
     // Of a shop or a package that is listed twice the first record counts.
-    UserShopCycleRecord? CycleOfShop(PackageBase package) => shopCycles.Find(record => record.ShopId == package.ShopId);
+    UserShopCycleRecord? FindShopCycle(PackageBase package) =>
+        shopCycles.Find(record => record.ShopId == package.ShopId);
 
-    UserPackageCycleRecord? CycleOf(PackageBase package) =>
+    UserPackageCycleRecord? FindPackageCycle(PackageBase package) =>
         packageCycles.Find(record => record.PackageId == package.PackageId);
 
     /// <param name="hundredths">Of the currency.</param>
-    public static string PriceOf(int hundredths) =>
+    public static string FormatPrice(int hundredths) =>
         string.Create(CultureInfo.InvariantCulture, $"¥ {hundredths / 100.0:F2}");
 
     sealed record SkuDetailRecord(string storeProductId, string Price, string StoreNation) : ISkuDetailRecord;

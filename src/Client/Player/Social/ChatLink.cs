@@ -6,36 +6,37 @@ namespace Velmora;
 /// <summary>What a touched link of a chat line means.</summary>
 public abstract record ChatLink
 {
-    const int StarNumbers = 9;
+    const int StarValueCount = 9;
 
     /// <summary>Null for anything that can't be understood.</summary>
-    public static ChatLink? Read(string? link) =>
+    public static ChatLink? Parse(string? link) =>
         link?.Split('|') switch
         {
             ["url", var address] => new PageLink(address),
             ["webview", var type] => new WebViewLink(type),
             ["user", var guid, ..] user
-                when NumberIn(guid) is { } number and > 0 && MessageIn(user.Length > 2 ? user[2] : "") is { } message =>
-                new UserLink(number, message),
-            ["character", .. { Length: StarNumbers } numbers]
-                when numbers.Select(NumberIn).OfType<int>().ToArray() is { Length: StarNumbers } star => new StarLink(
-                star[0],
-                star[1],
-                star[2] != 0,
-                star[3],
-                star[4],
-                star[5],
-                star[6],
-                TypeLevel: star[7],
-                SuperStatUpLevel: star[8]
-            ),
+                when ParseNumber(guid) is { } number and > 0
+                    && DecodeMessage(user.Length > 2 ? user[2] : "") is { } message => new UserLink(number, message),
+            ["character", .. { Length: StarValueCount } values]
+                when values.Select(ParseNumber).OfType<int>().ToArray() is { Length: StarValueCount } star =>
+                new StarLink(
+                    star[0],
+                    star[1],
+                    star[2] != 0,
+                    star[3],
+                    star[4],
+                    star[5],
+                    star[6],
+                    TypeLevel: star[7],
+                    SuperStatUpLevel: star[8]
+                ),
             _ => null,
         };
 
-    static int? NumberIn(string text) =>
+    static int? ParseNumber(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
 
-    static string? MessageIn(string text)
+    static string? DecodeMessage(string text)
     {
         var bytes = new byte[text.Length];
         return Convert.TryFromBase64String(text, bytes, out int length)

@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserChatMapper userChatMapper)
 {
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <summary>False when it can't even be asked. Who has asked first is accepted.</summary>
     public bool RequestSendFriendRequest(int guid, string nickname, Action? resultAction = null)
@@ -17,7 +17,7 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
             return false;
         if (userChatMapper.IsUserBlocked(guid))
         {
-            Front.ShowToast("SOCIAL_CANNOT_REQUESTFRIEND_BLOCK_USER".UiLocalize());
+            UI.ShowToast("SOCIAL_CANNOT_REQUESTFRIEND_BLOCK_USER".UiLocalize());
             return false;
         }
         if (userSocialMapper.GetFriendStatus(guid) == FriendStatus.ReceiveRequest)
@@ -73,11 +73,11 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
 
     public void OpenMyFriendCountExceedPopup()
     {
-        var words = StringAccessor.Popup.GetPopupString("SOCIAL_EXCEED_FRIEND_COUNT");
-        Front.ShowMessage(
-            words.Title,
-            words.Text.Fill(userSocialMapper.GetMaximumFriendCount()),
-            words.PositiveButtonText
+        var texts = StringAccessor.Popup.GetPopupString("SOCIAL_EXCEED_FRIEND_COUNT");
+        UI.ShowMessage(
+            texts.Title,
+            texts.Text.Fill(userSocialMapper.GetMaximumFriendCount()),
+            texts.PositiveButtonText
         );
     }
 
@@ -89,19 +89,19 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
         return true;
     }
 
-    /// <param name="what">The question and the text of success have this name in common.</param>
+    /// <param name="action">The question and the text of success have this name in common.</param>
     static bool Confirm(
-        string what,
+        string action,
         string nickname,
         Action<WebRequest2> commands,
         Action? resultAction,
         string notice = ""
     )
     {
-        string question = $"SOCIAL_{what}_CONFIRM";
-        Front.ShowChoice(
-            question,
-            StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname) + notice,
+        string popupKey = $"SOCIAL_{action}_CONFIRM";
+        UI.ShowChoice(
+            popupKey,
+            StringAccessor.Popup.GetPopupString(popupKey).Text.Fill(nickname) + notice,
             () =>
             {
                 WebRequest2 request = new();
@@ -109,7 +109,7 @@ public sealed class FriendProcessor(IUserSocialMapper userSocialMapper, IUserCha
                 request.LoadingRequest(
                     _ =>
                     {
-                        Front.ShowToast($"SOCIAL_{what}_SUCCESS".UiLocalize());
+                        UI.ShowToast($"SOCIAL_{action}_SUCCESS".UiLocalize());
                         resultAction?.Invoke();
                     },
                     failed: resultAction

@@ -8,14 +8,14 @@ namespace Velmora;
 /// </summary>
 public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
 {
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <summary>False for a friend, who can't be blocked.</summary>
     public bool BlockUser(int guid, string nickname, Action? resultAction = null)
     {
         if (userSocialMapper.IsMyFriend(guid))
         {
-            Front.ShowToast("SOCIAL_CANNOT_BLOCK_FRIEND".UiLocalize());
+            UI.ShowToast("SOCIAL_CANNOT_BLOCK_FRIEND".UiLocalize());
             return false;
         }
         Confirm(
@@ -24,14 +24,14 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
             () =>
                 new WebRequest2()
                     .addChatBlockList(guid, nickname)
-                    .Ask(
+                    .SendWithReply(
                         isBlocked =>
                         {
                             if (isBlocked)
-                                Front.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
+                                UI.ShowMessage("CHAT_POPUP_BLOCK_COMPLETE");
                             resultAction?.Invoke();
                         },
-                        refusal: "CHAT_POPUP_ALREADY_BLOCKED"
+                        rejectedPopupKey: "CHAT_POPUP_ALREADY_BLOCKED"
                     )
         );
         return true;
@@ -45,16 +45,16 @@ public sealed class UserBlockProcessor(IUserSocialMapper userSocialMapper)
             () =>
                 new WebRequest2()
                     .delChatBlockList(guid)
-                    .Ask(isFree =>
+                    .SendWithReply(isUnblocked =>
                     {
-                        if (isFree)
-                            Front.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
+                        if (isUnblocked)
+                            UI.ShowMessage("CHAT_POPUP_UNBLOCK_COMPLETE");
                         resultAction?.Invoke();
                     })
         );
         return true;
     }
 
-    static void Confirm(string question, string nickname, Action accepted) =>
-        Front.ShowChoice(question, StringAccessor.Popup.GetPopupString(question).Text.Fill(nickname), accepted);
+    static void Confirm(string popupKey, string nickname, Action onConfirmed) =>
+        UI.ShowChoice(popupKey, StringAccessor.Popup.GetPopupString(popupKey).Text.Fill(nickname), onConfirmed);
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 partial class VLUChatManager
 {
     /// <summary>What a player has done with a star.</summary>
-    public enum StarNews
+    public enum StarAchievement
     {
         None,
         Awaken,
@@ -27,7 +27,7 @@ partial class VLUChatManager
     {
         if (IsUserBlocked(senderGuid))
             return;
-        WebRequest2.Front.PlaySound(eSoundList.SFX_Whisper);
+        WebRequest2.UI.PlaySound(eSoundList.SFX_Whisper);
         Add(new ChattingPrivateReceiveContext(Markup.Strip(senderNick), senderGuid, Markup.Strip(message)));
     }
 
@@ -40,7 +40,7 @@ partial class VLUChatManager
             Add(
                 new GetCharacterContext(
                     Markup.Strip(senderNick),
-                    Shown(senderGuid),
+                    GetLinkId(senderGuid),
                     userCharacterMapper.GetDummyCharacterData(characterBaseId)
                 )
             );
@@ -50,7 +50,7 @@ partial class VLUChatManager
         int senderGuid,
         string senderNick,
         int characterBaseId,
-        StarNews type,
+        StarAchievement type,
         int grade,
         bool awaken,
         int costumeId,
@@ -61,22 +61,30 @@ partial class VLUChatManager
         int superStatUpLevel
     )
     {
-        const int TopGrade = 6;
+        const int MaxGrade = 6;
         if (characterMapper.GetCharacterBase(characterBaseId) == null)
             return;
-        var (name, guid) = (Markup.Strip(senderNick), Shown(senderGuid));
+        var (name, guid) = (Markup.Strip(senderNick), GetLinkId(senderGuid));
         ChatContextBase? line = type switch
         {
-            StarNews.Awaken => new GetCharacterAwakenContext(name, guid, Star(grade, awaken: true, level)),
-            StarNews.GradeUp => new GetGrade6CharacterContext(name, guid, Star(TopGrade, awaken: true, level: 1)),
-            StarNews.StatUp => new Upgrade9CharacterContext(name, guid, Star(grade, awaken, level)),
-            StarNews.SuperStatUp => new UpgradeSuperStatUp9CharacterContext(name, guid, Star(grade, awaken, level)),
+            StarAchievement.Awaken => new GetCharacterAwakenContext(name, guid, CreateStar(grade, awaken: true, level)),
+            StarAchievement.GradeUp => new GetGrade6CharacterContext(
+                name,
+                guid,
+                CreateStar(MaxGrade, awaken: true, level: 1)
+            ),
+            StarAchievement.StatUp => new Upgrade9CharacterContext(name, guid, CreateStar(grade, awaken, level)),
+            StarAchievement.SuperStatUp => new UpgradeSuperStatUp9CharacterContext(
+                name,
+                guid,
+                CreateStar(grade, awaken, level)
+            ),
             _ => null,
         };
         if (line != null)
             Add(line);
 
-        CharacterData Star(int grade, bool awaken, int level) =>
+        CharacterData CreateStar(int grade, bool awaken, int level) =>
             userCharacterMapper.GetDummyGradeCharacterData(
                 characterBaseId,
                 grade,
@@ -90,5 +98,5 @@ partial class VLUChatManager
             );
     }
 
-    static int Shown(int guid) => IsMe(guid) ? 0 : guid;
+    static int GetLinkId(int guid) => IsMe(guid) ? 0 : guid;
 }

@@ -9,18 +9,18 @@ namespace Velmora;
 public sealed partial class VLUChatManager : IUserChatMapper
 {
     const int kRoomCountPerNation = 10;
-    const int LongestMessage = 40;
+    const int MaxMessageLength = 40;
 
     readonly List<ChatContextBase> chats = [];
-    readonly Dictionary<int, ChatBlockEntry> blocked = [];
-    readonly ChatFlood flood = new();
+    readonly Dictionary<int, ChatBlockEntry> blockedPlayers = [];
+    readonly ChatRateLimiter rateLimiter = new();
 
     IUserCharacterMapper userCharacterMapper = null!;
     ICharacterMapper characterMapper = null!;
     IInsultWordsMapper insultWordsMapper = null!;
     IUserStatusMapper userStatusMapper = null!;
     IChatSender? sender;
-    bool active;
+    bool isConnected;
 
     event Action<ChatContextBase>? LineAdded;
     event Action<int, int>? ChannelChanged;
@@ -49,28 +49,28 @@ public sealed partial class VLUChatManager : IUserChatMapper
 
     public void RegisterChannelSubscriber(Action<int, int> callback)
     {
-        if (active)
+        if (isConnected)
             callback(PreviousConnectedNation, PreviousConnectedChannel);
         ChannelChanged += callback;
     }
 
     public void UnregisterChannelSubscriber(Action<int, int> callback) => ChannelChanged -= callback;
 
-    public IReadOnlyList<ChatBlockEntry> GetBlockList() => [.. blocked.Values];
+    public IReadOnlyList<ChatBlockEntry> GetBlockList() => [.. blockedPlayers.Values];
 
-    public bool IsUserBlocked(int guid) => blocked.ContainsKey(guid);
+    public bool IsUserBlocked(int guid) => blockedPlayers.ContainsKey(guid);
 
     public void ReceiveChatBlockList(List<ChatBlockEntry> entries)
     {
-        blocked.Clear();
+        blockedPlayers.Clear();
         foreach (var entry in entries)
             AddChatBlockList(entry.Guid, entry.Nickname);
     }
 
     public void AddChatBlockList(int guid, string nickname) =>
-        blocked[guid] = new() { Guid = guid, Nickname = nickname };
+        blockedPlayers[guid] = new() { Guid = guid, Nickname = nickname };
 
-    public void DeleteChatBlockList(int guid) => blocked.Remove(guid);
+    public void DeleteChatBlockList(int guid) => blockedPlayers.Remove(guid);
 
     public IReadOnlyList<ChatContextBase> DumpCurrentChat() => [.. chats];
 
@@ -79,13 +79,13 @@ public sealed partial class VLUChatManager : IUserChatMapper
 
     public void ChangeChannel(int nation, int channel)
     {
-        if (active)
+        if (isConnected)
             sender?.ChangeChannel(nation, channel);
     }
 
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed)
     {
-        if (active && sender != null)
+        if (isConnected && sender != null)
             sender.ReqUserStatus(guids, result, failed);
         else
             failed?.Invoke();
@@ -104,18 +104,21 @@ public sealed partial class VLUChatManager : IUserChatMapper
             (channelIdx - 1) % kRoomCountPerNation + 1
         );
         ChannelChanged?.Invoke(PreviousConnectedNation, PreviousConnectedChannel);
-        active = true;
+        isConnected = true;
         Add(
-            new ChattingConnectNotifyContext(ClientAuthInfo.NationOf(PreviousConnectedNation), PreviousConnectedChannel)
+            new ChattingConnectNotifyContext(
+                ClientAuthInfo.GetNation(PreviousConnectedNation),
+                PreviousConnectedChannel
+            )
         );
     }
 
     public void OnDisconnected()
     {
-        if (!active)
+        if (!isConnected)
             return;
         ChannelChanged?.Invoke(0, 0);
-        active = false;
+        isConnected = false;
     }
 
     public void Chat(string message)
@@ -137,9 +140,9 @@ public sealed partial class VLUChatManager : IUserChatMapper
     [System.Diagnostics.CodeAnalysis.MemberNotNullWhen(true, nameof(sender))]
     bool CanSend()
     {
-        if (!active)
+        if (!isConnected)
             AddNotice("CHAT_NOTICE_NOT_CONNECTED_SERVER");
-        return active && sender != null;
+        return isConnected && sender != null;
     }
 
     /// <summary>The message as others may see it; null when nothing is left of it, or when it comes too soon.</summary>
@@ -148,23 +151,23 @@ public sealed partial class VLUChatManager : IUserChatMapper
         string text = string.Concat(Markup.Strip(message).Replace('\n', ' ').Where(VL2Util.IsCharPermittedForChat));
         if (text == "")
             return null;
-        if (flood.Refuse(text) is { } notice)
+        if (rateLimiter.GetRejectionKey(text) is { } rejectionKey)
         {
-            AddNotice(notice);
+            AddNotice(rejectionKey);
             return null;
         }
-        return Cut(insultWordsMapper.ReplaceInsult(text));
+        return Truncate(insultWordsMapper.ReplaceInsult(text));
     }
 
     /// <summary>Never in the middle of a character that is made of several.</summary>
-    static string Cut(string text)
+    static string Truncate(string text)
     {
         int length = 0;
         while (
             length < text.Length
-            && length + StringInfo.GetNextTextElementLength(text, length) is var next and <= LongestMessage
+            && length + StringInfo.GetNextTextElementLength(text, length) is var nextLength and <= MaxMessageLength
         )
-            length = next;
+            length = nextLength;
         return text[..length];
     }
 

@@ -6,13 +6,13 @@ namespace Velmora;
 /// <summary>Friends, and who wants to be one.</summary>
 public sealed class VLUSocialManager : IUserSocialMapper
 {
-    readonly Dictionary<int, FriendInfo> known = [];
+    readonly Dictionary<int, FriendInfo> cachedPlayers = [];
     IUserQuestMapper userQuestMapper = null!;
     int maximumFriendCount;
     List<FriendInfo>? friends;
-    List<FriendInfo> sent = [];
-    List<FriendInfo> received = [];
-    List<int> gifts = [];
+    List<FriendInfo> sentRequests = [];
+    List<FriendInfo> receivedRequests = [];
+    List<int> giftSenders = [];
 
     public event Action? FriendListChanged;
     public event Action? SendListChanged;
@@ -21,15 +21,19 @@ public sealed class VLUSocialManager : IUserSocialMapper
     public void Initialize(IUserQuestMapper userQuestMapper, int maximumFriendCount)
     {
         (this.userQuestMapper, this.maximumFriendCount) = (userQuestMapper, maximumFriendCount);
-        TickerManager.Instance.FindNode("FRIEND_REQUEST_NEW").SetTerminalEvaluator((string _) => received.Count > 0);
-        TickerManager.Instance.FindNode("FRIEND_RECEIVE_GIFT_NEW").SetTerminalEvaluator((string _) => gifts.Count > 0);
+        TickerManager
+            .Instance.FindNode("FRIEND_REQUEST_NEW")
+            .SetTerminalEvaluator((string _) => receivedRequests.Count > 0);
+        TickerManager
+            .Instance.FindNode("FRIEND_RECEIVE_GIFT_NEW")
+            .SetTerminalEvaluator((string _) => giftSenders.Count > 0);
     }
 
     public int GetMaximumFriendCount() => maximumFriendCount;
 
     public bool ShouldRequestFriendList() => friends == null;
 
-    public FriendInfo? GetCachedGameUserInfo(int guid) => known.GetValueOrDefault(guid);
+    public FriendInfo? GetCachedGameUserInfo(int guid) => cachedPlayers.GetValueOrDefault(guid);
 
     public void GetCachedGameUserInfoAsync(int guid, Action<FriendInfo?> callback)
     {
@@ -43,69 +47,69 @@ public sealed class VLUSocialManager : IUserSocialMapper
 
     public IReadOnlyList<FriendInfo> GetMyFriendList() => friends ?? [];
 
-    public IReadOnlyList<FriendInfo> GetSendRequestList() => sent;
+    public IReadOnlyList<FriendInfo> GetSendRequestList() => sentRequests;
 
-    public IReadOnlyList<FriendInfo> GetReceivedRequestList() => received;
+    public IReadOnlyList<FriendInfo> GetReceivedRequestList() => receivedRequests;
 
-    public bool IsMyFriend(int guid) => Has(friends, guid);
+    public bool IsMyFriend(int guid) => Contains(friends, guid);
 
     public int GetCurrentFriendCount() => friends?.Count ?? 0;
 
     public FriendStatus GetFriendStatus(int guid) =>
         IsMyFriend(guid) ? FriendStatus.Friend
-        : Has(sent, guid) ? FriendStatus.WaitingAllow
-        : Has(received, guid) ? FriendStatus.ReceiveRequest
+        : Contains(sentRequests, guid) ? FriendStatus.WaitingAllow
+        : Contains(receivedRequests, guid) ? FriendStatus.ReceiveRequest
         : FriendStatus.Morununsai;
 
     /// <summary>A new friend counts for the missions; a lost one doesn't.</summary>
     public void ApplyFriendList(GetFriendListResponse reply)
     {
-        int before = GetCurrentFriendCount();
-        friends = Keep(reply);
+        int previousCount = GetCurrentFriendCount();
+        friends = StoreFriends(reply);
         FriendListChanged?.Invoke();
-        if (friends.Count > before)
-            userQuestMapper.CheckQuest(Deeds.HaveFriends(friends.Count));
+        if (friends.Count > previousCount)
+            userQuestMapper.CheckQuest(QuestEvents.FriendCountReached(friends.Count));
     }
 
     public void ApplyReceivedRequestList(GetFriendRequestListResponse reply)
     {
-        received = Keep(reply);
+        receivedRequests = StoreFriends(reply);
         ReceivedListChanged?.Invoke();
         EvaluateTicker();
     }
 
     public void ApplySendRequestList(GetFriendMyRequestListResponse reply)
     {
-        sent = Keep(reply);
+        sentRequests = StoreFriends(reply);
         SendListChanged?.Invoke();
     }
 
     /// <summary>Who has taken as many gifts as a day allows can take no more of them.</summary>
     public void ApplyGuidFromGiftFriends(SendReceiveStaminaListResponse reply)
     {
-        int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.GiftsOfDay);
-        gifts = reply.ReceivedCount < limit ? [.. (reply.CanReceiveGuidList ?? []).Where(IsMyFriend)] : [];
+        int limit = ServiceInfo.Instance.GetABTestInfoValue("SEND_STAMINA_MAX_COUNT_PER_DAY", GiftRules.MaxGiftsPerDay);
+        giftSenders = reply.ReceivedCount < limit ? [.. (reply.CanReceiveGuidList ?? []).Where(IsMyFriend)] : [];
         EvaluateTicker();
     }
 
-    public IReadOnlyList<int> GetCachedGuidFromGiftFriends() => gifts;
+    public IReadOnlyList<int> GetCachedGuidFromGiftFriends() => giftSenders;
 
     public void RemoveGuidFromGiftFriends(int guid)
     {
-        gifts.Remove(guid);
+        giftSenders.Remove(guid);
         EvaluateTicker();
     }
 
-    public void AddGameUserInfoToCache(FriendInfo info) => known[info.Guid] = info;
+    public void AddGameUserInfoToCache(FriendInfo info) => cachedPlayers[info.Guid] = info;
 
-    List<FriendInfo> Keep(GetFriendListResponse reply)
+    List<FriendInfo> StoreFriends(GetFriendListResponse reply)
     {
         List<FriendInfo> list = [.. (reply.FriendList ?? []).DistinctBy(static info => info.Guid)];
         list.ForEach(AddGameUserInfoToCache);
         return list;
     }
 
-    static bool Has(List<FriendInfo>? list, int guid) => list?.Exists(info => info.Guid == guid) == true;
+    static bool Contains(List<FriendInfo>? list, int guid) => list?.Exists(info => info.Guid == guid) == true;
 
     static void EvaluateTicker()
     {

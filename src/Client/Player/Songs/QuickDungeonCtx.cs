@@ -11,15 +11,15 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
     readonly CustomDayOfWeek openDays = new(dungeon.DayOfWeek);
 
     /// <summary>How far the server's clock was ahead then.</summary>
-    readonly TimeSpan serverAhead = dungeon.ServerTimeStamp - clientTimeStamp;
+    readonly TimeSpan serverTimeOffset = dungeon.ServerTimeStamp - clientTimeStamp;
 
     public QuickDungeon Dungeon => dungeon;
 
     /// <summary>Whether there can be such days and hours at all. Those of one day don't reach into the next.</summary>
-    public static bool MakesSense(QuickDungeon dungeon) =>
+    public static bool IsValid(QuickDungeon dungeon) =>
         dungeon.CycleStartDate <= dungeon.CycleEndDate
-        && IsTime(dungeon.StartTime)
-        && IsTime(dungeon.EndTime)
+        && IsValidTime(dungeon.StartTime)
+        && IsValidTime(dungeon.EndTime)
         && dungeon.StartTime < dungeon.EndTime;
 
     /// <summary>Seconds until it opens; 0 while it is open.</summary>
@@ -50,17 +50,17 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
 
     public bool IsOpen => CloseRemainingTime > 0;
 
-    DateTime Now => ServerTimeHelper.GetTime() + serverAhead;
+    DateTime Now => ServerTimeHelper.GetTime() + serverTimeOffset;
     DateTime? NextOpenTime => CalcNextOpenTime(ServerTimeHelper.GetTime());
-    TimeSpan Duration => TimeOfDay(Dungeon.EndTime) - TimeOfDay(Dungeon.StartTime);
+    TimeSpan Duration => ToTimeOfDay(Dungeon.EndTime) - ToTimeOfDay(Dungeon.StartTime);
 
     /// <summary>The hours that run now or come next, by the server's clock; null when there are none.</summary>
     public DateTime? CalcNextOpenTime(DateTime currentClientTime)
     {
-        var now = currentClientTime + serverAhead;
+        var now = currentClientTime + serverTimeOffset;
         if (now < Dungeon.CycleStartDate || now > Dungeon.CycleEndDate)
             return null;
-        var start = now.Date + TimeOfDay(Dungeon.StartTime);
+        var start = now.Date + ToTimeOfDay(Dungeon.StartTime);
         if (IsOpenOn(now) && now < start + Duration)
             return start;
         for (var day = 1; day <= 7; day++)
@@ -75,12 +75,12 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
         DateTime untilTimeStamp
     )
     {
-        List<(DateTime, double)> times = [];
+        List<(DateTime, double)> openings = [];
         if (currentServerTime > Dungeon.CycleEndDate)
-            return times;
-        var end = currentServerTime.Date + TimeOfDay(Dungeon.EndTime);
+            return openings;
+        var end = currentServerTime.Date + ToTimeOfDay(Dungeon.EndTime);
         for (
-            var start = currentServerTime.Date + TimeOfDay(Dungeon.StartTime);
+            var start = currentServerTime.Date + ToTimeOfDay(Dungeon.StartTime);
             start <= untilTimeStamp && start <= Dungeon.CycleEndDate;
             start = start.AddDays(1)
         )
@@ -89,14 +89,14 @@ public sealed class QuickDungeonCtx(QuickDungeon dungeon, DateTime clientTimeSta
                 && IsOpenOn(start)
                 && (start >= currentServerTime || end > currentServerTime)
             )
-                times.Add((start, Duration.TotalSeconds));
-        return times;
+                openings.Add((start, Duration.TotalSeconds));
+        return openings;
     }
 
     bool IsOpenOn(DateTime day) => openDays[((int)day.DayOfWeek + 6) % 7];
 
-    static bool IsTime(int time) => time is >= 0 and <= 240000 && time / 100 % 100 < 60 && time % 100 < 60;
+    static bool IsValidTime(int time) => time is >= 0 and <= 240000 && time / 100 % 100 < 60 && time % 100 < 60;
 
     /// <summary>Of a number like 123000.</summary>
-    static TimeSpan TimeOfDay(int time) => new(time / 10000 % 100, time / 100 % 100, time % 100);
+    static TimeSpan ToTimeOfDay(int time) => new(time / 10000 % 100, time / 100 % 100, time % 100);
 }

@@ -26,37 +26,37 @@ public sealed class QuickMissionProcessor(IUserQuickPlayMapper userQuickPlayMapp
 {
     public QuickMissionResult ProcessQuickMissionState(int songId, IDataQuickMissionProcess data)
     {
-        var before = userQuickPlayMapper
+        var previousRecords = userQuickPlayMapper
             .GetQuickPlayMissionRecords(songId)
             .ToDictionary(static record => record.QuickMissionId, static record => record with { });
-        var allComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
+        var wasAllComplete = userQuickPlayMapper.IsAllCompleteQuickPlayMission(songId);
         foreach (var entry in data.ProcessQuickMissionIds ?? [])
-            Record(songId, entry).Count = entry.Count;
+            GetOrCreateRecord(songId, entry).Count = entry.Count;
         foreach (var entry in data.CompleteQuickMissionIds ?? [])
         {
-            var record = Record(songId, entry);
+            var record = GetOrCreateRecord(songId, entry);
             (record.Count, record.Status) = (entry.Count, true);
         }
         return new(
-            before,
+            previousRecords,
             data.ProcessQuickMissionIds ?? [],
             data.CompleteQuickMissionIds ?? [],
-            allComplete,
+            wasAllComplete,
             data.AllCompleteQuickMission
         );
     }
 
-    QuickMissionRecord Record(int songId, QuickMissionId entry)
+    QuickMissionRecord GetOrCreateRecord(int songId, QuickMissionId entry)
     {
         if (
             userQuickPlayMapper
                 .GetQuickPlayMissionRecords(songId)
                 .FirstOrDefault(record => record.QuickMissionId == entry.MissionId) is
-            { } known
+            { } existingRecord
         )
-            return known;
-        var record = new QuickMissionRecord { SongId = songId, QuickMissionId = entry.MissionId };
-        userQuickPlayMapper.UpdateQuickPlayMissionRecord(record);
-        return record;
+            return existingRecord;
+        var newRecord = new QuickMissionRecord { SongId = songId, QuickMissionId = entry.MissionId };
+        userQuickPlayMapper.UpdateQuickPlayMissionRecord(newRecord);
+        return newRecord;
     }
 }

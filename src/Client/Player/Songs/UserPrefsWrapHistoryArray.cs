@@ -9,10 +9,10 @@ public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTO
 {
     public int[] GetHistory() =>
         [
-            .. Machine
+            .. Platform
                 .Preferences.GetString(Key)
                 .Split(',')
-                .Select(static song => int.TryParse(song, CultureInfo.InvariantCulture, out var id) ? id : 0)
+                .Select(static text => int.TryParse(text, CultureInfo.InvariantCulture, out var id) ? id : 0)
                 .Where(static id => id != 0),
         ];
 
@@ -21,7 +21,7 @@ public sealed class UserPrefsWrapHistoryArray() : UserPrefsWrap("QUICKPLAY_HISTO
     /// <summary>A song played again moves to the front.</summary>
     public void Insert(int songId)
     {
-        Machine.Preferences.SetString(Key, string.Join(',', GetHistory().Where(id => id != songId).Prepend(songId)));
-        Machine.Preferences.Flush();
+        Platform.Preferences.SetString(Key, string.Join(',', GetHistory().Where(id => id != songId).Prepend(songId)));
+        Platform.Preferences.Flush();
     }
 }

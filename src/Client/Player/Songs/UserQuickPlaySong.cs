@@ -16,7 +16,7 @@ public sealed class UserQuickPlaySong(int songId)
         ClearCount = UserStages.Values.Sum(static stage => stage.Record?.ClearCount ?? 0);
 
     /// <summary>The same song, with the same records, in another state.</summary>
-    public UserQuickPlaySong As(StageState state) =>
+    public UserQuickPlaySong WithState(StageState state) =>
         new(songId)
         {
             UserStages = UserStages,
@@ -36,7 +36,7 @@ public sealed class UserQuickPlayStage(
 ) : CommonUserStage
 {
     public int SongId => songId;
-    public override bool IsAutoplayEnabled => Record is { ClearType: >= Records.AllCombo };
+    public override bool IsAutoplayEnabled => Record is { ClearType: >= PlayRecordRules.FullCombo };
     public override int RequiredTicketCount =>
         playModeMapper.CurrentPlayMode < 1 ? normalTicketCount : dungeonTicketCount;
 

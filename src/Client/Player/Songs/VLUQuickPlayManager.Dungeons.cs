@@ -17,7 +17,7 @@ partial class VLUQuickPlayManager
         userQuickDungeonList = [];
         foreach (var dungeon in dungeons ?? [])
         {
-            if (QuickDungeonCtx.MakesSense(dungeon))
+            if (QuickDungeonCtx.IsValid(dungeon))
                 userQuickDungeonList.TryAdd(dungeon.Id, new(dungeon, now));
             else
                 Debug.LogWarning($"The list of songs {dungeon.Id} has impossible dates or hours.");

@@ -6,7 +6,7 @@ namespace Velmora;
 partial class VLUQuickPlayManager
 {
     /// <summary>An old kind that no list shows.</summary>
-    const int UnsupportedMission = 99;
+    const int ObsoleteMissionId = 99;
 
     readonly Dictionary<int, OrderedDictionary<int, QuickMission>> userQuickMissionList = [];
     readonly Dictionary<int, OrderedDictionary<int, QuickMissionRecord>> userQuickMissionRecordList = [];
@@ -15,7 +15,7 @@ partial class VLUQuickPlayManager
     public void UpdateQuickPlayMissionList(List<QuickMission>? missions)
     {
         foreach (var mission in missions ?? [])
-            MissionsOf(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
+            GetMissions(userQuickMissionList, mission.SongId).TryAdd(mission.MissionId, mission);
     }
 
     public void UpdateQuickPlayMissionRecords(List<QuickMissionRecord>? records)
@@ -27,17 +27,17 @@ partial class VLUQuickPlayManager
     /// <summary>Only a play changes a record that is known already.</summary>
     public void UpdateQuickPlayMissionRecord(QuickMissionRecord record)
     {
-        if (record.QuickMissionId == UnsupportedMission)
+        if (record.QuickMissionId == ObsoleteMissionId)
             Debug.LogWarning($"quick mission id {record.QuickMissionId} is not support!");
         else
-            MissionsOf(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
+            GetMissions(userQuickMissionRecordList, record.SongId).TryAdd(record.QuickMissionId, record);
     }
 
     public IReadOnlyList<QuickMission> GetQuickPlayMissionList(int songId) =>
-        [.. MissionsOf(userQuickMissionList, songId).Values];
+        [.. GetMissions(userQuickMissionList, songId).Values];
 
     public IReadOnlyList<QuickMissionRecord> GetQuickPlayMissionRecords(int songId) =>
-        [.. MissionsOf(userQuickMissionRecordList, songId).Values];
+        [.. GetMissions(userQuickMissionRecordList, songId).Values];
 
     public int GetQuickPlayMissionCompleteCount(int songId) =>
         GetQuickPlayMissionRecords(songId).Count(static record => record.Status);
@@ -51,7 +51,7 @@ partial class VLUQuickPlayManager
         GetQuickPlayMissionRecords(songId).Count > 0
         && GetQuickPlayMissionCompleteCount(songId) == quickPlayMissionMapper?.GetTotalMissionCount();
 
-    static OrderedDictionary<int, T> MissionsOf<T>(Dictionary<int, OrderedDictionary<int, T>> songs, int songId)
+    static OrderedDictionary<int, T> GetMissions<T>(Dictionary<int, OrderedDictionary<int, T>> songs, int songId)
     {
         if (!songs.TryGetValue(songId, out var missions))
             songs.Add(songId, missions = []);

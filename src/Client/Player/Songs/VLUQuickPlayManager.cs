@@ -28,8 +28,8 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
         foreach (var song in quickPlayStageMapper.GetAllSongList())
             userQuickPlaySongList.Add(song.Song.SongId, new(song.Song.SongId));
         var (cost, dungeonCost) = (
-            configMapper.QuickPlayCost(inDungeon: false),
-            configMapper.QuickPlayCost(inDungeon: true)
+            configMapper.GetQuickPlayCost(inDungeon: false),
+            configMapper.GetQuickPlayCost(inDungeon: true)
         );
         foreach (var row in quickPlayStageMapper.GetAllStageList())
         {
@@ -72,7 +72,7 @@ public sealed partial class VLUQuickPlayManager : IUserQuickPlayMapper, IUserSta
                 continue;
             if (!CanUseSongByCountryCode(song.SongId))
                 Debug.LogWarning($"Song id {song.SongId} is passed by country restrict!");
-            else if (row.Song.ShowSong || song.State != StageState.ST_LOCKED || WebRequest2.Front.IsStoryRunning)
+            else if (row.Song.ShowSong || song.State != StageState.ST_LOCKED || WebRequest2.UI.IsStoryRunning)
                 list.Add(new(row, song, GetQuickPlayMissionCompleteRate(song.SongId)));
         }
         return list;

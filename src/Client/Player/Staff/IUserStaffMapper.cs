@@ -16,6 +16,6 @@ public interface IUserStaffMapper
     void TrainingStart(int invenId, int characterInvenId);
 
     /// <summary>The star has learned, and her staff leaves.</summary>
-    /// <param name="learned">Told when it is so. A lesson of the story asks the server first.</param>
-    void TrainingComplete(int characterInvenId, Action? learned = null);
+    /// <param name="completed">Told when it is so. A lesson of the story asks the server first.</param>
+    void TrainingComplete(int characterInvenId, Action? completed = null);
 }

@@ -7,7 +7,7 @@ public sealed class StaffInvenChecker(IUserStaffMapper userStaffMapper, IUserSta
     {
         if (userStatusMapper.Asset.StaffInvenCount >= userStaffMapper.GetStaffCount() + needsCount)
             return true;
-        WebRequest2.Front.ShowMessage("OVER_POSSESSION_LIMIT");
+        WebRequest2.UI.ShowMessage("OVER_POSSESSION_LIMIT");
         return false;
     }
 }

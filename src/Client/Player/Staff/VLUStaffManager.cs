@@ -14,17 +14,17 @@ public sealed class VLUStaffManager : IUserStaffMapper
     /// <summary>As the server sent them; who comes later stands behind.</summary>
     public List<UserStaff> StaffList { get; set; } = [];
 
-    public IReadOnlyList<StaffData> GetStaffList() => [.. StaffList.Select(ModelOf).OfType<StaffData>()];
+    public IReadOnlyList<StaffData> GetStaffList() => [.. StaffList.Select(FindStaffData).OfType<StaffData>()];
 
     public IReadOnlyList<StaffData> GetStaffListByCharacterInvenID(int characterInvenId) =>
-        [.. TeachersOf(characterInvenId).Select(ModelOf).OfType<StaffData>()];
+        [.. GetTeachers(characterInvenId).Select(FindStaffData).OfType<StaffData>()];
 
     public StaffData? GetStaffDataByListIdx(int staffId) =>
         staffMapper.GetStaffBase(staffId) is { } row
             ? new() { StaffBase = row, UserStaff = StaffList.Find(member => member.StaffId == staffId) }
             : null;
 
-    public StaffData? GetStaffDataByInvenIdx(int invenId) => Find(invenId) is { } member ? ModelOf(member) : null;
+    public StaffData? GetStaffDataByInvenIdx(int invenId) => Find(invenId) is { } member ? FindStaffData(member) : null;
 
     public int GetStaffCount() => StaffList.Count;
 
@@ -41,50 +41,51 @@ public sealed class VLUStaffManager : IUserStaffMapper
     }
 
     // What the tables don't know costs, takes and gives nothing.
-    public int GetSellStaffCost(int invenId) => RowOf(invenId)?.SellCost ?? 0;
+    public int GetSellStaffCost(int invenId) => FindRow(invenId)?.SellCost ?? 0;
 
-    public int GetUseCost(int invenId) => RowOf(invenId)?.UseCost ?? 0;
+    public int GetUseCost(int invenId) => FindRow(invenId)?.UseCost ?? 0;
 
-    public int GetCompleteTimeByStaff(int invenId) => RowOf(invenId)?.CompleteTime ?? 0;
+    public int GetCompleteTimeByStaff(int invenId) => FindRow(invenId)?.CompleteTime ?? 0;
 
-    public int GetExpByStaff(int invenId) => RowOf(invenId)?.ResultValue ?? 0;
+    public int GetExpByStaff(int invenId) => FindRow(invenId)?.ResultValue ?? 0;
 
     public int GetCompleteTimeByCharacter(int characterInvenId) =>
-        RowsOf(characterInvenId).Sum(static row => row.CompleteTime);
+        GetTeacherRows(characterInvenId).Sum(static row => row.CompleteTime);
 
-    public int GetCompleteCost(int characterInvenId) => RowsOf(characterInvenId).Sum(static row => row.CompleteCost);
+    public int GetCompleteCost(int characterInvenId) =>
+        GetTeacherRows(characterInvenId).Sum(static row => row.CompleteCost);
 
-    public LessonGain GetExpByCharacter(int characterInvenId) => LessonGain.Of(RowsOf(characterInvenId));
+    public LessonGain GetExpByCharacter(int characterInvenId) => LessonGain.GetExp(GetTeacherRows(characterInvenId));
 
     public void TrainingStart(int invenId, int characterInvenId) => Find(invenId)?.CharacterInvenId = characterInvenId;
 
     public void TrainingCancel(int characterInvenId)
     {
-        foreach (var member in TeachersOf(characterInvenId))
+        foreach (var member in GetTeachers(characterInvenId))
             member.CharacterInvenId = 0;
     }
 
-    public void TrainingComplete(int characterInvenId, Action? learned = null)
+    public void TrainingComplete(int characterInvenId, Action? completed = null)
     {
-        var teachers = TeachersOf(characterInvenId);
+        var teachers = GetTeachers(characterInvenId);
         StaffList.RemoveAll(teachers.Contains);
         userQuestMapper.CheckQuest(
-            Deeds.EndLessons([
+            QuestEvents.LessonsCompleted([
                 .. teachers.Select(member => staffMapper.GetStaffBase(member.StaffId)?.Type ?? StaffExpType.MAX),
             ])
         );
-        learned?.Invoke();
+        completed?.Invoke();
     }
 
-    List<UserStaff> TeachersOf(int characterInvenId) =>
+    List<UserStaff> GetTeachers(int characterInvenId) =>
         StaffList.FindAll(member => member.CharacterInvenId == characterInvenId);
 
-    IEnumerable<StaffBase> RowsOf(int characterInvenId) =>
-        TeachersOf(characterInvenId).Select(member => staffMapper.GetStaffBase(member.StaffId)).OfType<StaffBase>();
+    IEnumerable<StaffBase> GetTeacherRows(int characterInvenId) =>
+        GetTeachers(characterInvenId).Select(member => staffMapper.GetStaffBase(member.StaffId)).OfType<StaffBase>();
 
-    StaffBase? RowOf(int invenId) => Find(invenId) is { } member ? staffMapper.GetStaffBase(member.StaffId) : null;
+    StaffBase? FindRow(int invenId) => Find(invenId) is { } member ? staffMapper.GetStaffBase(member.StaffId) : null;
 
-    StaffData? ModelOf(UserStaff member) =>
+    StaffData? FindStaffData(UserStaff member) =>
         staffMapper.GetStaffBase(member.StaffId) is { } row ? new() { StaffBase = row, UserStaff = member } : null;
 
     UserStaff? Find(int invenId) => StaffList.Find(member => member.StaffInvenId == invenId);

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>The tours of the stars.</summary>
 public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMapper
 {
-    const int FirstPush = 600;
+    const int FirstPushId = 600;
 
     readonly Dictionary<int, UserTour> tours = [];
     readonly HashSet<int> starsOnTour = [];
@@ -55,7 +55,7 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         foreach (var tour in tourMapper.GetAllTourSets())
         {
             var running = reply.RunningTourList?.Find(entry => entry.TourId == tour.TourId);
-            var state = tours[tour.TourId] = StateOf(
+            var state = tours[tour.TourId] = CreateTour(
                 tour.TourId,
                 isOpen: reply.OpenTourList?.Contains(tour.TourId) == true,
                 running
@@ -73,7 +73,7 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
             return false;
         EvaluateTicker();
         if (showToast)
-            WebRequest2.Front.ShowBottomToast(
+            WebRequest2.UI.ShowBottomToast(
                 "STARTOUR_COMPLETE_TOAST_TITLE".UiLocalize(),
                 "STARTOUR_COMPLETE_TOAST_MSG".UiLocalize()
             );
@@ -85,12 +85,12 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
         var holder = GameStateManager.Instance.GetState<TourCompletePushIdHolder>();
         foreach (var (id, tour) in tours.Where(static entry => entry.Value.Running))
         {
-            WebRequest2.Front.ReservePush(
-                FirstPush + id,
+            WebRequest2.UI.ReservePush(
+                FirstPushId + id,
                 (int)tour.GetRemainTime(),
                 "PUSH_CLIENT_STARTOUR_COMPLETE".UiLocalize()
             );
-            holder.TourIdBool[FirstPush + id] = true;
+            holder.TourIdBool[FirstPushId + id] = true;
         }
         holder.Save();
     }
@@ -100,12 +100,12 @@ public sealed class VLUTourManager : IUserTourMapper, ILocalPushReserveDataMappe
     {
         var holder = GameStateManager.Instance.GetState<TourCompletePushIdHolder>();
         foreach (int pushId in holder.TourIdBool.Keys)
-            WebRequest2.Front.CancelPush(pushId);
+            WebRequest2.UI.CancelPush(pushId);
         holder.TourIdBool.Clear();
         holder.Save();
     }
 
-    static UserTour StateOf(int tourId, bool isOpen, RunningTour? running)
+    static UserTour CreateTour(int tourId, bool isOpen, RunningTour? running)
     {
         if (running == null)
             return new() { TourId = tourId, Locked = !isOpen };

@@ -47,10 +47,10 @@ public sealed class CharacterData : IStatMapper
         CharacterBase?.GetRemainExpToNextLevel(UserCharacter.Grade, UserCharacter.Level, UserCharacter.Exp) ?? 0;
 
     /// <summary>What one of her notes is worth; she is as good at all kinds.</summary>
-    public int GetNote(StatType statType = StatType.None) => GetNoteAt(UserCharacter.Level);
+    public int GetNote(StatType statType = StatType.None) => GetNoteAtLevel(UserCharacter.Level);
 
     /// <summary>The same at another level.</summary>
-    public int GetNoteAt(int level) =>
+    public int GetNoteAtLevel(int level) =>
         (CharacterBase?.GetNote(UserCharacter.Grade, level, UserCharacter.IsAwaken) ?? 0)
         + GetNoteBonus()
         + GetCostumeNoteBonus();

@@ -22,10 +22,10 @@ public sealed class CharacterInvenChecker(
     /// <summary>Offers more room, or the way to the star room once all of it was bought.</summary>
     public void ShowAlertPopup()
     {
-        var front = WebRequest2.Front;
+        var ui = WebRequest2.UI;
         if (characterInvenMapper.GetBuyInvenBase(userStatusMapper.Asset.CharacterInvenBuyCount) != null)
-            front.ShowChoice("LACK_CHARACTER_INVEN", () => front.OpenPopup("PopUpStarSlotExtend"));
+            ui.ShowChoice("LACK_CHARACTER_INVEN", () => ui.OpenPopup("PopUpStarSlotExtend"));
         else
-            front.ShowChoice("CHARACTER_HAVE_MAX_NOT_PLAY", () => front.OpenScene(GameDefine.ENUM_SCENE_STARROOM));
+            ui.ShowChoice("CHARACTER_HAVE_MAX_NOT_PLAY", () => ui.OpenScene(GameDefine.ENUM_SCENE_STARROOM));
     }
 }

@@ -22,7 +22,7 @@ public abstract class StarTickerCountHolder : PersistentState
     /// <summary>Whether there is more than the player has seen.</summary>
     public bool HasMore => BeforeStateCount < GetStateCount() || BeforeMaterialCount < CurrentMaterialCount;
 
-    public int GetStateCount() => StarInvedIdBool.Values.Count(static able => able);
+    public int GetStateCount() => StarInvedIdBool.Values.Count(static canImprove => canImprove);
 
     /// <summary>The player has looked.</summary>
     public void Apply()

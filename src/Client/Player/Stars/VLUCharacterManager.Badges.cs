@@ -8,13 +8,13 @@ partial class VLUCharacterManager
 {
     StarTickerCountHolder[] holders = [];
 
-    public void ApplySuperStatUpHolderCount() => Holder<SuperStatUpTickerCountHolder>().Apply();
+    public void ApplySuperStatUpHolderCount() => GetHolder<SuperStatUpTickerCountHolder>().Apply();
 
-    public void ApplyStatUpHolderCount() => Holder<StatUpTickerCountHolder>().Apply();
+    public void ApplyStatUpHolderCount() => GetHolder<StatUpTickerCountHolder>().Apply();
 
-    public void ApplyClassUpHolderCount() => Holder<ClassUpTickerCountHolder>().Apply();
+    public void ApplyClassUpHolderCount() => GetHolder<ClassUpTickerCountHolder>().Apply();
 
-    public void ApplyAwakeHolderCount() => Holder<AwakeTickerCountHolder>().Apply();
+    public void ApplyAwakeHolderCount() => GetHolder<AwakeTickerCountHolder>().Apply();
 
     public void ApplyAllHolderCount()
     {
@@ -36,42 +36,45 @@ partial class VLUCharacterManager
     {
         holders =
         [
-            Holder<SuperStatUpTickerCountHolder>(),
-            Holder<StatUpTickerCountHolder>(),
-            Holder<ClassUpTickerCountHolder>(),
-            Holder<AwakeTickerCountHolder>(),
+            GetHolder<SuperStatUpTickerCountHolder>(),
+            GetHolder<StatUpTickerCountHolder>(),
+            GetHolder<ClassUpTickerCountHolder>(),
+            GetHolder<AwakeTickerCountHolder>(),
         ];
         var tree = TickerManager.Instance;
-        Install(
+        SetEvaluator(
             "SUPER_ENHANCE_NEW",
             () => Evaluate(holders[0], star => IsEnableSuperStatUpForTicker(star.Model), CharacterType.SuperStatUp)
         );
-        Install("ENHANCE_NEW", () => Evaluate(holders[1], star => IsEnableStatUp(star.Model), CharacterType.StatUp));
-        Install("CLASSUP_NEW", () => Evaluate(holders[2], star => IsEnableClassUp(star.Model)));
-        Install(
+        SetEvaluator(
+            "ENHANCE_NEW",
+            () => Evaluate(holders[1], star => IsEnableStatUp(star.Model), CharacterType.StatUp)
+        );
+        SetEvaluator("CLASSUP_NEW", () => Evaluate(holders[2], star => IsEnableClassUp(star.Model)));
+        SetEvaluator(
             "AWAKENING_SCENE",
             () => Evaluate(holders[3], star => userAwakeningMapper.IsAvailableAwake(star.Record.CharacterInvenId))
         );
-        Install("SCHEDULE_NEW", () => characterTrainingCompleteList.Count > 0);
+        SetEvaluator("SCHEDULE_NEW", () => characterTrainingCompleteList.Count > 0);
 
-        void Install(string key, Func<bool> isNew) =>
-            tree.FindNode(key)
+        void SetEvaluator(string badge, Func<bool> isNew) =>
+            tree.FindNode(badge)
                 .SetTerminalEvaluator(
                     (string _) =>
                         userMenuContentsMapper.GetMenuContentsState("STAR_ANTEROOM") == MenuState.ST_UNLOCK && isNew()
                 );
     }
 
-    bool Evaluate(StarTickerCountHolder holder, Func<OwnedStar, bool> canGrow, CharacterType? material = null)
+    bool Evaluate(StarTickerCountHolder holder, Func<OwnedStar, bool> canImprove, CharacterType? material = null)
     {
         foreach (var (invenId, star) in stars)
-            holder.StarInvedIdBool[invenId] = canGrow(star);
+            holder.StarInvedIdBool[invenId] = canImprove(star);
         if (material is { } type)
             holder.CurrentMaterialCount = countByType.GetValueOrDefault(type);
         holder.Save();
         return holder.HasMore;
     }
 
-    static T Holder<T>()
+    static T GetHolder<T>()
         where T : StarTickerCountHolder => GameStateManager.Instance.GetState<T>();
 }

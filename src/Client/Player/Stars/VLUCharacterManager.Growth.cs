@@ -11,7 +11,7 @@ partial class VLUCharacterManager
     public void LevelUpCharacter(int targetInvenId, int addExp, IReadOnlyList<int> materials)
     {
         AddExpToCharacter(targetInvenId, addExp);
-        RemoveAll(materials);
+        RemoveMaterials(materials);
     }
 
     /// <summary>Null for a star whom the player doesn't have.</summary>
@@ -20,9 +20,11 @@ partial class VLUCharacterManager
         if (Find(invenId) is not { Record: var star } owned)
             return null;
         var (prevLevel, prevExp) = (star.Level, star.Exp);
-        (star.Level, star.Exp) = Growth.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
+        (star.Level, star.Exp) = GrowthTables.AddStarExp(star.Grade, prevLevel, prevExp, addExp);
         if (star.Level > prevLevel)
-            userQuestMapper.CheckQuest(Deeds.Raise(star.CharacterId, owned.Row.Element, star.Grade, star.Level));
+            userQuestMapper.CheckQuest(
+                QuestEvents.StarLevelReached(star.CharacterId, owned.Row.Element, star.Grade, star.Level)
+            );
         return new(prevLevel, prevExp, star.Level, star.Exp, addExp);
     }
 
@@ -30,39 +32,39 @@ partial class VLUCharacterManager
     {
         if (Find(invenId)?.Record is not { } star)
             return;
-        int before = star.SkillLevel;
-        (star.SkillLevel, star.SkillExp) = Growth.AddSkillExp(before, star.SkillExp, addSkillExp);
-        if (star.SkillLevel > before && star.SkillLevel == Growth.GetMaxSkillLevel())
-            userQuestMapper.CheckQuest(Deeds.MasterSkill);
+        int prevLevel = star.SkillLevel;
+        (star.SkillLevel, star.SkillExp) = GrowthTables.AddSkillExp(prevLevel, star.SkillExp, addSkillExp);
+        if (star.SkillLevel > prevLevel && star.SkillLevel == GrowthTables.GetMaxSkillLevel())
+            userQuestMapper.CheckQuest(QuestEvents.MaxSkillLevelReached);
     }
 
     public void AddTypeExpToCharacter(int invenId, int addTypeExp)
     {
         if (Find(invenId)?.Record is not { } star)
             return;
-        int before = star.TypeLevel;
-        (star.TypeLevel, star.TypeExp) = Growth.AddTypeExp(before, star.TypeExp, addTypeExp);
-        if (star.TypeLevel > before && star.TypeLevel == Growth.GetMaxTypeLevel())
-            userQuestMapper.CheckQuest(Deeds.MasterType);
+        int prevLevel = star.TypeLevel;
+        (star.TypeLevel, star.TypeExp) = GrowthTables.AddTypeExp(prevLevel, star.TypeExp, addTypeExp);
+        if (star.TypeLevel > prevLevel && star.TypeLevel == GrowthTables.GetMaxTypeLevel())
+            userQuestMapper.CheckQuest(QuestEvents.MaxTypeLevelReached);
     }
 
     /// <summary>A level for each helper.</summary>
     public void skillUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
         if (Find(targetInvenId)?.Record is { } star)
-            star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, Growth.GetMaxSkillLevel());
-        RemoveAll(materials);
+            star.SkillLevel = Math.Min(star.SkillLevel + materials.Count, GrowthTables.GetMaxSkillLevel());
+        RemoveMaterials(materials);
     }
 
     public void StatUpCharacter(int targetInvenId, IReadOnlyList<int> materials)
     {
-        if (Find(targetInvenId) is { Record: var star } owned)
+        if (Find(targetInvenId) is { Record: var star } target)
         {
-            var raised = star.StatUpLevel + materials.Count;
-            star.StatUpLevel = Math.Min(raised, owned.Row.StatUpCount);
-            userQuestMapper.CheckQuest(Deeds.Boost(star.CharacterId, raised));
+            var newLevel = star.StatUpLevel + materials.Count;
+            star.StatUpLevel = Math.Min(newLevel, target.Row.StatUpCount);
+            userQuestMapper.CheckQuest(QuestEvents.StarBoosted(star.CharacterId, newLevel));
         }
-        RemoveAll(materials);
+        RemoveMaterials(materials);
     }
 
     public void SuperStatUpCharacter(int targetInvenId, int materialInvenId)
@@ -77,7 +79,7 @@ partial class VLUCharacterManager
     {
         if (Find(targetInvenId)?.Record is { } star)
             (star.Grade, star.Level, star.Exp) = (star.Grade + 1, 1, 0);
-        RemoveAll(materials);
+        RemoveMaterials(materials);
     }
 
     public void awakeUpCharacter(int targetInvenId)
@@ -85,9 +87,9 @@ partial class VLUCharacterManager
         if (Find(targetInvenId)?.Record is not { } star)
             return;
         star.IsAwaken = true;
-        if (star.CostumeId == StarPreview.OwnLook)
-            SetCharacterCostume(targetInvenId, StarPreview.AwakenedLook);
-        userQuestMapper.CheckQuest(Deeds.Awaken(star.CharacterId));
+        if (star.CostumeId == CharacterDataFactory.DefaultCostumeId)
+            SetCharacterCostume(targetInvenId, CharacterDataFactory.AwakenedCostumeId);
+        userQuestMapper.CheckQuest(QuestEvents.StarAwakened(star.CharacterId));
     }
 
     /// <summary>The last try always succeeds, so it isn't counted.</summary>
@@ -99,7 +101,7 @@ partial class VLUCharacterManager
     public float GetSuperStatUpTryCountRate(int invenId) =>
         maxSuperStatUpTryCount > 0 ? (float)GetSuperStatUpTryCount(invenId) / maxSuperStatUpTryCount : 0;
 
-    void RemoveAll(IReadOnlyList<int> materials)
+    void RemoveMaterials(IReadOnlyList<int> materials)
     {
         foreach (var invenId in materials)
             RemoveCharacter(invenId);

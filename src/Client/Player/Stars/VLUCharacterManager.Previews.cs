@@ -6,9 +6,9 @@ namespace Velmora;
 partial class VLUCharacterManager
 {
     /// <summary>Stands for "as much as she can have".</summary>
-    const int Most = -1;
-    const int HighestGrade = 6;
-    const int StandIn = 1;
+    const int HighestValue = -1;
+    const int DefaultMaxGrade = 6;
+    const int DefaultCharacterId = 1;
 
     public CharacterData GetDummyCharacterData(
         int charId,
@@ -22,7 +22,7 @@ partial class VLUCharacterManager
     ) =>
         GetDummyGradeCharacterData(
             charId,
-            Row(charId).DefaultGrade,
+            GetRow(charId).DefaultGrade,
             awaken,
             costumeId,
             level,
@@ -44,18 +44,18 @@ partial class VLUCharacterManager
         int typeLevel = 0
     )
     {
-        var row = Row(charId);
-        return Show(
+        var row = GetRow(charId);
+        return CreateDisplayedStar(
             new()
             {
                 CharacterId = charId,
                 Grade = grade,
                 IsAwaken = awaken,
-                CostumeId = StarPreview.LookOf(awaken, costumeId),
-                Level = level == Most ? Growth.GetMaxLevel(row.DefaultGrade) : level,
+                CostumeId = CharacterDataFactory.GetCostumeId(awaken, costumeId),
+                Level = level == HighestValue ? GrowthTables.GetMaxLevel(row.DefaultGrade) : level,
                 SkillLevel = skillLevel,
                 TypeLevel = typeLevel,
-                StatUpLevel = statUpLevel == Most ? row.StatUpCount : statUpLevel,
+                StatUpLevel = statUpLevel == HighestValue ? row.StatUpCount : statUpLevel,
                 SuperStatUpLevel = superStatUpLevel,
             }
         );
@@ -64,7 +64,7 @@ partial class VLUCharacterManager
     public CharacterData GetDummyAwakenCharacterData(CharacterData characterData)
     {
         var star = characterData.UserCharacter;
-        return Show(
+        return CreateDisplayedStar(
             new()
             {
                 CharacterId = star.CharacterId,
@@ -79,36 +79,36 @@ partial class VLUCharacterManager
                 SuperStatUpLevel = star.SuperStatUpLevel,
                 IsLocked = star.IsLocked,
                 IsAwaken = true,
-                CostumeId = StarPreview.AwakenedLook,
+                CostumeId = CharacterDataFactory.AwakenedCostumeId,
             }
         );
     }
 
     public CharacterData GetDummyCompletionCharacterData(int charId, bool awaken)
     {
-        var grade = awaken ? GradeLimit : Row(charId).DefaultGrade;
-        var level = Growth.GetMaxLevel(grade);
-        return Show(
+        var grade = awaken ? MaxGrade : GetRow(charId).DefaultGrade;
+        var level = GrowthTables.GetMaxLevel(grade);
+        return CreateDisplayedStar(
             new()
             {
                 CharacterId = charId,
                 Grade = grade,
                 Level = level,
-                Exp = Growth.GetMetrialExp(grade, level),
+                Exp = GrowthTables.GetMetrialExp(grade, level),
                 SkillLevel = 1,
                 IsAwaken = awaken,
-                CostumeId = StarPreview.LookOf(awaken),
+                CostumeId = CharacterDataFactory.GetCostumeId(awaken),
             }
         );
     }
 
     public CharacterData GetDummyRewardCharacterData(RewardData rewardData) =>
-        StarPreview.OfReward(rewardData, Tables)
+        CharacterDataFactory.CreateFromReward(rewardData, Tables)
         ?? throw new ArgumentException($"rewardtype {rewardData.RewardType} cannot create character!");
 
     public CharacterData GetUserCharacterData(IUserCharacterBase? star) =>
         star == null
-            ? GetDummyCharacterData(StandIn)
+            ? GetDummyCharacterData(DefaultCharacterId)
             : GetDummyGradeCharacterData(
                 star.CharacterId,
                 star.Grade,
@@ -121,15 +121,15 @@ partial class VLUCharacterManager
                 star.TypeLevel
             );
 
-    int GradeLimit => Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", HighestGrade);
+    int MaxGrade => Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", DefaultMaxGrade);
 
-    NewCharacterBase Row(int charId) =>
+    NewCharacterBase GetRow(int charId) =>
         Tables.CharacterManager.GetCharacterBase(charId)
         ?? throw new ArgumentException($"charId {charId} is not exist!");
 
-    CharacterData Show(UserCharacter star)
+    CharacterData CreateDisplayedStar(UserCharacter star)
     {
-        star.CharacterInvenId = StarPreview.NoInvenId;
-        return StarPreview.Of(star, Tables);
+        star.CharacterInvenId = CharacterDataFactory.NoInvenId;
+        return CharacterDataFactory.Create(star, Tables);
     }
 }

@@ -5,8 +5,8 @@ namespace Velmora;
 // What the staff does with the stars. A training that has ended waits until the player looks at it.
 partial class VLUCharacterManager
 {
-    const int FirstTrainingPush = 500;
-    const int TrainingPushes = 100;
+    const int FirstTrainingPushId = 500;
+    const int MaxTrainingPushes = 100;
 
     readonly List<int> characterTrainingCompleteList = [];
 
@@ -30,16 +30,16 @@ partial class VLUCharacterManager
 
     public bool CheckTrainingComplete(bool showToast)
     {
-        var known = characterTrainingCompleteList.Count;
-        foreach (var (star, seconds) in Trainings())
+        var previousCount = characterTrainingCompleteList.Count;
+        foreach (var (star, seconds) in GetTrainings())
             if (seconds < 1 && !ContainsCompleteList(star.Record.CharacterInvenId))
                 characterTrainingCompleteList.Add(star.Record.CharacterInvenId);
-        if (characterTrainingCompleteList.Count == known)
+        if (characterTrainingCompleteList.Count == previousCount)
             return false;
 
         TickerManager.Instance.FindNode("SCHEDULE_NEW").Refresh();
         if (showToast)
-            WebRequest2.Front.ShowBottomToast(
+            WebRequest2.UI.ShowBottomToast(
                 "STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(),
                 "STAFF_ALERT_TOAST_COMPLETE_MSG".UiLocalize()
             );
@@ -50,9 +50,11 @@ partial class VLUCharacterManager
     {
         Debug.Log("VLUCharacterManager.ReserveLocalPush");
         var count = 0;
-        foreach (var (star, seconds) in Trainings().Where(static training => training.Seconds > 0).Take(TrainingPushes))
-            WebRequest2.Front.ReservePush(
-                FirstTrainingPush + count++,
+        foreach (
+            var (star, seconds) in GetTrainings().Where(static training => training.Seconds > 0).Take(MaxTrainingPushes)
+        )
+            WebRequest2.UI.ReservePush(
+                FirstTrainingPushId + count++,
                 (int)seconds,
                 "PUSH_CLIENT_STAFF_TRAINING_COMPLETE".UiLocalize(star.Row.Name)
             );
@@ -64,8 +66,8 @@ partial class VLUCharacterManager
         Debug.Log("VLUCharacterManager.CancelLocalPush");
         var count = GameStateManager.Instance.GetState<StaffTrainingCountHolder>().CurrentPushCount;
         SavePushCount(0);
-        for (var push = 0; push < count; push++)
-            WebRequest2.Front.CancelPush(FirstTrainingPush + push);
+        for (var index = 0; index < count; index++)
+            WebRequest2.UI.CancelPush(FirstTrainingPushId + index);
     }
 
     static void SavePushCount(int count)
@@ -76,7 +78,7 @@ partial class VLUCharacterManager
     }
 
     /// <summary>The stars who are in training, with the seconds that are left.</summary>
-    IEnumerable<(OwnedStar Star, double Seconds)> Trainings()
+    IEnumerable<(OwnedStar Star, double Seconds)> GetTrainings()
     {
         var now = ServerTimeHelper.GetTime();
         foreach (var star in stars.Values)

@@ -23,7 +23,7 @@ public sealed partial class VLUCharacterManager(
     public event Action<int>? CostumeChanged;
 
     VL2DataManager Tables => tables ?? throw new InvalidOperationException("The stars have no tables yet.");
-    ICharacterReinforceMapper Growth => Tables.CharacterManager;
+    ICharacterReinforceMapper GrowthTables => Tables.CharacterManager;
 
     sealed record OwnedStar(UserCharacter Record, NewCharacterBase Row, CharacterData Model);
 
@@ -58,8 +58,8 @@ public sealed partial class VLUCharacterManager(
         countById.Clear();
         countByType.Clear();
         foreach (var star in characters ?? [])
-            if (Take(star) is { } taken)
-                star.StatUpLevel = Math.Min(star.StatUpLevel, taken.Row.StatUpCount);
+            if (AddToInventory(star) is { } added)
+                star.StatUpLevel = Math.Min(star.StatUpLevel, added.Row.StatUpCount);
         EvaluateCharacterTicker();
     }
 
@@ -93,7 +93,7 @@ public sealed partial class VLUCharacterManager(
         {
             CharacterId = characterId,
             CharacterInvenId = invenId,
-            CostumeId = StarPreview.LookOf(detail?.IsAwakening ?? false),
+            CostumeId = CharacterDataFactory.GetCostumeId(detail?.IsAwakening ?? false),
             Grade = detail?.Grade ?? row.DefaultGrade,
             Level = detail?.Level ?? 1,
             Exp = detail?.Exp ?? 0,
@@ -104,14 +104,14 @@ public sealed partial class VLUCharacterManager(
             TypeExp = detail?.TypeExp ?? 0,
             IsAwaken = detail?.IsAwakening ?? false,
         };
-        if (Take(star) == null)
+        if (AddToInventory(star) == null)
             return;
 
-        var collected = characterCollecterMapper.GetCollectedCharacterCount();
+        var previousCount = characterCollecterMapper.GetCollectedCharacterCount();
         characterCollecterMapper.CollectCharacter(characterId);
-        collected = characterCollecterMapper.GetCollectedCharacterCount() - collected;
+        previousCount = characterCollecterMapper.GetCollectedCharacterCount() - previousCount;
         NewMaker.character.SetIsNew(invenId, true);
-        userQuestMapper.CheckQuest(Deeds.Meet(characterId, star.Grade, fromGacha, collected));
+        userQuestMapper.CheckQuest(QuestEvents.StarObtained(characterId, star.Grade, fromGacha, previousCount));
     }
 
     public void RemoveCharacter(int invenId)
@@ -139,9 +139,9 @@ public sealed partial class VLUCharacterManager(
     OwnedStar? Find(int invenId) => stars.GetValueOrDefault(invenId);
 
     /// <summary>Null for a star that the tables don't know, and for one that is there already.</summary>
-    OwnedStar? Take(UserCharacter star)
+    OwnedStar? AddToInventory(UserCharacter star)
     {
-        var model = StarPreview.Of(star, Tables);
+        var model = CharacterDataFactory.Create(star, Tables);
         if (model.CharacterBase is not { } row || stars.ContainsKey(star.CharacterInvenId))
         {
             Debug.LogWarning(

@@ -16,7 +16,7 @@ public sealed record MainQuestData(
 
     /// <summary>Its number. What stands beside the story has the same numbers, and is called by its title.</summary>
     public string Name =>
-        MainQuestBase is { IsSide: true } or { Chapter: MainQuestBase.SideStories }
+        MainQuestBase is { IsSideQuest: true } or { Chapter: MainQuestBase.SideStoryChapter }
             ? MainQuestString?.TitleText ?? ""
             : FormattedQuestNumber;
 }

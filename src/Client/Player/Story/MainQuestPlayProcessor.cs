@@ -29,19 +29,19 @@ public sealed class MainQuestPlayProcessor(VLUMainQuestManager quests)
     void Start(MainQuestData quest) =>
         PlayTalk(
             quest,
-            ended =>
+            isFinished =>
             {
                 int questId = quest.MainQuestBase.MainQuestID;
-                if (ended || quests.HasNewsOf(quest))
-                    WebRequest2.Front.OpenScene(
+                if (isFinished || quests.HasUnseenResults(quest))
+                    WebRequest2.UI.OpenScene(
                         GameDefine.ENUM_SCENE_STORY_PLAYER,
-                        forget: int.MaxValue,
+                        removedSceneCount: int.MaxValue,
                         new StoryPlayerSceneParam { MainQuestEpisodeId = questId, ForEndProcess = true }
                     );
                 else
-                    WebRequest2.Front.OpenScene(
+                    WebRequest2.UI.OpenScene(
                         GameDefine.ENUM_SCENE_MAIN_QUEST,
-                        forget: int.MaxValue,
+                        removedSceneCount: int.MaxValue,
                         new MainQuestSceneParam { InitialQuestCursor = questId }
                     );
             }

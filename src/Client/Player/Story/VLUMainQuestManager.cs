@@ -36,7 +36,7 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
             songMapper,
             songPatternMapper
         );
-        userMainQuestList = Link(mainQuestMapper.GetMainQuestList());
+        userMainQuestList = CreateProgress(mainQuestMapper.GetMainQuestList());
         foreach (var (badge, chapter) in badges)
             TickerManager
                 .Instance.FindNode(badge)
@@ -46,12 +46,12 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     }
 
     public MainQuestData GetMainQuestData(int questId) =>
-        Data(
+        CreateData(
             mainQuestMapper?.GetMainQuest(questId) ?? throw new ArgumentException($"The story has no quest {questId}.")
         );
 
     public IReadOnlyList<MainQuestData> GetMainQuestDataList() =>
-        [.. (mainQuestMapper?.GetMainQuestList() ?? []).Select(Data)];
+        [.. (mainQuestMapper?.GetMainQuestList() ?? []).Select(CreateData)];
 
     public IReadOnlyList<MainQuestData> GetMainQuestDataListFilteredByChapter(int chapter) =>
         [.. GetMainQuestDataList().Where(quest => quest.MainQuestBase.Chapter == chapter)];
@@ -60,14 +60,14 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     public MainQuestData? GetFocusQuestData()
     {
-        var open = GetMainQuestDataList()
+        var openQuests = GetMainQuestDataList()
             .Where(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
             .ToArray();
-        return open.LastOrDefault(static quest => !quest.MainQuestBase.IsSide) ?? open.LastOrDefault();
+        return openQuests.LastOrDefault(static quest => !quest.MainQuestBase.IsSideQuest) ?? openQuests.LastOrDefault();
     }
 
     /// <summary>Whether this lesson has brought something that the player hasn't been told.</summary>
-    public bool HasNewsOf(MainQuestData quest) =>
+    public bool HasUnseenResults(MainQuestData quest) =>
         quest.MainQuestBase.MainQuestType == MainQuestType.OUTGAME_CONTENT_COMPLETE
         && mainQuestResultPopupSequenceDataQueue.Count > 0;
 
@@ -80,12 +80,12 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
     public void ApplyMainQuestRecord(GetMainQuestRecordResponse reply)
     {
         foreach (var record in reply.MainQuestRecordList ?? [])
-            Complete(record.MainQuestId);
+            SetCompleted(record.MainQuestId);
     }
 
     /// <summary>What was open before an update needn't be any more: then it is no news either.</summary>
-    public void ForgetLockedNews() =>
-        NewMaker.mainStory.KeepOnly([
+    public void RemoveLockedBadges() =>
+        NewMaker.mainStory.RemoveExcept([
             .. userMainQuestList
                 .Where(static quest => quest.State == StageState.ST_UNLOCKED)
                 .Select(static quest => quest.MainQuestId),
@@ -93,42 +93,42 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     public void ApplyQuestResult(int mainQuestId, MainQuestResultResponse reply)
     {
-        Complete(mainQuestId);
+        SetCompleted(mainQuestId);
         if (mainQuestMapper?.GetMainQuest(mainQuestId) is not { } quest)
             return;
-        var milestone = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
-        FA.LogScreen(milestone);
-        AppsflyerInstance.TrackRichEvent(milestone);
+        var eventName = $"af_story{quest.EpisodeSequence}-{quest.MainQuestSequence}_complete";
+        FA.LogScreen(eventName);
+        AppsflyerInstance.TrackRichEvent(eventName);
     }
 
     public void UpdateContentsState(IUnlockConditionChecker conditionChecker)
     {
         foreach (var quest in userMainQuestList)
-            if (quest.State != StageState.ST_COMPLETED && CanOpen(quest, conditionChecker))
+            if (quest.State != StageState.ST_COMPLETED && CanUnlock(quest, conditionChecker))
                 quest.State = StageState.ST_UNLOCKED;
     }
 
     /// <summary>Marks what opens now as new, and tells the player.</summary>
     public IReadOnlyList<object> UnlockAndPickContents(IUnlockConditionChecker conditionChecker)
     {
-        List<object> opened = [];
+        List<object> unlockedIds = [];
         foreach (var quest in userMainQuestList)
         {
-            if (quest.State != StageState.ST_LOCKED || !CanOpen(quest, conditionChecker))
+            if (quest.State != StageState.ST_LOCKED || !CanUnlock(quest, conditionChecker))
                 continue;
             quest.State = StageState.ST_UNLOCKED;
-            opened.Add(quest.MainQuestId);
+            unlockedIds.Add(quest.MainQuestId);
             NewMaker.mainStory.SetIsNew(quest.ChapterNo, quest.MainQuestId, true);
-            var words = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
-            WebRequest2.Front.ShowBottomToast(
-                words.Title,
-                words.Text.Fill(
+            var texts = StringAccessor.Popup.GetPopupString("NEW_QUEST_UNLOCK_MESSAGE");
+            WebRequest2.UI.ShowBottomToast(
+                texts.Title,
+                texts.Text.Fill(
                     $"MAINSTORY_TITLE_{quest.ChapterNo}".UiLocalize(),
                     GetMainQuestData(quest.MainQuestId).FormattedQuestNumber
                 )
             );
         }
-        return opened;
+        return unlockedIds;
     }
 
     public void EvaluateTicker()
@@ -164,12 +164,12 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
 
     public StageClearResult? OnClearStage(ICommonUserStage currentStage) => null;
 
-    MainQuestData Data(MainQuestBase quest) =>
+    MainQuestData CreateData(MainQuestBase quest) =>
         new(quest, Find(quest.MainQuestID), mainQuestMapper?.GetMainQuestSceneString(quest.MainQuestID));
 
     UserMainQuest? Find(int questId) => userMainQuestList.FirstOrDefault(quest => quest.MainQuestId == questId);
 
-    void Complete(int questId)
+    void SetCompleted(int questId)
     {
         if (Find(questId) is not { } quest)
             return;
@@ -177,15 +177,15 @@ public sealed class VLUMainQuestManager : IUserMainQuestMapper, IUserStageMapper
         NewMaker.mainStory.SetIsNew(quest.ChapterNo, questId, false);
     }
 
-    bool CanOpen(UserMainQuest quest, IUnlockConditionChecker conditionChecker) =>
+    bool CanUnlock(UserMainQuest quest, IUnlockConditionChecker conditionChecker) =>
         quest.PrevUserMainQuest is null or { State: StageState.ST_COMPLETED }
         && conditionChecker.CheckAll(GetMainQuestData(quest.MainQuestId).MainQuestBase);
 
-    static UserMainQuest[] Link(IEnumerable<MainQuestBase> story)
+    static UserMainQuest[] CreateProgress(IEnumerable<MainQuestBase> story)
     {
         Dictionary<MainQuestBase, UserMainQuest> quests = [];
-        foreach (var (quest, before) in story.InStoryOrder())
-            quests.Add(quest, new(quest) { PrevUserMainQuest = before == null ? null : quests[before] });
+        foreach (var (quest, required) in story.InStoryOrder())
+            quests.Add(quest, new(quest) { PrevUserMainQuest = required == null ? null : quests[required] });
         return [.. quests.Values];
     }
 }

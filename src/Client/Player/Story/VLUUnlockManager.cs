@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Opens parts of the game as the player gets on.</summary>
 public sealed class VLUUnlockManager : IUserUnlockMapper
 {
-    readonly OrderedDictionary<UnlockableContentsType, IUnlockableContentsMapper> contents = [];
+    readonly OrderedDictionary<UnlockableContentsType, IUnlockableContentsMapper> managers = [];
     IUnlockConditionChecker? conditionChecker;
 
     public void Initialize(
@@ -21,7 +21,7 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
 
     public void AddUnlockableContents(UnlockableContentsType type, IUnlockableContentsMapper owner)
     {
-        if (!contents.TryAdd(type, owner))
+        if (!managers.TryAdd(type, owner))
             throw new ArgumentException($"Already exist Content : {type}");
     }
 
@@ -30,26 +30,26 @@ public sealed class VLUUnlockManager : IUserUnlockMapper
 
     public void ProcessUnlock()
     {
-        foreach (var (type, owner) in contents)
-        foreach (var opened in owner.UnlockAndPickContents(GetConditionChecker()))
-            Note(type, opened);
+        foreach (var (type, manager) in managers)
+        foreach (var unlocked in manager.UnlockAndPickContents(GetConditionChecker()))
+            StoreUnlocked(type, unlocked);
     }
 
     public void UpdateAllContentsState()
     {
-        foreach (var owner in contents.Values)
-            owner.UpdateContentsState(GetConditionChecker());
+        foreach (var manager in managers.Values)
+            manager.UpdateContentsState(GetConditionChecker());
     }
 
-    static void Note(UnlockableContentsType type, object opened)
+    static void StoreUnlocked(UnlockableContentsType type, object unlocked)
     {
-        var text = Convert.ToString(opened, CultureInfo.InvariantCulture)!;
+        var text = Convert.ToString(unlocked, CultureInfo.InvariantCulture)!;
         if (type == UnlockableContentsType.MenuContents)
         {
             new UnlockMenuContentsNamesFlag().Add(text);
             return;
         }
-        UnlockStoryEpisodeIndicesState.Instance.Add((int)opened);
+        UnlockStoryEpisodeIndicesState.Instance.Add((int)unlocked);
         new UnlockStoryQuestIndicesFlag().Add(text);
     }
 }

@@ -10,50 +10,52 @@ namespace Velmora;
 sealed class AccountCard : Column
 {
     const float CardWidth = 384;
-    const string Thousands = "#,###";
+    const string NumberFormat = "#,###";
 
-    readonly Label topText = Small("");
+    readonly Label topText = SmallText("");
     readonly Label nickName = Title("");
-    readonly Label level = Text("", Theme.Text.Input, Theme.SoftInk);
-    readonly Column owned = new() { Gap = 8 };
-    readonly Shape plate = new() { Radius = Theme.Cards.Radius };
+    readonly Label levelLabel = Text("", Theme.FontSizes.Input, Theme.SecondaryTextColor);
+    readonly Column amountColumn = new() { Gap = 8 };
+    readonly Shape background = new() { Radius = Theme.Cards.Radius };
 
     public AccountCard()
     {
         (Width, Gap) = (CardWidth, Theme.ListGap);
         nickName.MaxWidth = CardWidth - 2 * Theme.Cards.Padding;
-        this.Padded(0, Theme.Cards.Padding).On(plate).With(topText, nickName, level, owned);
-        IsChosen = false;
+        this.Padded(0, Theme.Cards.Padding)
+            .WithBackground(background)
+            .With(topText, nickName, levelLabel, amountColumn);
+        IsSelected = false;
     }
 
     /// <summary>What it is to the player: this one, or the other.</summary>
-    public string TopText
+    public string Title
     {
         get => topText.Text;
         set => topText.Text = value;
     }
 
-    public bool IsChosen
+    public bool IsSelected
     {
         get;
         set
         {
             field = value;
-            plate.Wear(value ? Theme.Lists.SelectedLine : Theme.Lists.Line);
+            background.ApplyStyle(value ? Theme.Lists.SelectedListRow : Theme.Lists.ListRow);
         }
     }
 
     /// <summary>The name is another player's text: it is shown as it stands.</summary>
-    public void Show(string? name, int newLevel, params ReadOnlySpan<(string Icon, SKColor Color, int Count)> owns)
+    public void Show(string? name, int level, params ReadOnlySpan<(string Icon, SKColor Color, int Count)> amounts)
     {
         nickName.Text = name ?? "";
-        level.Text = "ACCOUNT_LEVEL".UiLocalize(newLevel.ToString(Thousands));
-        owned.Object.DestroyAllChildren();
-        foreach (var (icon, color, count) in owns)
+        levelLabel.Text = "ACCOUNT_LEVEL".UiLocalize(level.ToString(NumberFormat));
+        amountColumn.Object.DestroyAllChildren();
+        foreach (var (icon, color, count) in amounts)
         {
-            var pill = Pill(icon, color, count.ToString(Thousands));
+            var pill = Pill(icon, color, count.ToString(NumberFormat));
             pill.Alpha = count == 0 ? 0 : 1; // its place stays, so that two cards stand alike
-            owned.With(pill);
+            amountColumn.With(pill);
         }
     }
 

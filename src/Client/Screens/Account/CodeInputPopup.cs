@@ -6,10 +6,10 @@ namespace Velmora;
 /// <summary>A popup in which the player types a code. It stays until whoever takes the code closes it.</summary>
 public abstract class CodeInputPopup : Popup
 {
-    const int LongestCode = 64;
-    const float CodeSize = 64;
+    const int MaxCodeLength = 64;
+    const float OwnCodeTextSize = 64;
 
-    readonly InputField codeInput = Input(InnerWidth, "", LongestCode).Large();
+    readonly InputField codeInput = Input(ContentWidth, "", MaxCodeLength).Large();
 
     /// <summary>Without the blanks that come along when a code is pasted.</summary>
     protected string Code => codeInput.Text.Trim();
@@ -31,11 +31,12 @@ public abstract class CodeInputPopup : Popup
             TitleLabel,
             Lines,
             codeInput,
-            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickOKButton)
+            Button("COMMON_TEXT_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                .OnClick(OnClickOKButton)
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
@@ -46,25 +47,25 @@ public abstract class CodeInputPopup : Popup
 
     protected override void OnClose() { }
 
-    protected void Describe(string title, params IEnumerable<string> lines)
+    protected void SetDescription(string title, params IEnumerable<string> lines)
     {
         TitleLabel.Text = title;
         Lines.Object.DestroyAllChildren();
         foreach (var line in lines)
-            Lines.With(Line(line));
+            Lines.With(CreateLine(line));
     }
 
-    protected static Label Line(string text) => Message(text, InnerWidth, Theme.SoftInk);
+    protected static Label CreateLine(string text) => Message(text, ContentWidth, Theme.SecondaryTextColor);
 
     /// <summary>The player's own code, to read out or to copy.</summary>
-    internal static Row OwnCode(string code) =>
+    internal static Row CreateOwnCodeRow(string code) =>
         Row(
             Theme.Gap,
-            Text(code, CodeSize, Theme.Pink),
+            Text(code, OwnCodeTextSize, Theme.Pink),
             Button("CODE_COPY".UiLocalize())
-                .Then(() =>
+                .OnClick(() =>
                 {
-                    Machine.Device.Clipboard = code;
+                    Platform.Device.Clipboard = code;
                     Toast.Instance.ShowMiddleToast("CODE_COPIED".UiLocalize());
                 })
         );

@@ -9,7 +9,7 @@ namespace Velmora;
 public sealed class CouponInputPopup : CodeInputPopup
 {
     /// <summary>The first names the title too.</summary>
-    static readonly string[][] words =
+    static readonly string[][] descriptionKeys =
     [
         ["COUPON_CODE_INPUT", "COUPON_NOTICE_1", "COUPON_NOTICE_2"],
         ["COUPON_FRIEND_DESC1", "COUPON_FRIEND_DESC2"],
@@ -37,8 +37,8 @@ public sealed class CouponInputPopup : CodeInputPopup
 
     public void ShowType(COUPON_TYPE type)
     {
-        var keys = words[(int)type];
-        Describe(StringAccessor.Popup.GetTitle(keys[0]), keys.Select(static key => key.UiLocalize()));
+        var keys = descriptionKeys[(int)type];
+        SetDescription(StringAccessor.Popup.GetTitle(keys[0]), keys.Select(static key => key.UiLocalize()));
     }
 
     protected override string Icon => "ticket";
@@ -61,8 +61,11 @@ public sealed class TransferCodePopup : CodeInputPopup
 
     protected override void Build()
     {
-        Describe("TRANSFER_TITLE".UiLocalize(), "TRANSFER_OWN_CODE".UiLocalize());
-        Lines.With(OwnCode(ClientAuthInfo.Instance.TransferCode), Line("TRANSFER_INPUT_CODE".UiLocalize()));
+        SetDescription("TRANSFER_TITLE".UiLocalize(), "TRANSFER_OWN_CODE".UiLocalize());
+        Lines.With(
+            CreateOwnCodeRow(ClientAuthInfo.Instance.TransferCode),
+            CreateLine("TRANSFER_INPUT_CODE".UiLocalize())
+        );
         base.Build();
     }
 
@@ -72,20 +75,20 @@ public sealed class TransferCodePopup : CodeInputPopup
 /// <summary>Takes the code of an account in an earlier edition, and tells what it brings.</summary>
 public sealed class MigrationCodeInputPopup : CodeInputPopup
 {
-    const string Unknown = "HX_MIGRATION_CODE_DOES_NOT_EXIST";
+    const string UnknownCodeKey = "HX_MIGRATION_CODE_DOES_NOT_EXIST";
 
     public static MigrationCodeInputPopup Create() => CreatePopup<MigrationCodeInputPopup>();
 
     protected override void Build()
     {
-        Describe("OPTION_ITEM_MIGRATIONINPUTPOPUP".UiLocalize(), "MIGRATION_INPUT_TEXT".UiLocalize());
+        SetDescription("OPTION_ITEM_MIGRATIONINPUTPOPUP".UiLocalize(), "MIGRATION_INPUT_TEXT".UiLocalize());
         base.Build();
     }
 
     protected override void OnClickOKButton()
     {
         if (Code == "")
-            NestedTrack.Show(NewCommonPopup.CreateOneEx(Unknown));
+            NestedTrack.Show(NewCommonPopup.CreateOneEx(UnknownCodeKey));
         else
             new WebRequest2()
                 .migrationUserReward(Code)
@@ -96,30 +99,30 @@ public sealed class MigrationCodeInputPopup : CodeInputPopup
                             WebProtocol.migrationUserReward,
                             reply
                         ) is
-                        { } result
+                        { } response
                     )
-                        Tell(result);
+                        ShowResult(response);
                 });
     }
 
-    void Tell(MigrationUserRewardeResponse result) =>
-        WebRequest2.Front.ShowMessage(
-            result.result switch
+    void ShowResult(MigrationUserRewardeResponse response) =>
+        WebRequest2.UI.ShowMessage(
+            response.result switch
             {
                 "success" => "HX_MIGRATION_CODE_CONFIRMED",
                 "fail" => "HX_MIGRATION_CODE_ALREADY_USED",
-                _ => Unknown,
+                _ => UnknownCodeKey,
             },
             () =>
             {
-                if (!Alive || result is not { result: "success", RewardList: { Count: > 0 } rewards })
+                if (!IsAlive || response is not { result: "success", RewardList: { Count: > 0 } rewards })
                     return;
-                NewCommonRewardPopup last = null!;
+                NewCommonRewardPopup lastPopup = null!;
                 foreach (var reward in rewards)
                     NestedTrack.Show(
-                        last = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox)
+                        lastPopup = NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInbox)
                     );
-                last.AfterClosed = (_, _) => Close(); // all of them have been seen
+                lastPopup.AfterClosed = (_, _) => Close(); // all of them have been seen
             }
         );
 }

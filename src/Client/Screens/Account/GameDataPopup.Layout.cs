@@ -5,40 +5,41 @@ namespace Velmora;
 
 partial class GameDataPopup
 {
-    const string CurrentKey = "ACCOUNT_CURRENT";
-    const string OtherKey = "ACCOUNT_OTHER";
+    const string CurrentTitleKey = "ACCOUNT_CURRENT";
+    const string OtherTitleKey = "ACCOUNT_OTHER";
 
-    readonly AccountCard currentCard = new() { TopText = CurrentKey.UiLocalize() };
-    readonly AccountCard otherCard = new() { TopText = OtherKey.UiLocalize() };
-    readonly AccountCard confirmCard = new() { IsChosen = true };
+    readonly AccountCard currentCard = new() { Title = CurrentTitleKey.UiLocalize() };
+    readonly AccountCard otherCard = new() { Title = OtherTitleKey.UiLocalize() };
+    readonly AccountCard confirmCard = new() { IsSelected = true };
     Column selectPage = null!;
     Column confirmPage = null!;
 
     protected override void Build()
     {
-        selectPage = Page(
+        selectPage = CreatePage(
             "ACCOUNT_SELECT_TITLE",
             Row(
                 Theme.Gap,
-                currentCard.Then(() => Choose(Wish.CurrentAsset)),
-                otherCard.Then(() => Choose(Wish.OtherAsset))
+                currentCard.OnClick(() => SelectAccount(Param.CurrentAsset)),
+                otherCard.OnClick(() => SelectAccount(Param.OtherAsset))
             ),
-            Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickSelected)
+            Button("ACCOUNT_KEEP".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(OnClickSelected)
         );
-        confirmPage = Page(
+        confirmPage = CreatePage(
             "ACCOUNT_CONFIRM_TITLE",
             confirmCard,
             Row(
                 Theme.Popups.ButtonGap,
-                Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth).Then(OnClickCancel),
-                Button("ACCOUNT_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickConfirm)
+                Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth).OnClick(OnClickCancel),
+                Button("ACCOUNT_CONFIRM".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                    .OnClick(OnClickConfirm)
             )
         );
-        Dress(PopupCard("people", selectPage, confirmPage));
+        SetContent(PopupCard("people", selectPage, confirmPage));
     }
 
-    static Column Page(string title, params ReadOnlySpan<Component> children) =>
-        Column(TextDown, Title(title.UiLocalize())).With(children);
+    static Column CreatePage(string title, params ReadOnlySpan<Component> children) =>
+        Column(TextGap, Title(title.UiLocalize())).With(children);
 
     void ShowPage(bool isSelecting)
     {

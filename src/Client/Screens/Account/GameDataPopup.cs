@@ -10,10 +10,10 @@ namespace Velmora;
 public sealed partial class GameDataPopup : DataPopup
 {
     /// <summary>Which of the two the player keeps; null while she hasn't said.</summary>
-    GameAsset? kept;
+    GameAsset? accountToKeep;
 
-    SelectGameDataPopupParam Wish => ((SelectGameDataPopupInitData)InitData!).Param;
-    bool IsTransfer => Wish.ConfirmAsset != null;
+    SelectGameDataPopupParam Param => ((SelectGameDataPopupInitData)InitData!).Param;
+    bool IsTransfer => Param.ConfirmAsset != null;
 
     /// <summary>Which of the two stays?</summary>
     public static GameDataPopup Create(GameAsset currentAsset, GameAsset otherAsset) =>
@@ -27,40 +27,40 @@ public sealed partial class GameDataPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         CloseableByBackButton = IsTransfer; // the login waits for a choice
-        if (Wish.ConfirmAsset is { } asset)
-            Confirm(asset, "ACCOUNT_TRANSFER");
+        if (Param.ConfirmAsset is { } asset)
+            ShowConfirmation(asset, "ACCOUNT_TRANSFER");
         else
-            Select();
+            ShowSelection();
     }
 
     protected override void OnClose() { }
 
-    void Select()
+    void ShowSelection()
     {
-        currentCard.Show(Wish.CurrentAsset!);
-        otherCard.Show(Wish.OtherAsset!);
-        Choose(null);
+        currentCard.Show(Param.CurrentAsset!);
+        otherCard.Show(Param.OtherAsset!);
+        SelectAccount(null);
         ShowPage(isSelecting: true);
     }
 
-    void Choose(GameAsset? asset)
+    void SelectAccount(GameAsset? asset)
     {
-        kept = asset;
-        currentCard.IsChosen = asset == Wish.CurrentAsset && asset != null;
-        otherCard.IsChosen = asset == Wish.OtherAsset && asset != null;
+        accountToKeep = asset;
+        currentCard.IsSelected = asset == Param.CurrentAsset && asset != null;
+        otherCard.IsSelected = asset == Param.OtherAsset && asset != null;
     }
 
     /// <summary>Whoever chooses none keeps the older one.</summary>
     void OnClickSelected()
     {
-        kept ??= Wish.OtherAsset!;
-        Confirm(kept, kept == Wish.CurrentAsset ? CurrentKey : OtherKey);
+        accountToKeep ??= Param.OtherAsset!;
+        ShowConfirmation(accountToKeep, accountToKeep == Param.CurrentAsset ? CurrentTitleKey : OtherTitleKey);
     }
 
-    void Confirm(GameAsset asset, string topKey)
+    void ShowConfirmation(GameAsset asset, string titleKey)
     {
-        kept = asset;
-        confirmCard.TopText = topKey.UiLocalize();
+        accountToKeep = asset;
+        confirmCard.Title = titleKey.UiLocalize();
         confirmCard.Show(asset);
         ShowPage(isSelecting: false);
     }
@@ -70,23 +70,26 @@ public sealed partial class GameDataPopup : DataPopup
         if (IsTransfer)
             Close();
         else
-            Select();
+            ShowSelection();
     }
 
     void OnClickConfirm()
     {
         var request = new WebRequest2();
         if (IsTransfer)
-            request.transferUser(Wish.TransferCode);
+            request.transferUser(Param.TransferCode);
         else
-            request.mergeUser(kept!.Guid, (kept == Wish.CurrentAsset ? Wish.OtherAsset : Wish.CurrentAsset)!.Guid);
-        request.Ask(
+            request.mergeUser(
+                accountToKeep!.Guid,
+                (accountToKeep == Param.CurrentAsset ? Param.OtherAsset : Param.CurrentAsset)!.Guid
+            );
+        request.SendWithReply(
             static isDone =>
             {
                 if (isDone)
                     VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true); // not before: else all that this device keeps would be gone for nothing
             },
-            refusal: "OPTION_DATA_RESET_ERROR"
+            rejectedPopupKey: "OPTION_DATA_RESET_ERROR"
         );
     }
 

@@ -6,14 +6,14 @@ namespace Velmora;
 /// <summary>Deletes the account, once the player has typed the words that are shown to her.</summary>
 public sealed class GameLeavePopup : CodeInputPopup
 {
-    const string Wrong = "OPTION_DATA_RESET_ERROR";
+    const string ErrorKey = "OPTION_DATA_RESET_ERROR";
 
-    string compareTarget = "";
+    string requiredText = "";
 
     /// <summary>The one that is open, if any.</summary>
     public static GameLeavePopup? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -29,33 +29,33 @@ public sealed class GameLeavePopup : CodeInputPopup
 
     protected override void Build()
     {
-        compareTarget = "OPTION_DATA_RESET_WORDS".UiLocalize();
-        Describe("OPTION_ITEM_DATARESET".UiLocalize(), "OPTION_DATA_RESET_TEXT".UiLocalize());
-        Lines.With(Text(compareTarget, Theme.Text.Title, Theme.Bad));
+        requiredText = "OPTION_DATA_RESET_WORDS".UiLocalize();
+        SetDescription("OPTION_ITEM_DATARESET".UiLocalize(), "OPTION_DATA_RESET_TEXT".UiLocalize());
+        Lines.With(Text(requiredText, Theme.FontSizes.Title, Theme.ErrorColor));
         base.Build();
     }
 
     protected override void OnClickOKButton()
     {
-        if (Code != compareTarget)
+        if (Code != requiredText)
         {
-            NestedTrack.Show(NewCommonPopup.CreateOneEx(Wrong));
+            NestedTrack.Show(NewCommonPopup.CreateOneEx(ErrorKey));
             return;
         }
         LoginSNSType.SNSType = LoginSNSType.Type.LST_GUEST;
         new WebRequest2()
             .signOutUser()
-            .Ask(
-                static isGone =>
+            .SendWithReply(
+                static isDeleted =>
                 {
-                    if (isGone)
-                        WebRequest2.Front.ShowMessage("OPTION_DATA_RESET_SUCCESS", BeginAnew);
+                    if (isDeleted)
+                        WebRequest2.UI.ShowMessage("OPTION_DATA_RESET_SUCCESS", RestartGame);
                 },
-                refusal: Wrong
+                rejectedPopupKey: ErrorKey
             );
     }
 
-    static void BeginAnew()
+    static void RestartGame()
     {
         VL2AudioPlayer.StopBGM();
         VL2Util.RestartGame(resetAllLocalData: true, clearLocalCache: true);

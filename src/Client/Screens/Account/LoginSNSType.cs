@@ -28,12 +28,12 @@ public static class LoginSNSType
     {
         get =>
             internalSnsType == Type.LST_NONE
-                ? internalSnsType = (Type)Machine.Preferences.GetInt(Key)
+                ? internalSnsType = (Type)Platform.Preferences.GetInt(Key)
                 : internalSnsType;
         set
         {
             internalSnsType = value;
-            Machine.Preferences.SetInt(Key, (int)value);
+            Platform.Preferences.SetInt(Key, (int)value);
         }
     }
 

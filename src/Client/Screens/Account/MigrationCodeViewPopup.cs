@@ -8,20 +8,21 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MigrationCodeViewPopupLoadingBlock))]
 public sealed class MigrationCodeViewPopup : DataPopup
 {
-    const int LongestAddress = 64;
+    const int MaxAddressLength = 64;
 
     /// <summary>Names with dots between, before a domain or four numbers.</summary>
-    static readonly Regex address = new(
+    static readonly Regex addressPattern = new(
         @"^(([\w-]+\.)+[\w-]+|([a-zA-Z]|[\w-]{2,}))@((([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.){3}([01]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])|([a-zA-Z]+[\w-]+\.)+[a-zA-Z]{2,4})\z",
         RegexOptions.NonBacktracking
     );
 
-    readonly InputField emailAddress = Input(InnerWidth, "MIGRATION_CODE_ADDRESS".UiLocalize(), LongestAddress).Large();
+    readonly InputField emailAddress = Input(ContentWidth, "MIGRATION_CODE_ADDRESS".UiLocalize(), MaxAddressLength)
+        .Large();
     Column addressInputPanel = null!;
 
     public static MigrationCodeViewPopup Create() => CreatePopup<MigrationCodeViewPopup>(null);
 
-    public static bool IsValidEmail(string? email) => email != null && address.IsMatch(email);
+    public static bool IsValidEmail(string? email) => email != null && addressPattern.IsMatch(email);
 
     /// <summary>The back key takes the field away before the popup.</summary>
     public override bool OnBack()
@@ -35,23 +36,24 @@ public sealed class MigrationCodeViewPopup : DataPopup
     protected override void Build()
     {
         addressInputPanel = Column(
-            TextDown,
+            TextGap,
             emailAddress,
-            Button("MIGRATION_CODE_SEND".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth)
-                .Then(OnClickEmailAddressConfirm)
+            Button("MIGRATION_CODE_SEND".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                .OnClick(OnClickEmailAddressConfirm)
         );
         var card = PopupCard(
             "key",
             Title("OPTION_ITEM_MIGRATIONCODEVIEW".UiLocalize()),
-            Message("MIGRATION_CODE_MORE_INFO".UiLocalize(), InnerWidth),
-            CodeInputPopup.OwnCode(ClientAuthInfo.Instance.MigrationCode),
-            Button("MIGRATION_CODE_BY_MAIL".UiLocalize(), icon: "mail").Then(() => addressInputPanel.SetActive(true)),
+            Message("MIGRATION_CODE_MORE_INFO".UiLocalize(), ContentWidth),
+            CodeInputPopup.CreateOwnCodeRow(ClientAuthInfo.Instance.MigrationCode),
+            Button("MIGRATION_CODE_BY_MAIL".UiLocalize(), icon: "mail")
+                .OnClick(() => addressInputPanel.SetActive(true)),
             addressInputPanel
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
         HideAddressInputPanel();
-        Dress(card);
+        SetContent(card);
     }
 
     protected override void OnOpen() { }
@@ -69,7 +71,7 @@ public sealed class MigrationCodeViewPopup : DataPopup
         string email = emailAddress.Text.Trim();
         if (!IsValidEmail(email))
         {
-            Tell("MIGRATION_CODE_EMAIL_VALIDATION_FAIL", email);
+            ShowMessage("MIGRATION_CODE_EMAIL_VALIDATION_FAIL", email);
             return;
         }
         var user = ((MigrationCodeViewPopupInitData)InitData!).UserStatusMapper;
@@ -81,20 +83,20 @@ public sealed class MigrationCodeViewPopup : DataPopup
         );
         new WebRequest2()
             .sendEmail(email, "MIGRATION_CODE_SEND_MAIL_SUBJECT".UiLocalize(), body)
-            .Ask(
+            .SendWithReply(
                 this,
                 isSent =>
                 {
                     HideAddressInputPanel();
-                    Tell(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email);
+                    ShowMessage(isSent ? "MIGRATION_CODE_SEND_EMAIL_SUCCESS" : "MIGRATION_CODE_SEND_EMAIL_FAIL", email);
                 }
             );
     }
 
-    static void Tell(string key, string email)
+    static void ShowMessage(string key, string email)
     {
-        var words = StringAccessor.Popup.GetPopupString(key);
-        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(email));
+        var texts = StringAccessor.Popup.GetPopupString(key);
+        WebRequest2.UI.ShowMessage(texts.Title, texts.Text.Fill(email));
     }
 }
 

@@ -8,25 +8,25 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(NickNamePopupLoadingBlock))]
 public sealed partial class NickNamePopup : DataPopup
 {
-    const int ShortestName = 2;
-    const int LongestName = 16;
-    const int ChangeTicket = 9;
-    const int ItemTab = 5;
+    const int MinNameLength = 2;
+    const int MaxNameLength = 16;
+    const int TicketItemId = 9;
+    const int ShopItemTab = 5;
 
     NickNamePopupInitData Data => (NickNamePopupInitData)InitData!;
-    NickNamePopupParam Wish => Data.Param;
-    bool IsFirstName => Wish.BeforeNickName == "";
-    int Tickets => Data.UserMgr.ItemManager.GetItem(ChangeTicket).Count + (Wish.HasTicket ? 1 : 0);
+    NickNamePopupParam Param => Data.Param;
+    bool IsFirstName => Param.BeforeNickName == "";
+    int TicketCount => Data.UserMgr.ItemManager.GetItem(TicketItemId).Count + (Param.HasTicket ? 1 : 0);
 
     public static NickNamePopup Create(NickNamePopupParam param) => CreatePopup<NickNamePopup>(param);
 
-    public bool CheckNicknameLength() => nameInput.Text.Length is >= ShortestName and <= LongestName;
+    public bool CheckNicknameLength() => nameInput.Text.Length is >= MinNameLength and <= MaxNameLength;
 
     protected override void Created()
     {
         base.Created();
         nameInput.Input.Filter = static (_, _, letter) => VL2Util.IsCharPermittedForNick(letter) ? letter : '\0';
-        nameInput.Input.Changed += ShowLength;
+        nameInput.Input.Changed += UpdateValidity;
         nameInput.Input.Submitted += OnSubmitInputNickName;
         randomButton.Clicked.Add(OnClickRandomNickName);
         okButton.Clicked.Add(OnClickOKButton);
@@ -35,21 +35,21 @@ public sealed partial class NickNamePopup : DataPopup
 
     protected override void OnOpen()
     {
-        CloseableByBackButton = Wish.ShowCloseButton; // nobody leaves the prologue without a name
-        closeButton.SetActive(Wish.ShowCloseButton);
+        CloseableByBackButton = Param.ShowCloseButton; // nobody leaves the prologue without a name
+        closeButton.SetActive(Param.ShowCloseButton);
         titleLabel.Text = (IsFirstName ? "NICKNAME_TITLE" : "NICKNAME_TITLE_AGAIN").UiLocalize();
-        nameInput.Text = Wish.BeforeNickName;
-        ShowLength();
+        nameInput.Text = Param.BeforeNickName;
+        UpdateValidity();
         ShowTickets();
         nameInput.Input.Focus();
-        Run(LoadNames());
+        Run(LoadRandomNames());
     }
 
     protected override void OnClose() { }
 
-    IEnumerator<object?> LoadNames()
+    IEnumerator<object?> LoadRandomNames()
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         yield return Run(Data.NicknameRecommendMapper.CR_LoadNicknameRecommendString(null));
     }
 
@@ -57,25 +57,25 @@ public sealed partial class NickNamePopup : DataPopup
     void OnSubmitInputNickName()
     {
         nameInput.Input.Unfocus();
-        bool isBad = nameInput.IsBad = !CheckNicknameLength();
-        if (isBad)
-            infoLabel.Color = Theme.Bad;
+        bool isInvalid = nameInput.IsInvalid = !CheckNicknameLength();
+        if (isInvalid)
+            infoLabel.Color = Theme.ErrorColor;
     }
 
-    void ShowLength()
+    void UpdateValidity()
     {
-        bool isGood = CheckNicknameLength();
-        okButton.SetEnabled(isGood);
-        if (!isGood)
+        bool isValid = CheckNicknameLength();
+        okButton.SetEnabled(isValid);
+        if (!isValid)
             return;
-        nameInput.IsBad = false;
-        infoLabel.Color = Theme.SoftInk;
+        nameInput.IsInvalid = false;
+        infoLabel.Color = Theme.SecondaryTextColor;
     }
 
     void ShowTickets()
     {
-        ticketMark.SetActive(!IsFirstName);
-        ticketMark.Text = "HX_PRODUCER_NAME_NICKCHANGETICKET_AMOUNT".UiLocalize(Tickets);
+        ticketLabel.SetActive(!IsFirstName);
+        ticketLabel.Text = "HX_PRODUCER_NAME_NICKCHANGETICKET_AMOUNT".UiLocalize(TicketCount);
     }
 
     void OnClickRandomNickName() =>
@@ -88,10 +88,10 @@ public sealed partial class NickNamePopup : DataPopup
             return;
         if (!name.All(VL2Util.IsCharPermittedForNick))
             NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
-        else if (name == Wish.BeforeNickName)
+        else if (name == Param.BeforeNickName)
             NestedTrack.Show(NewCommonPopup.CreateOneEx("SAME_NICKNAME_BEFORE"));
-        else if (IsFirstName || Tickets > 0)
-            AskToConfirm(name);
+        else if (IsFirstName || TicketCount > 0)
+            ConfirmName(name);
         else
             NestedTrack.Show(
                 NewCommonPopup.CreateTwoEx(
@@ -105,15 +105,15 @@ public sealed partial class NickNamePopup : DataPopup
             );
     }
 
-    void AskToConfirm(string name)
+    void ConfirmName(string name)
     {
-        var words = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_CONFIRM");
+        var texts = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_CONFIRM");
         NestedTrack.Show(
             NewCommonPopup.CreateTwoEx(
-                words.Title,
-                words.Text.Fill(name),
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.Title,
+                texts.Text.Fill(name),
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 answer =>
                 {
@@ -121,27 +121,27 @@ public sealed partial class NickNamePopup : DataPopup
                         return;
                     AppsflyerInstance.CompleteRegistration();
                     new WebRequest2()
-                        .setUserNickname(name, Wish.SelectRegionId)
+                        .setUserNickname(name, Param.SelectRegionId)
                         .getItemInvenList()
-                        .Ask(
+                        .SendWithReply(
                             this,
-                            isTaken =>
+                            isAccepted =>
                             {
-                                if (isTaken)
+                                if (isAccepted)
                                     ShowResult(name);
                             },
-                            refusal: "WRONG_NICKNAME"
+                            rejectedPopupKey: "WRONG_NICKNAME"
                         );
                 }
             )
         );
     }
 
-    void OnClickPurchaseNickChangeTicket() => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ItemTab);
+    void OnClickPurchaseNickChangeTicket() => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, 0, ShopItemTab);
 
     void ShowResult(string name)
     {
-        Wish.OnSetNickNameComplete?.Invoke(name);
+        Param.OnSetNickNameComplete?.Invoke(name);
         if (IsFirstName)
         {
             SDKManager.GetInstance().SetGameInfo(Data.UserMgr);
@@ -150,8 +150,8 @@ public sealed partial class NickNamePopup : DataPopup
             return;
         }
         ShowTickets();
-        var words = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_COMPLETE");
-        WebRequest2.Front.ShowMessage(words.Title, words.Text.Fill(name), words.PositiveButtonText, Close);
+        var texts = StringAccessor.Popup.GetPopupString("NICKNAME_CHANGE_COMPLETE");
+        WebRequest2.UI.ShowMessage(texts.Title, texts.Text.Fill(name), texts.PositiveButtonText, Close);
     }
 }
 

@@ -32,7 +32,7 @@ public sealed class AdventureSceneInitData : SceneInitData
 
 public sealed class AdventureSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    const int UsualTries = 3;
+    const int DefaultLegendTryCount = 3;
 
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
@@ -42,7 +42,7 @@ public sealed class AdventureSceneLoadingBlock : VL2SceneLoadingBlock
             Play = param is [AdventureSceneParam { StageData: not null } play, ..] ? play : null,
             RequreMoveAP = config.GetConfigValue("ADVENTURE_MOVE_AP", 0),
             BossExcapeCount = config.GetConfigValue("ADVENTURE_RIVAL_ESCAPE_COUNT", 0),
-            LegendTryCount = config.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries),
+            LegendTryCount = config.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", DefaultLegendTryCount),
         };
     }
 }

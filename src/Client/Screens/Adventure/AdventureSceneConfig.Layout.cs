@@ -7,80 +7,86 @@ namespace Velmora;
 
 partial class AdventureSceneConfig
 {
-    const float TileWidth = 140;
-    const float TileHeight = 128;
-    const float TileGap = 16;
-    const float ToolsBottom = 50;
-    const float CloseUp = 1.5f;
+    const float ButtonWidth = 140;
+    const float ButtonHeight = 128;
+    const float ButtonGap = 16;
+    const float ButtonsBottom = 50;
+    const float CloseUpScale = 1.5f;
     const double ZoomSeconds = 0.5;
 
-    readonly TopFrameComponent top = new("", TopPart.ActionPoint, TopPart.Gold, TopPart.Prism);
-    readonly NumberTween camera = new();
-    VL2ButtonDirection talksTool = null!;
+    readonly TopFrameComponent topBar = new("", TopBarItem.ActionPoint, TopBarItem.Gold, TopBarItem.Prism);
+    readonly FloatTween zoomTween = new();
+    VL2ButtonDirection talksButton = null!;
 
     /// <summary>As the player has zoomed.</summary>
-    float usualScale = AdventureMap.INITIAL_ZOOM_FACTOR;
+    float selectedScale = AdventureMap.INITIAL_ZOOM_FACTOR;
 
     public AdventureMap Map { get; } = new();
 
     protected override void Build()
     {
-        camera.Changed = Map.SetZoom;
+        zoomTween.Changed = Map.SetZoom;
         Object.With(
             Map,
-            camera,
+            zoomTween,
             new Panel { Depth = 2 }.With(
-                top,
+                topBar,
                 Row(
-                        TileGap,
-                        talksTool = Tool("ADVENTURE_MENU_TALKS", "talk", Theme.Good, OnClickTalks),
-                        Tool("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
-                        Tool("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission).Ticked(MissionTickers.Key),
-                        Tool("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)
+                        ButtonGap,
+                        talksButton = CreateMenuButton(
+                            "ADVENTURE_MENU_TALKS",
+                            "talk",
+                            Theme.SuccessColor,
+                            OnClickTalks
+                        ),
+                        CreateMenuButton("ADVENTURE_MENU_STATUS", "map", Theme.Violet, OnClickStatus),
+                        CreateMenuButton("ADVENTURE_MENU_MISSION", "list", Theme.Pink, OnClickMission)
+                            .WithTickerBadge(MissionTickers.Key),
+                        CreateMenuButton("ADVENTURE_MENU_HELP", "help", Theme.Notes.Tap, OnClickHelp)
                     )
-                    .Hung(right: Theme.Margin, bottom: ToolsBottom)
+                    .Anchored(right: Theme.Margin, bottom: ButtonsBottom)
             )
         );
-        ShowTalks();
+        UpdateTalksButton();
     }
 
     /// <summary>Talks have their way out where the bar stands.</summary>
-    protected override void Frame() => top.Object.Active = !ScenarioPlayer.IsOpen;
+    protected override void Frame() => topBar.Object.Active = !ScenarioPlayer.IsOpen;
 
-    static VL2ButtonDirection Tool(string key, string icon, SKColor color, Action clicked)
+    static VL2ButtonDirection CreateMenuButton(string key, string icon, SKColor color, Action clicked)
     {
-        var tool = TileButton(key.UiLocalize(), icon, TileWidth, TileHeight).Then(clicked);
-        tool.IconColor = color;
-        return tool;
+        var button = TileButton(key.UiLocalize(), icon, ButtonWidth, ButtonHeight).OnClick(clicked);
+        button.IconColor = color;
+        return button;
     }
 
     /// <param name="zoom">From 0, far away, to 1.</param>
-    void SetZoom(float zoom) => Map.SetZoom(usualScale = Map.MapResizer.ScaleAt(zoom));
+    void SetZoom(float zoom) => Map.SetZoom(selectedScale = Map.MapResizer.ScaleAt(zoom));
 
     /// <summary>Looks at a place from close by.</summary>
-    IEnumerator<object?> CorZoomIn(int place)
+    IEnumerator<object?> CorZoomIn(int stageId)
     {
-        yield return Map.CR_GotoStage(place);
-        yield return camera.Play(usualScale, CloseUp, ZoomSeconds, curve: Ease.InOutSine);
+        yield return Map.CR_GotoStage(stageId);
+        yield return zoomTween.Play(selectedScale, CloseUpScale, ZoomSeconds, curve: Ease.InOutSine);
     }
 
     IEnumerator<object?> CorZoomOut()
     {
-        yield return camera.Play(CloseUp, usualScale, ZoomSeconds, curve: Ease.InOutSine);
+        yield return zoomTween.Play(CloseUpScale, selectedScale, ZoomSeconds, curve: Ease.InOutSine);
         yield return Map.CR_GotoMyChar();
     }
 
     void OnClickTalks()
     {
         AdventureTalkPlayProcessor.SkipsTalks = !AdventureTalkPlayProcessor.SkipsTalks;
-        ShowTalks();
+        UpdateTalksButton();
     }
 
-    void ShowTalks()
+    void UpdateTalksButton()
     {
-        bool skips = AdventureTalkPlayProcessor.SkipsTalks;
-        talksTool.Text = (skips ? "ADVENTURE_MENU_NO_TALKS" : "ADVENTURE_MENU_TALKS").UiLocalize();
-        talksTool.IconColor = skips ? Theme.SoftInk : Theme.Good;
+        bool skipsTalks = AdventureTalkPlayProcessor.SkipsTalks;
+        talksButton.Text = (skipsTalks ? "ADVENTURE_MENU_NO_TALKS" : "ADVENTURE_MENU_TALKS").UiLocalize();
+        talksButton.IconColor = skipsTalks ? Theme.SecondaryTextColor : Theme.SuccessColor;
     }
 
     void OnClickStatus() => ScenePopupTrack.Show<AdventureStatusPopup>();

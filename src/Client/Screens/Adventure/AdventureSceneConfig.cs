@@ -11,17 +11,17 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     const double OpeningDelay = 0.7;
 
     /// <summary>A boss's turn, or places that open. The lesson waits for it.</summary>
-    Routine? show;
+    Routine? resultRoutine;
 
-    StoryControls? lessonControls;
+    StoryControls? tutorialControls;
 
     AdventureSceneInitData InitData => (AdventureSceneInitData)SceneVL2!.InitData!;
     VLUAdventureManager Adventures => InitData.Player.AdventureManager;
     int Season => Adventures.GetCurrentSeasonId();
-    bool IsQuiet => !ScenePopupTrack.Running;
+    bool IsPopupOpen => !ScenePopupTrack.Running;
 
-    static OutGameTutorialHolder Lessons => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
-    static bool IsLessonSeen => Lessons.SceneIdBool.TryGetValue(Scene, out bool seen) && seen;
+    static OutGameTutorialHolder SeenTutorials => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
+    static bool HasSeenTutorial => SeenTutorials.SceneIdBool.TryGetValue(Scene, out bool seen) && seen;
 
     public override void OnAwake()
     {
@@ -38,7 +38,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         this.EnableMissionTicker(Season);
         if (InitData.Tables.AdventureManager.GetAdventureUI(Season) is { } season)
         {
-            top.Place = season.StageName;
+            topBar.Title = season.StageName;
             Map.ShowBackground(season.MapBGTexture);
         }
         Map.InitMapper(InitData.Tables, InitData.Player);
@@ -51,8 +51,8 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         var play = InitData.Play;
         InitData.Play = null;
         if (play != null)
-            ShowPlay(play);
-        else if (IsLessonSeen)
+            ShowResult(play);
+        else if (HasSeenTutorial)
         {
             Map.ShowUserPiece(showApperEffect: true);
             Map.ShowBossPiece(showBossEffect: false);
@@ -63,7 +63,7 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     {
         Adventures.OnSeasonClosed -= OnSeasonClosed;
         Adventures.OnSeasonAssetRefreshed -= OnSeasonAssetRefreshed;
-        lessonControls?.Object.Destroy();
+        tutorialControls?.Object.Destroy();
         base.OnStop();
     }
 
@@ -76,23 +76,23 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         [new ScenarioCallerData("SHOW_BOSS_SEQ", CR_ShowBossSeq), new ScenarioCallerData("SHOW_ME", CR_ShowMe)];
 
     /// <summary>Begins with the map as it was before the play.</summary>
-    void ShowPlay(AdventureSceneParam play)
+    void ShowResult(AdventureSceneParam play)
     {
         var stage = (AdventureStageBase)play.StageData!.StageBase;
-        bool isTurn =
+        bool startsTurn =
             stage.StageType == AdventureStageType.Legend
             || stage.StageType == AdventureStageType.Rival && play.IsClearedCurGame;
-        bool opens = play.FirstClear && !isTurn;
-        if (opens)
+        bool opensStages = play.FirstClear && !startsTurn;
+        if (opensStages)
             Map.InitNormalStage(stage.StageId, refreshBossStage: false);
-        ShowAll();
-        if (isTurn)
-            BeginTurn(stage, play.IsClearedCurGame, play.PrvStageInfo, OpeningDelay);
-        else if (opens)
-            show = Run(CorOpenNewStage(stage.StageId));
+        ShowAllPieces();
+        if (startsTurn)
+            StartTurn(stage, play.IsClearedCurGame, play.PrvStageInfo, OpeningDelay);
+        else if (opensStages)
+            resultRoutine = Run(CorOpenNewStage(stage.StageId));
     }
 
-    void ShowAll()
+    void ShowAllPieces()
     {
         Map.ShowUserPiece(showApperEffect: false);
         Map.ShowBossPiece(showBossEffect: false);
@@ -101,19 +101,19 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// <summary>The places behind a stage that was cleared for the first time.</summary>
     IEnumerator<object?> CorOpenNewStage(int stageId)
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         yield return Wait.Seconds(1);
         if (Map.FindNode(stageId) is not { } cleared)
             yield break;
-        Playback[] opening =
+        Playback[] closedStages =
         [
             .. cleared
-                .Node.Nodes.Select(next => Map.FindNode(next.MapNum)!)
-                .Where(static next => !next.IsOpenPoint)
-                .Select(static next => next.PlayOpenAnimaion()),
+                .Node.Nodes.Select(linked => Map.FindNode(linked.MapNum)!)
+                .Where(static stage => !stage.IsOpenPoint)
+                .Select(static stage => stage.PlayOpenAnimaion()),
         ];
-        foreach (var play in opening)
-            yield return play;
+        foreach (var animation in closedStages)
+            yield return animation;
         Map.InitNormalStage(-1, refreshBossStage: true);
         Map.UpdateBridge();
     }
@@ -123,35 +123,35 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// </summary>
     IEnumerator<object?> CR_ShowTutorial()
     {
-        yield return Wait.Until(() => IsQuiet && show is not { Done: false });
-        if (IsLessonSeen)
+        yield return Wait.Until(() => IsPopupOpen && resultRoutine is not { IsDone: false });
+        if (HasSeenTutorial)
             yield break;
-        var lesson = ScenarioPlayer.Init();
-        lessonControls = StoryControls.Create();
-        (lesson.ShowSkipButton, lesson.ActiveSkipButtonEvent) = (true, lessonControls.Show);
-        lesson.AddCall(GetScenaroCallList());
-        lesson.AllSequenceEndEvent.Add(() =>
+        var scenario = ScenarioPlayer.Init();
+        tutorialControls = StoryControls.Create();
+        (scenario.ShowSkipButton, scenario.ActiveSkipButtonEvent) = (true, tutorialControls.Show);
+        scenario.AddCall(GetScenaroCallList());
+        scenario.AllSequenceEndEvent.Add(() =>
         {
-            Lessons.SceneIdBool[Scene] = true;
-            Lessons.Save();
-            EndLesson();
+            SeenTutorials.SceneIdBool[Scene] = true;
+            SeenTutorials.Save();
+            EndTutorial();
         });
-        lesson.OnSequenceCancelEvent.Add(EndLesson);
-        lesson.PlayTalkSequence("adventure_tutorial");
+        scenario.OnSequenceCancelEvent.Add(EndTutorial);
+        scenario.PlayTalkSequence("adventure_tutorial");
     }
 
-    void EndLesson()
+    void EndTutorial()
     {
-        lessonControls?.Object.Destroy();
-        if (!Alive)
+        tutorialControls?.Object.Destroy();
+        if (!IsAlive)
             return;
-        ShowAll();
+        ShowAllPieces();
         Map.GotoMyChar();
     }
 
     IEnumerator<object?> CR_ShowBossSeq()
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         yield return Map.CR_ShowBossSequentially();
         yield return Map.CR_GotoMyChar();
     }
@@ -166,12 +166,12 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// <summary>Asks the server for the season, and shows what it says.</summary>
     IEnumerator<object?> RefreshMap(bool updateBoss)
     {
-        bool isThere = false;
-        yield return Ask<GetAdventureRecordListResponse>(
+        bool isLoaded = false;
+        yield return SendAndWait<GetAdventureRecordListResponse>(
             new WebRequest2().getAdventureRecordList(Season),
-            records => isThere = records != null
+            records => isLoaded = records != null
         );
-        if (!isThere)
+        if (!isLoaded)
             yield break;
         Map.UpdatePieceInfo();
         Map.InitNormalStage(-1, refreshBossStage: false);
@@ -184,10 +184,10 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
     /// Ends with the reply, or with the message that tells why there is none. It locks input itself, so that a lost
     /// line can be answered.
     /// </summary>
-    static IEnumerator<object?> Ask<T>(WebRequest2 request, Action<T?> answered)
+    static IEnumerator<object?> SendAndWait<T>(WebRequest2 request, Action<T?> answered)
         where T : class =>
-        Until(done =>
-            request.Ask<T>(result =>
+        WaitForCallback(done =>
+            request.SendWithReply<T>(result =>
             {
                 answered(result);
                 done();
@@ -195,25 +195,25 @@ public sealed partial class AdventureSceneConfig : SceneVL2Config
         );
 
     /// <summary>Waits for something that tells its end.</summary>
-    static IEnumerator<object?> Until(Action<Action> begin)
+    static IEnumerator<object?> WaitForCallback(Action<Action> start)
     {
-        bool isOver = false;
-        begin(() => isOver = true);
-        yield return Wait.Until(() => isOver);
+        bool isDone = false;
+        start(() => isDone = true);
+        yield return Wait.Until(() => isDone);
     }
 
     void OnSeasonClosed()
     {
         ScenePopupTrack.CloseAll();
-        WebRequest2.Front.QueueMessage(
+        WebRequest2.UI.QueueMessage(
             "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
-            static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 2)
+            static () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, removedSceneCount: 2)
         );
     }
 
     void OnSeasonAssetRefreshed(Action refresh)
     {
         ScenePopupTrack.CloseAll();
-        WebRequest2.Front.QueueMessage("ADVENTURE_ASSET_REFRESH_TOAST", refresh);
+        WebRequest2.UI.QueueMessage("ADVENTURE_ASSET_REFRESH_TOAST", refresh);
     }
 }

@@ -12,14 +12,14 @@ public sealed class AdventureStatusPopup : DataPopup
     const float Width = 1364;
     const float Height = 874;
     const float NumberSize = 84;
-    const int MostRivals = 4;
+    const int MaxRivals = 4;
 
     readonly Label PlayCountLabel = Title("");
     readonly Row cards = Row(Theme.Gap + 8);
     readonly Label ClearedStageCount = Text("", NumberSize);
-    readonly Label TotalStageCount = Text("", 44, Theme.SoftInk);
+    readonly Label TotalStageCount = Text("", 44, Theme.SecondaryTextColor);
     readonly Label EarnedStarCount = Text("", NumberSize);
-    readonly Label TotalStarCount = Text("", 44, Theme.SoftInk);
+    readonly Label TotalStarCount = Text("", 44, Theme.SecondaryTextColor);
 
     VLUAdventureManager Adventures => InitData!.Player.AdventureManager;
 
@@ -29,18 +29,22 @@ public sealed class AdventureStatusPopup : DataPopup
             Width,
             Height,
             PlayCountLabel,
-            new Row { Width = Width - 2 * Theme.Popups.SheetSide, Height = 540 }.With(cards),
-            new Row { Width = Width - 2 * Theme.Popups.SheetSide, Gap = 150 }.With(
+            new Row { Width = Width - 2 * Theme.Popups.SheetPaddingSide, Height = 540 }.With(cards),
+            new Row { Width = Width - 2 * Theme.Popups.SheetPaddingSide, Gap = 150 }.With(
                 Number("flag", Theme.Notes.Tap, "ADVENTURE_STAGES", ClearedStageCount, TotalStageCount),
                 Number("star", Theme.Gold, "ADVENTURE_STARS", EarnedStarCount, TotalStarCount)
             )
         );
-        window.Topped(Disc("map"));
-        CloseButton(window).Then(Close);
-        Dress(window);
+        window.WithPopupIcon(PopupIcon("map"));
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
 
         static Row Number(string icon, SKColor color, string name, Label count, Label total) =>
-            Row(20, Dot(icon, color, 84), Column(0, Small(name.UiLocalize()), Row(12, count, total)).AlignStart());
+            Row(
+                20,
+                RoundIcon(icon, color, 84),
+                Column(0, SmallText(name.UiLocalize()), Row(12, count, total)).AlignStart()
+            );
     }
 
     protected override void OnOpen()
@@ -48,8 +52,8 @@ public sealed class AdventureStatusPopup : DataPopup
         var tables = InitData!.Tables.AdventureManager;
         var rivals = tables
             .GetStageBase(AdventureStageType.Rival)
-            .Take(MostRivals)
-            .Select(rival => DataOf(rival, rival.StageId, HpOf(rival.StageId) < 1))
+            .Take(MaxRivals)
+            .Select(rival => CreateSlotData(rival, rival.StageId, GetRemainingHp(rival.StageId) < 1))
             .ToList();
         int legendStage = Adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0;
         var legend = tables
@@ -59,30 +63,30 @@ public sealed class AdventureStatusPopup : DataPopup
 
         int left = (rivals.Count + 1) / 2;
         foreach (var rival in rivals[..left])
-            Add(rival, isLegend: false);
+            AddSlot(rival, isLegend: false);
         if (legend != null)
-            Add(DataOf(legend, legendStage, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
+            AddSlot(CreateSlotData(legend, legendStage, !Adventures.IsAliveBoss(legendStage)), isLegend: true);
         foreach (var rival in rivals[left..])
-            Add(rival, isLegend: false);
+            AddSlot(rival, isLegend: false);
 
         int stages = tables.GetStageBase(AdventureStageType.Normal).Count;
         UpdateBottomUI(
             Adventures.GetCurrentSeasonStageClearCount(),
             stages,
             Adventures.GetCurrentSeasonTotalStarCount(AdventureStageType.Normal),
-            stages * AdventureRules.MostStars
+            stages * AdventureRules.MaxStars
         );
     }
 
     protected override void OnClose() { }
 
     /// <summary>Until all rivals are beaten the legend is out of reach, and looks so.</summary>
-    AdventureStatusRivalData DataOf(AdventureStageBase stage, int recordId, bool completed) =>
-        new(stage.CharacterId, stage.MaxHp > 0 ? (float)HpOf(recordId) / stage.MaxHp : 0, completed);
+    AdventureStatusRivalData CreateSlotData(AdventureStageBase stage, int recordId, bool completed) =>
+        new(stage.CharacterId, stage.MaxHp > 0 ? (float)GetRemainingHp(recordId) / stage.MaxHp : 0, completed);
 
-    int HpOf(int stageId) => (Adventures.GetStageRecord(stageId) as AdventureStageRecord)?.RemainHp ?? 0;
+    int GetRemainingHp(int stageId) => (Adventures.GetStageRecord(stageId) as AdventureStageRecord)?.RemainHp ?? 0;
 
-    void Add(AdventureStatusRivalData data, bool isLegend)
+    void AddSlot(AdventureStatusRivalData data, bool isLegend)
     {
         var slot = new AdventureStatusRivalSlot(isLegend);
         cards.With(slot);
@@ -114,36 +118,36 @@ public sealed record AdventureStatusRivalData(
 /// <summary>A boss and her health; who is beaten, or out of reach, stands in the shade.</summary>
 public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureStatusRivalData, AdventureStatusRivalSlot>
 {
-    const float Small = 236;
-    const float Large = 330;
+    const float RivalSize = 236;
+    const float LegendSize = 330;
     const float Padding = 18;
     const float BarSeconds = 0.8f;
 
-    readonly StarPicture picture;
-    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.LargeRadius);
-    readonly Shape shade;
-    readonly Icon mark;
-    readonly Bar progress;
-    readonly Label name = Text("");
-    readonly Label progressLabel = Text("", Theme.Text.Tab);
+    readonly StarFaceImage image;
+    readonly Shape background = new(0, 0, Theme.BoxColor, Theme.Cards.LargeRadius);
+    readonly Shape overlay;
+    readonly Icon stateIcon;
+    readonly Bar hpBar;
+    readonly Label nameLabel = Text("");
+    readonly Label hpLabel = Text("", Theme.FontSizes.Tab);
     readonly VL2LabelColorSet colors;
 
     public AdventureStatusRivalSlot(bool isLegend)
     {
-        float size = isLegend ? Large : Small;
-        (picture, progress) = (
+        float size = isLegend ? LegendSize : RivalSize;
+        (image, hpBar) = (
             new(size, size) { Radius = Theme.Cards.Radius },
-            Progress(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))))
+            ProgressBar(size, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))))
         );
-        shade = new Shape(size, size, Theme.Ink.WithAlpha(0x99), Theme.Cards.Radius).With(
-            mark = new Icon("check", size * 0.5f)
+        overlay = new Shape(size, size, Theme.TextColor.WithAlpha(0x99), Theme.Cards.Radius).With(
+            stateIcon = new Icon("check", size * 0.5f)
         );
         colors = Object.Add<VL2LabelColorSet>();
         if (isLegend)
-            plate.Stroke = new(Theme.Cards.Ring, Theme.Gold);
-        var column = Column(12, new Widget().Sized(size, size).With(picture, shade), name, progress, progressLabel)
+            background.Stroke = new(Theme.Cards.OutlineWidth, Theme.Gold);
+        var column = Column(12, new Widget().Sized(size, size).With(image, overlay), nameLabel, hpBar, hpLabel)
             .Padded(Padding, Padding)
-            .On(plate);
+            .WithBackground(background);
         Object.Add<Stack>().With(column);
     }
 
@@ -151,15 +155,15 @@ public sealed class AdventureStatusRivalSlot : SceneHostDynamicSlot<AdventureSta
     {
         if (VL2Util.Tables.CharacterManager.GetCharacterBase(data.RivalCharacterID) is { } star)
         {
-            picture.Show(star, costume: null);
-            name.Text = star.Name;
+            image.Show(star, costume: null);
+            nameLabel.Text = star.Name;
         }
-        picture.Saturation = data.RivalCompleted ? 0 : 1;
-        shade.Object.Active = data.RivalCompleted;
-        mark.Name = data.RivalHealthRate > 0 ? "lock" : "check";
-        colors.ApplyColorSet(name, data.RivalCompleted ? "COMPLETED" : "RIVAL");
-        progress.Value = 1;
-        WidgetTweenProgressBar.Begin(progress.Object, BarSeconds, data.RivalHealthRate);
-        progressLabel.Text = $"{data.RivalHealthRate * 100:F1}%";
+        image.Saturation = data.RivalCompleted ? 0 : 1;
+        overlay.Object.Active = data.RivalCompleted;
+        stateIcon.Name = data.RivalHealthRate > 0 ? "lock" : "check";
+        colors.ApplyColorSet(nameLabel, data.RivalCompleted ? "COMPLETED" : "RIVAL");
+        hpBar.Value = 1;
+        WidgetTweenProgressBar.Begin(hpBar.Object, BarSeconds, data.RivalHealthRate);
+        hpLabel.Text = $"{data.RivalHealthRate * 100:F1}%";
     }
 }

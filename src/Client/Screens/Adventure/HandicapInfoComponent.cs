@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>What a stage forbids. Hidden where it forbids nothing.</summary>
 public sealed class HandicapInfoComponent : Row
 {
-    readonly Mark chip = Chip("warn", "", Theme.Bad);
+    readonly IconLabel chip = Chip("warn", "", Theme.ErrorColor);
 
     public HandicapInfoComponent() => this.With(chip);
 

@@ -7,27 +7,31 @@ public static class MissionTickers
     public const string Key = "ADVENTURE_MISSION_NEW_S";
 
     /// <summary>Nothing for a season without missions.</summary>
-    public static string KeyOf(int seasonId) =>
+    public static string GetKey(int seasonId) =>
         TickerManager.Instance.FindNodeIfAny(Key + seasonId) != null ? Key + seasonId : "";
 
     public static void EnableMissionTicker(this SceneVL2Config scene, int seasonId)
     {
-        foreach (var badge in Of(scene))
+        foreach (var badge in FindBadges(scene))
         {
-            badge.RefreshTickerKey(KeyOf(seasonId));
+            badge.RefreshTickerKey(GetKey(seasonId));
             badge.IsEnabled = true;
         }
     }
 
     public static void DisableMissionTicker(this SceneVL2Config scene)
     {
-        foreach (var badge in Of(scene))
+        foreach (var badge in FindBadges(scene))
         {
             badge.IsEnabled = false;
             badge.TickerHandler(on: false, 0);
         }
     }
 
-    static IReadOnlyList<TickerComponent> Of(SceneVL2Config scene) =>
-        [.. scene.Object.AllBelow<TickerComponent>(inactive: true).Where(static badge => badge.TickerKey == Key)];
+    static IReadOnlyList<TickerComponent> FindBadges(SceneVL2Config scene) =>
+        [
+            .. scene
+                .Object.FindAllInChildren<TickerComponent>(includeInactive: true)
+                .Where(static badge => badge.TickerKey == Key),
+        ];
 }

@@ -14,6 +14,6 @@ public sealed class CastingButton(int count, float width, string caption = "")
     {
         Object.Active = count == 1 || casting.GachaBase.IsGacha10;
         if (casting.GachaBase.Cost is [var cost, ..])
-            Payment.Show(Price.Of(cost, casting.GachaBase.GetGachaMainCostValue(count)));
+            Payment.Show(Price.Create(cost, casting.GachaBase.GetGachaMainCostValue(count)));
     }
 }

@@ -5,23 +5,23 @@ namespace Velmora;
 /// <summary>Castings side by side, and a picture in the room that they leave. They slide when they need more.</summary>
 public abstract class CastingListPage : CastingPageBase
 {
-    const float RoomWidth = Screen.Width - 2 * Theme.Margin;
-    const float PictureHeight = Theme.ContentBottom - Theme.ContentTop;
+    const float AvailableWidth = Screen.Width - 2 * Theme.Margin;
+    const float ContentHeight = Theme.ContentBottom - Theme.ContentTop;
 
-    readonly string pictureName;
-    readonly Image picture = new() { Height = PictureHeight, Radius = Theme.Cards.LargeRadius };
-    readonly Shelf shelf = new(PictureHeight);
+    readonly string imageName;
+    readonly Image image = new() { Height = ContentHeight, Radius = Theme.Cards.LargeRadius };
+    readonly CardCarousel carousel = new(ContentHeight);
     readonly SceneHostDynamicSlot<GachaData, CastingSlot>.Grid grid;
 
-    /// <param name="pictureName">Empty for castings that show who comes by themselves.</param>
-    protected CastingListPage(string pictureName)
+    /// <param name="imageName">Empty for castings that show who comes by themselves.</param>
+    protected CastingListPage(string imageName)
     {
-        this.pictureName = pictureName;
+        this.imageName = imageName;
         grid = new(
             data =>
             {
-                var slot = MakeSlot();
-                shelf.Add(slot);
+                var slot = CreateSlot();
+                carousel.Add(slot);
                 slot.SetData(data);
                 return slot;
             },
@@ -30,12 +30,12 @@ public abstract class CastingListPage : CastingPageBase
     }
 
     protected abstract IEnumerable<GachaData> Castings { get; }
-    protected abstract CastingSlot MakeSlot();
+    protected abstract CastingSlot CreateSlot();
 
     public override void Initialize()
     {
         CreateList();
-        initData!.Player.User.Follow(
+        initData!.Player.User.Observe(
             this,
             (_, _, _) => grid.ForEach(static slot => slot.InvalidateData()),
             "PrismPoint",
@@ -51,15 +51,15 @@ public abstract class CastingListPage : CastingPageBase
 
     protected override void Build()
     {
-        shelf.Add(picture);
+        carousel.Add(image);
         Object.With(
-            shelf
+            carousel
                 .At(0, (Screen.Height - Theme.ContentTop - Theme.ContentBottom) / 2)
-                .Hung(left: Theme.Margin - Shelf.Edge, right: 0)
+                .Anchored(left: Theme.Margin - CardCarousel.ShadowMargin, right: 0)
         );
     }
 
-    protected override void Enabled() => shelf.Reset();
+    protected override void Enabled() => carousel.Reset();
 
     protected override void OnShow() => CreateList();
 
@@ -67,13 +67,13 @@ public abstract class CastingListPage : CastingPageBase
     {
         var castings = Castings.ToList();
         grid.ApplyList(castings);
-        float width = RoomWidth - castings.Count * (CastingSlot.CardWidth + Theme.Gap);
-        shelf.Start = width < 0 ? Pivot.Left : Pivot.Center;
-        picture.Object.Active = pictureName != "" && width > CastingSlot.CardWidth / 2;
-        if (!picture.Object.Active || picture.Width == width)
+        float remainingWidth = AvailableWidth - castings.Count * (CastingSlot.CardWidth + Theme.Gap);
+        carousel.Start = remainingWidth < 0 ? Pivot.Left : Pivot.Center;
+        image.Object.Active = imageName != "" && remainingWidth > CastingSlot.CardWidth / 2;
+        if (!image.Object.Active || image.Width == remainingWidth)
             return;
-        picture.Width = width;
-        VL2Util.SetStarCastingImage(PictureTarget.Filling(picture), pictureName);
+        image.Width = remainingWidth;
+        VL2Util.SetStarCastingImage(TextureTarget.CropToFill(image), imageName);
     }
 
     protected void PerformGacha(GachaData casting, int count) =>

@@ -12,8 +12,8 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     const string IntroEnd = "INTRO_END";
     const string OutroEnd = "OUTRO_END";
 
-    ClipPlayer? ani;
-    InputLock? locked;
+    AnimationPlayer? ani;
+    InputLock? inputLock;
 
     /// <summary>
     /// The pages for stars, then the other two; <see cref="Max"/> is the room of all pages for stars.
@@ -46,13 +46,13 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     {
         if (OpenClip != null || CloseClip != null)
         {
-            ani = Object.Need<ClipPlayer>();
+            ani = Object.GetOrAdd<AnimationPlayer>();
             if (OpenClip != null)
                 ani.Add(Intro, OpenClip);
             if (CloseClip != null)
                 ani.Add(Outro, CloseClip);
-            ani.Needs(IntroEnd, Intro);
-            ani.Needs(OutroEnd, Outro);
+            ani.RequireEvent(IntroEnd, Intro);
+            ani.RequireEvent(OutroEnd, Outro);
         }
         base.Bind(config);
     }
@@ -62,9 +62,9 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
         if (Object.Active)
             return;
         base.Show();
-        locked = InputLock.Take(this);
+        inputLock = InputLock.Acquire(this);
         OnShow();
-        if (OpenClip != null && Object.ActiveInTree)
+        if (OpenClip != null && Object.ActiveInHierarchy)
             ani!.Play(Intro);
         else
             OnAnimationEventImpl(IntroEnd);
@@ -74,8 +74,8 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     {
         if (!Object.Active)
             return;
-        locked = InputLock.Take(this);
-        if (CloseClip != null && Object.ActiveInTree)
+        inputLock = InputLock.Acquire(this);
+        if (CloseClip != null && Object.ActiveInHierarchy)
             ani!.Play(Outro);
         else
             OnAnimationEventImpl(OutroEnd);
@@ -85,14 +85,14 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     {
         if (text == IntroEnd)
         {
-            locked?.Dispose();
+            inputLock?.Dispose();
             OnFinishIntroAni();
         }
         else if (text == OutroEnd)
         {
             base.Hide();
             OnHide();
-            locked?.Dispose();
+            inputLock?.Dispose();
             OnFinishOutroAni();
         }
     }
@@ -107,7 +107,7 @@ public abstract class CastingPageBase : SceneVL2Page, IAnimationEventTarget
     public virtual bool OnBack() => false;
 
     /// <summary>Puts all of this on the page, and lets it slide in whenever the page comes.</summary>
-    protected void Come(Widget contents)
+    protected void SetContent(Widget contents)
     {
         Object.With(contents);
         OpenClip = new Clip(Intro, 0.25)

@@ -31,8 +31,8 @@ public sealed class CastingSceneLoadingBlock : VL2SceneLoadingBlock
     {
         var data = new CastingSceneInitData
         {
-            InitialCastingPageType = param is [CastingSceneParam wish, ..]
-                ? wish.InitialCastingPageType
+            InitialCastingPageType = param is [CastingSceneParam casting, ..]
+                ? casting.InitialCastingPageType
                 : CastingPageBase.PageType.Casting_Lobby,
             UserGachaMapper = userDataManager.GachaManager,
             UserCharacterMapper = userDataManager.CharacterManager,

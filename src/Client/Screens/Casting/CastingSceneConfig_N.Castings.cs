@@ -11,19 +11,19 @@ partial class CastingSceneConfig_N
     /// <summary>Casts if there is room and the player can pay, and tells her otherwise what is missing.</summary>
     public void PerformGacha(GachaData casting, int count, bool isFree)
     {
-        if (!HasRoom(casting, count) || !(isFree ? casting.IsForFree : CanPay(casting.GachaBase, count)))
+        if (!HasSpace(casting, count) || !(isFree ? casting.IsForFree : CanPay(casting.GachaBase, count)))
             return;
         if (!casting.GachaUI.Confirm)
         {
-            Cast(casting, count, isFree, isChain: true);
+            RequestCasting(casting, count, isFree, canRepeat: true);
             return;
         }
         var (entry, words) = (casting.GachaUI, StringAccessor.Popup.GetPopupString("STARCASTING_CASTING_ONE"));
         Confirm(
             entry.Name.UiLocalize(),
-            words.Text.Fill(GradeOf(entry, entry.LowGrade), GradeOf(entry, entry.HighGrade), count),
+            words.Text.Fill(FormatGrade(entry, entry.LowGrade), FormatGrade(entry, entry.HighGrade), count),
             words,
-            () => Cast(casting, count, isFree, isChain: true)
+            () => RequestCasting(casting, count, isFree, canRepeat: true)
         );
     }
 
@@ -34,20 +34,20 @@ partial class CastingSceneConfig_N
         if (
             initData!
                 .UserGachaMapper.CreateCastingBonusList()
-                .FirstOrDefault(casting => casting.GachaUI.Id == (int)type)
+                .FirstOrDefault(bonusCasting => bonusCasting.GachaUI.Id == (int)type)
             is not { } casting
         )
             return;
-        if (!HasRoom(casting, 1) || !casting.IsForFree && !CanPay(casting.GachaBase, 1))
+        if (!HasSpace(casting, 1) || !casting.IsForFree && !CanPay(casting.GachaBase, 1))
             return;
-        var words = StringAccessor.Popup.GetPopupString(
+        var texts = StringAccessor.Popup.GetPopupString(
             type == GachaBonusType.SUPER ? "STARCASTING_BONUS_SUPER" : "STARCASTING_BONUS_NORMAL"
         );
         Confirm(
-            words.Title,
-            words.Text.Fill(casting.GachaBase.Cost[0].Cost),
-            words,
-            () => Cast(casting, 1, isFree: false, isChain: false, completed)
+            texts.Title,
+            texts.Text.Fill(casting.GachaBase.Cost[0].Cost),
+            texts,
+            () => RequestCasting(casting, 1, isFree: false, canRepeat: false, completed)
         );
     }
 
@@ -56,22 +56,22 @@ partial class CastingSceneConfig_N
     /// </summary>
     public static bool CanPay(GachaBase casting, int count)
     {
-        foreach (var (cost, amount) in casting.PriceOf(count))
+        foreach (var (cost, amount) in casting.GetPrice(count))
         {
-            if (Price.Of(cost, amount) is not { IsEnough: false } missing)
+            if (Price.Create(cost, amount) is not { IsEnough: false } missing)
                 continue;
-            missing.TellShortage();
+            missing.ShowShortage();
             return false;
         }
         return true;
     }
 
-    bool HasRoom(GachaData casting, int count) =>
+    bool HasSpace(GachaData casting, int count) =>
         casting.GachaUI.UIType == GachaUIType.STAFF_SCOUT
             ? new StaffInvenChecker(initData!.Player.StaffManager, initData.Player.User).Check(count)
-            : HasRoomForStars(count);
+            : HasSpaceForStars(count);
 
-    public bool HasRoomForStars(int count) =>
+    public bool HasSpaceForStars(int count) =>
         new CharacterInvenChecker(
             initData!.UserCharacterMapper,
             initData.Player.User,
@@ -79,16 +79,16 @@ partial class CastingSceneConfig_N
         ).Check(count);
 
     /// <summary>Teachers have letters.</summary>
-    static string GradeOf(GachaUI entry, int grade) =>
-        entry.UIType == GachaUIType.STAFF_SCOUT ? GradeLetter.NameOf((ClassType)(grade - 1)) : $"{grade}";
+    static string FormatGrade(GachaUI entry, int grade) =>
+        entry.UIType == GachaUIType.STAFF_SCOUT ? GradeLetter.GetLetter((ClassType)(grade - 1)) : $"{grade}";
 
-    void Confirm(string title, string text, IPopupString words, Action accepted) =>
+    void Confirm(string title, string text, IPopupString buttonTexts, Action accepted) =>
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
                 title,
                 text,
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                buttonTexts.PositiveButtonText,
+                buttonTexts.NegativeButtonText,
                 enableCloseButton: false,
                 answer =>
                 {
@@ -98,17 +98,17 @@ partial class CastingSceneConfig_N
             )
         );
 
-    /// <param name="isChain">She may cast the same again at once.</param>
-    void Cast(GachaData casting, int count, bool isFree, bool isChain, Action? completed = null)
+    /// <param name="canRepeat">She may cast the same again at once.</param>
+    void RequestCasting(GachaData casting, int count, bool isFree, bool canRepeat, Action? completed = null)
     {
         foreach (var cost in casting.GachaBase.Cost)
         {
-            if (Price.Of(cost, cost.Cost).Currency == AssetType.Cash)
+            if (Price.Create(cost, cost.Cost).Currency == AssetType.Cash)
                 AppsflyerInstance.OnPerformGacha(cost.Cost);
             if (cost is { Type: RewardType.RT_ITEM, Id: 1 })
                 AppsflyerInstance.SupercastingTicketEvent();
         }
-        var met = new MetStars(initData!.Player.CharacterCollectionManager);
+        var knownStars = new KnownStars(initData!.Player.CharacterCollectionManager);
         isCasting = true;
         initData.UserGachaMapper.RequestPerformGacha(
             casting.GachaBase.Id,
@@ -117,13 +117,13 @@ partial class CastingSceneConfig_N
             reply =>
             {
                 isCasting = false;
-                if (!Alive)
+                if (!IsAlive)
                     return;
-                ShowReply(reply, casting, isChain, met);
-                if (isChain)
+                ShowReply(reply, casting, canRepeat, knownStars);
+                if (canRepeat)
                     initData.UserGachaMapper.RequestGetGachaFreeStatus(_ =>
                     {
-                        if (Alive)
+                        if (IsAlive)
                             RefreshPage();
                     });
                 else

@@ -7,7 +7,7 @@ partial class CastingSceneConfig_N
     static readonly string[] badges = ["GACHA_PAGE", "SCOUT_PAGE", "STAFFGACHA_PAGE"];
 
     readonly TabBar tabs = new(
-        isOnSky: true,
+        onDarkBackground: true,
         ("star", "CASTING_TAB_STARS".UiLocalize()),
         ("search", "CASTING_TAB_SCOUT".UiLocalize()),
         ("book", "CASTING_TAB_STAFF".UiLocalize())
@@ -19,8 +19,8 @@ partial class CastingSceneConfig_N
     {
         foreach (var (i, badge) in badges.Index())
         {
-            tabs[i].Ticked(badge);
-            tabs[i].Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
+            tabs[i].WithTickerBadge(badge);
+            tabs[i].Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
         }
         foreach (var page in pages)
             page.Object.Active = false;
@@ -28,11 +28,11 @@ partial class CastingSceneConfig_N
             .With(new NightSky())
             .With(pages)
             .With(
-                new TopFrameComponent("SCENE_CASTING", TopPart.Gold, TopPart.Prism, TopPart.Home),
-                tabs.Hung(
+                new TopFrameComponent("SCENE_CASTING", TopBarItem.Gold, TopBarItem.Prism, TopBarItem.Home),
+                tabs.Anchored(
                     top: Theme.TopBarTop
                         + (Theme.TopBarHeight - Theme.Controls.TabHeight) / 2
-                        - Theme.Controls.TabsPadding
+                        - Theme.Controls.TabBarPadding
                 ),
                 resultView
             );

@@ -8,7 +8,12 @@ namespace Velmora;
 partial class CastingSceneConfig_N
 {
     /// <summary>The popup in which stars step on stage.</summary>
-    public void ShowCastingResult(IReadOnlyList<CharacterData> stars, GachaData? casting, bool isChain, MetStars met)
+    public void ShowCastingResult(
+        IReadOnlyList<CharacterData> stars,
+        GachaData? casting,
+        bool canRepeat,
+        KnownStars knownStars
+    )
     {
         if (stars.Count == 0)
             return;
@@ -16,56 +21,56 @@ partial class CastingSceneConfig_N
             new NewCastingResultPopupParam
             {
                 CharInvenIdList = stars,
-                NewStars = met.NewAmong(stars),
+                NewStars = knownStars.AddAndGetNew(stars),
                 SceneConfig = this,
                 CurrentGachaData = casting,
                 ActionCastingAgain = PerformGacha,
-                IsCastingChain = isChain,
+                IsCastingChain = canRepeat,
             }
         );
     }
 
     /// <summary>Stars who have come into the player's room, by their numbers there.</summary>
-    public void ShowScoutResult(IEnumerable<int> invenIds, MetStars met) =>
-        ShowCastingResult(StarsOf(invenIds), casting: null, isChain: false, met);
+    public void ShowScoutResult(IEnumerable<int> invenIds, KnownStars knownStars) =>
+        ShowCastingResult(GetStars(invenIds), casting: null, canRepeat: false, knownStars);
 
     /// <summary>The player has seen all of them: now she hears of the songs that they have opened.</summary>
     public void PostAllCasting()
     {
         if (ScenarioPlayer.Inst != null)
             return;
-        foreach (var song in UnlockSongIdsTempState.Instance.Take())
+        foreach (var song in UnlockSongIdsTempState.Instance.TakeMessages())
         {
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
-            WebRequest2.Front.QueuePopup(nameof(SongUnlockPopup), song);
+            WebRequest2.UI.QueuePopup(nameof(SongUnlockPopup), song);
         }
     }
 
     /// <summary>Stars and teachers don't stand in the order in which the server drew them.</summary>
-    void ShowReply(string reply, GachaData casting, bool isChain, MetStars met)
+    void ShowReply(string reply, GachaData casting, bool canRepeat, KnownStars knownStars)
     {
         if (WebResponseProcessor.FindResult<PerformGachaResponse>(WebProtocol.performGacha, reply) is { } drawn)
         {
             if (!drawn.Status)
-                WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
+                WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
             var rewards = drawn.PerformGachaRewardList ?? [];
-            int[] stars =
+            int[] starIds =
             [
                 .. rewards
                     .Where(static reward => reward.Type == RewardType.RT_CHARACTER)
                     .SelectMany(static reward => reward.RewardCharacter?.InvenIds ?? []),
             ];
-            int[] teachers =
+            int[] teacherIds =
             [
                 .. rewards
                     .Where(static reward => reward.Type == RewardType.RT_STAFF)
                     .Select(static reward => reward.RewardStaff?.InvenId ?? 0),
             ];
-            Chance.Shuffle<int>(stars);
-            Chance.Shuffle<int>(teachers);
-            ShowCastingResult(StarsOf(stars), casting, isChain, met);
+            GameRandom.Shuffle<int>(starIds);
+            GameRandom.Shuffle<int>(teacherIds);
+            ShowCastingResult(GetStars(starIds), casting, canRepeat, knownStars);
             resultView.ShowStaffCastingResult(
-                [.. teachers.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()],
+                [.. teacherIds.Select(initData!.Player.StaffManager.GetStaffDataByInvenIdx).OfType<StaffData>()],
                 PostAllCasting
             );
         }
@@ -85,12 +90,12 @@ partial class CastingSceneConfig_N
             if (stars.Length == 0)
                 story.SendScenarioMessage("CONTENTS_COMPLETE"); // a quest that is played again brings nobody
             else
-                ShowCastingResult(stars, casting, isChain, met);
+                ShowCastingResult(stars, casting, canRepeat, knownStars);
         }
     }
 
     /// <summary>Without those whom the tables don't know.</summary>
-    CharacterData[] StarsOf(IEnumerable<int> invenIds) =>
+    CharacterData[] GetStars(IEnumerable<int> invenIds) =>
         [
             .. invenIds
                 .Select(initData!.UserCharacterMapper.GetCharacterDataByInvenId)

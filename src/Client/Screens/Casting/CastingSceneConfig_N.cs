@@ -10,7 +10,7 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
     const int ScoutTab = 1;
     const int StaffTab = 2;
 
-    GetPickupGachaListResponse? pickUp; // until it has ended and the player knows it
+    GetPickupGachaListResponse? featuredStars; // until it has ended and the player knows it
     int shownTab = StarTab;
 
     public CastingSceneInitData? initData => SceneVL2?.InitData as CastingSceneInitData;
@@ -47,40 +47,40 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
 
     void ShowPages()
     {
-        if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } open)
-            pickUp = open;
+        if (initData!.UserGachaMapper.GetPickupGachaData() is { IsOpen: true } featured)
+            featuredStars = featured;
         foreach (var page in pages)
             page.Initialize();
-        tabs.Changed.Add(() => SetTab(tabs.Chosen));
-        tabs[StarTab].Object.Need<Trigger>().Clicked.AddFirst(ReturnToLobby);
-        int first = initData.InitialCastingPageType switch
+        tabs.Changed.Add(() => SetTab(tabs.SelectedIndex));
+        tabs[StarTab].Object.GetOrAdd<Trigger>().Clicked.AddFirst(ReturnToOverview);
+        int firstTab = initData.InitialCastingPageType switch
         {
             CastingPageBase.PageType.Scout => ScoutTab,
             CastingPageBase.PageType.Staff => StaffTab,
             _ => StarTab,
         };
-        if (first == tabs.Chosen)
-            SetTab(first);
+        if (firstTab == tabs.SelectedIndex)
+            SetTab(firstTab);
         else
-            tabs.Chosen = first;
+            tabs.SelectedIndex = firstTab;
     }
 
     public override void OnUpdate()
     {
         if (
-            pickUp is not { IsOpen: false }
-            || Object.Below<StarCastingPickUpPage>() == null
+            featuredStars is not { IsOpen: false }
+            || Object.FindInChildren<StarCastingPickUpPage>() == null
             || IsProcessingStarCasting
             || ScenarioPlayer.Inst != null
         )
             return;
-        pickUp = null;
-        WebRequest2.Front.ShowMessage(
+        featuredStars = null;
+        WebRequest2.UI.ShowMessage(
             "PICKUP_GACHA_EXPIRED_NOTICE",
             static () =>
             {
                 SceneStack.Instance.Clear();
-                WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+                WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_MAIN);
             }
         );
     }
@@ -106,8 +106,8 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
         if (tab != shownTab)
             MarkSeen(shownTab);
         shownTab = tab;
-        foreach (var (i, page) in pages.Index())
-            if (i == tab)
+        foreach (var (index, page) in pages.Index())
+            if (index == tab)
                 page.Show();
             else
                 page.Hide();
@@ -115,9 +115,9 @@ public sealed partial class CastingSceneConfig_N : SceneVL2BindConfig
     }
 
     /// <summary>A touch on the tab that shows already.</summary>
-    void ReturnToLobby()
+    void ReturnToOverview()
     {
-        if (tabs.Chosen == StarTab)
+        if (tabs.SelectedIndex == StarTab)
             pages[StarTab].OnBack();
     }
 

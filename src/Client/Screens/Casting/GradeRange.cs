@@ -10,26 +10,26 @@ namespace Velmora;
 public sealed class GradeRange : Row
 {
     readonly float size;
-    readonly SKColor ink;
-    (int, int, bool) shown;
+    readonly SKColor dashColor;
+    (int, int, bool) shownRange;
 
-    public GradeRange(float size = Theme.Stars.GradeSize, SKColor? ink = null) =>
-        (this.size, this.ink, Gap) = (size, ink ?? Theme.SoftInk, Theme.ListGap);
+    public GradeRange(float size = Theme.Stars.GradeSize, SKColor? dashColor = null) =>
+        (this.size, this.dashColor, Gap) = (size, dashColor ?? Theme.SecondaryTextColor, Theme.ListGap);
 
     public void Show(GachaUI entry) => Show(entry.LowGrade, entry.HighGrade, entry.UIType == GachaUIType.STAFF_SCOUT);
 
     public void Show(int low, int high, bool isStaff = false)
     {
-        if (shown == (low, high, isStaff))
+        if (shownRange == (low, high, isStaff))
             return;
-        shown = (low, high, isStaff);
-        foreach (var old in Object.Children.ToArray())
-            old.Destroy();
-        this.With(Mark(low));
+        shownRange = (low, high, isStaff);
+        foreach (var oldChild in Object.Children.ToArray())
+            oldChild.Destroy();
+        this.With(CreateGrade(low));
         if (high != low)
-            this.With(new Shape(size / 2, size / 7, ink, Shape.Round), Mark(high));
+            this.With(new Shape(size / 2, size / 7, dashColor, Shape.Round), CreateGrade(high));
 
-        Widget Mark(int grade) =>
-            isStaff ? new GradeLetter(size * 1.5f, (ClassType)(grade - 1)) : new GradeMark(size, grade);
+        Widget CreateGrade(int grade) =>
+            isStaff ? new GradeLetter(size * 1.5f, (ClassType)(grade - 1)) : new GradeStars(size, grade);
     }
 }

@@ -12,13 +12,13 @@ public sealed class NewProbabilityPopup : DataPopup
 {
     const float BarWidth = 360;
     const float PercentWidth = 130;
-    const float MarkWidth = 200;
-    const int HighestGrade = 5;
+    const float GradeWidth = 200;
+    const int MaxGrade = 5;
 
     readonly Column rows = Column(Theme.Gap);
     readonly List<(int Grade, Bar Bar, Label Percent)> grades = [];
     readonly Label gachaType = Title("");
-    readonly Label gachaPickUpExtraLabel = Message("", InnerWidth);
+    readonly Label gachaPickUpExtraLabel = Message("", ContentWidth);
 
     GachaData Casting => ((NewProbabilityPopupInitData)InitData!).Param.Casting;
 
@@ -26,40 +26,42 @@ public sealed class NewProbabilityPopup : DataPopup
         CreatePopup<NewProbabilityPopup>(new NewProbabilityPopupParam { Casting = casting });
 
     /// <summary>From 0 to 1; null while nothing is known. A grade that is listed twice counts once.</summary>
-    public static float? ShareOf(int grade, IReadOnlyList<GachaProb>? chances)
+    public static float? GetProbability(int grade, IReadOnlyList<GachaProb>? chances)
     {
         long[] weights =
         [
             .. Enumerable
-                .Range(1, HighestGrade)
-                .Select(one => Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == one)?.Prob ?? 0)),
+                .Range(1, MaxGrade)
+                .Select(each =>
+                    Math.Max(0L, chances?.FirstOrDefault(chance => chance.productGrade == each)?.Prob ?? 0)
+                ),
         ];
         long sum = weights.Sum();
         return sum == 0 ? null : (float)weights[grade - 1] / sum;
     }
 
-    public static string PercentOf(float? share) => share is { } known ? $"{known * 100:F1}%" : "–";
+    public static string FormatProbability(float? probability) => probability is { } known ? $"{known * 100:F1}%" : "–";
 
     public override void OnInitialize()
     {
         var entry = Casting.GachaUI;
         bool isStaff = entry.UIType == GachaUIType.STAFF_SCOUT;
         gachaType.Text = isStaff
-            ? $"{TableTexts<GachaGradeType>.TextOf(entry.GachaGradeType)} {entry.Name.UiLocalize()}"
+            ? $"{TableTexts<GachaGradeType>.Format(entry.GachaGradeType)} {entry.Name.UiLocalize()}"
             : $"{entry.Name.UiLocalize()} {"COMMON_TEXT_CASTING".UiLocalize()}";
-        for (int grade = Math.Clamp(entry.HighGrade, 1, HighestGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
+        for (int grade = Math.Clamp(entry.HighGrade, 1, MaxGrade); grade >= Math.Max(1, entry.LowGrade); grade--)
         {
-            var mark = new GradeRange();
-            mark.Show(grade, grade, isStaff);
-            var (bar, percent) = (Progress(BarWidth, 0), Text(PercentOf(null)));
+            var gradeIcon = new GradeRange();
+            gradeIcon.Show(grade, grade, isStaff);
+            var (bar, percent) = (ProgressBar(BarWidth, 0), Text(FormatProbability(null)));
             (percent.Width, percent.Align) = (PercentWidth, TextAlign.Right);
             grades.Add((grade, bar, percent));
             rows.With(
                 Row(
                     Theme.Gap,
-                    new Row { Along = Align.Start }
-                        .Sized(MarkWidth, Theme.Stars.GradeSize * 1.5f)
-                        .With(mark),
+                    new Row { MainAlign = Align.Start }
+                        .Sized(GradeWidth, Theme.Stars.GradeSize * 1.5f)
+                        .With(gradeIcon),
                     bar,
                     percent
                 )
@@ -71,14 +73,14 @@ public sealed class NewProbabilityPopup : DataPopup
     }
 
     protected override void Build() =>
-        Dress(
+        SetContent(
             PopupCard(
                 "chart",
                 gachaType,
                 rows,
                 gachaPickUpExtraLabel,
                 new Widget { Height = 1 },
-                Button(Positive(""), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+                Button(GetPositiveText(""), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
             )
         );
 
@@ -89,7 +91,7 @@ public sealed class NewProbabilityPopup : DataPopup
             .getGachaProbList(Casting.GachaBase.Id)
             .LoadingRequest(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     Show(InitData!.Player.GachaManager.GetGachaProb(Casting.GachaBase.Id));
             });
     }
@@ -101,8 +103,8 @@ public sealed class NewProbabilityPopup : DataPopup
     {
         foreach (var (grade, bar, percent) in grades)
         {
-            float? share = grades.Count == 1 ? 1 : ShareOf(grade, chances);
-            (bar.Value, percent.Text) = (share ?? 0, PercentOf(share));
+            float? probability = grades.Count == 1 ? 1 : GetProbability(grade, chances);
+            (bar.Value, percent.Text) = (probability ?? 0, FormatProbability(probability));
         }
     }
 }

@@ -8,29 +8,29 @@ partial class ChatChannelSelectPopup
 {
     const float DialSize = 220;
     const float HandSize = 116;
-    const float NameReach = 84;
+    const float NameRadius = 84;
     const float NumberSize = 130;
     const float NumberWidth = 240;
     const float NumberHeight = 180;
 
     readonly InputField channelSelectionInput = Input(NumberWidth, "").Large();
-    readonly Label channelCountLabel = Small("");
-    readonly Label nationLabel = Text("", Theme.Text.Body, SKColors.White);
-    readonly Shape nationButtonObject = new(HandSize, HandSize, Theme.Cool, Shape.Round);
-    readonly Shape dial = new(DialSize, DialSize, Theme.Box, Shape.Round);
-    readonly List<Label> names = [];
+    readonly Label channelCountLabel = SmallText("");
+    readonly Label nationLabel = Text("", Theme.FontSizes.Body, SKColors.White);
+    readonly Shape nationButtonObject = new(HandSize, HandSize, Theme.SecondaryGradient, Shape.Round);
+    readonly Shape dial = new(DialSize, DialSize, Theme.BoxColor, Shape.Round);
+    readonly List<Label> nationLabels = [];
 
     protected override void Build()
     {
         foreach (var nation in ChatNationObjects)
         {
-            var name = Text($"{nation.Nation}"[..2], Theme.Text.Chip);
+            var label = Text($"{nation.Nation}"[..2], Theme.FontSizes.Chip);
             var (sin, cos) = MathF.SinCos(nation.ZAngle * MathF.PI / 180);
-            names.Add(name);
-            dial.With(name.At(-sin * NameReach, cos * NameReach));
+            nationLabels.Add(label);
+            dial.With(label.At(-sin * NameRadius, cos * NameRadius));
         }
         dial.With(nationButtonObject.With(new Icon("up", 24).At(0, HandSize / 2 - 18)), nationLabel.At(0, -6))
-            .Then(OnClickNationChangeButton);
+            .OnClick(OnClickNationChangeButton);
 
         var input = channelSelectionInput;
         (input.Height, input.Input.Label.Size) = (NumberHeight, NumberSize);
@@ -40,20 +40,20 @@ partial class ChatChannelSelectPopup
             Title("CHAT_CHANNEL_TITLE".UiLocalize()),
             channelCountLabel,
             Row(Theme.Gap * 2, dial, input),
-            Button("CHAT_CHANNEL_GO".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnConfirm)
+            Button("CHAT_CHANNEL_GO".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(OnConfirm)
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     void ApplyChatNationObject(int index)
     {
         currentNationObjectIndex = index;
-        var chosen = ChatNationObjects[index];
-        nationButtonObject.Object.Angles = new(0, 0, chosen.ZAngle);
-        nationLabel.Text = $"{chosen.Nation}";
+        var selected = ChatNationObjects[index];
+        nationButtonObject.Object.EulerAngles = new(0, 0, selected.ZAngle);
+        nationLabel.Text = $"{selected.Nation}";
         foreach (var (i, nation) in ChatNationObjects.Index())
-            names[i].Color = nation.IsOn ? Theme.Ink : Theme.Lists.Arrow;
+            nationLabels[i].Color = nation.IsOn ? Theme.TextColor : Theme.Lists.ArrowColor;
     }
 }

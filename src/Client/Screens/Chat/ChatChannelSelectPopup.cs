@@ -14,7 +14,7 @@ public sealed record ChatNationObject(ClientAuthInfo.NationType Nation, float ZA
 /// <summary>Lets the player choose another channel of the chat.</summary>
 public sealed partial class ChatChannelSelectPopup : Popup
 {
-    const ClientAuthInfo.NationType Home = ClientAuthInfo.NationType.CN;
+    const ClientAuthInfo.NationType HomeNation = ClientAuthInfo.NationType.CN;
 
     int originalChannelSelection;
     int maxChannelCount;
@@ -26,7 +26,7 @@ public sealed partial class ChatChannelSelectPopup : Popup
     [
         new(ClientAuthInfo.NationType.KR, 0),
         new(ClientAuthInfo.NationType.JP, -72),
-        new(Home, -144) { IsOn = true },
+        new(HomeNation, -144) { IsOn = true },
         new(ClientAuthInfo.NationType.EUROPE, -216),
         new(ClientAuthInfo.NationType.GLOBAL, -288),
     ];
@@ -55,8 +55,8 @@ public sealed partial class ChatChannelSelectPopup : Popup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         channelCountLabel.Text = "CHANNEL_CHANGE_INPUT_SUB".UiLocalize(maxChannelCount);
-        channelSelectionInput.Input.DefaultText = $"{ChannelSelection}";
-        ApplyChatNationObject(ChatNationObjects.ToList().FindIndex(static nation => nation.Nation == Home));
+        channelSelectionInput.Input.Placeholder = $"{ChannelSelection}";
+        ApplyChatNationObject(ChatNationObjects.ToList().FindIndex(static nation => nation.Nation == HomeNation));
         channelSelectionInput.Input.Focus();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class ChatChannelSelectPopup : Popup
     {
         if (!CheckInput())
             return;
-        IsSelectionChanged = ChannelSelection != originalChannelSelection || NationSelection != Home;
+        IsSelectionChanged = ChannelSelection != originalChannelSelection || NationSelection != HomeNation;
         Close();
     }
 }

@@ -9,19 +9,19 @@ namespace Velmora;
 /// </summary>
 public sealed class ChatLog : Widget
 {
-    const int Most = 200;
-    const int AtOnce = 12;
-    const int InAFrame = 2;
+    const int MaxLines = 200;
+    const int InitialLines = 12;
+    const int LinesPerFrame = 2;
     const float Gap = 10;
-    const float Side = 12;
-    const double SpringSeconds = 0.3;
+    const float Margin = 12;
+    const double AppearSeconds = 0.3;
 
     readonly ScrollView view = new() { Start = Pivot.Bottom };
     readonly LinkedList<ChatBubble> bubbles = [];
-    readonly Stack<ChatContextBase> older = [];
+    readonly Stack<ChatContextBase> olderLines = [];
     float top;
     float bottom; // of all bubbles, on the view's plane
-    bool follows;
+    bool isScrollPending;
 
     public ChatLog(float width)
     {
@@ -31,93 +31,93 @@ public sealed class ChatLog : Widget
     }
 
     /// <summary>The player has touched a name.</summary>
-    public event Action<ChatLink>? Touched;
+    public event Action<ChatLink>? LinkTouched;
 
     public int Count => bubbles.Count;
 
     /// <summary>In place of what stood there.</summary>
-    public void Open(IReadOnlyList<ChatContextBase> lines)
+    public void SetLines(IReadOnlyList<ChatContextBase> lines)
     {
         foreach (var bubble in bubbles)
             bubble.Object.Destroy();
         bubbles.Clear();
-        older.Clear();
-        foreach (var line in lines.TakeLast(Most))
-            older.Push(line);
+        olderLines.Clear();
+        foreach (var line in lines.TakeLast(MaxLines))
+            olderLines.Push(line);
         top = bottom = 0;
-        ShowOlder(AtOnce);
+        ShowOlder(InitialLines);
         view.ResetPosition();
     }
 
     /// <summary>Whoever reads older lines isn't disturbed, and what lies under a finger stays there.</summary>
     public void Add(ChatContextBase line)
     {
-        follows |= !view.Overflows(Axes.Y) || view.Share.Y > 0.99f;
+        isScrollPending |= !view.HasOverflow(Axes.Y) || view.NormalizedPosition.Y > 0.99f;
         if (view.IsHeld)
             view.MoveBy(Vector2.Zero); // one that nothing has moved yet would follow by itself
-        var bubble = Put(line, bottom - Gap, down: true);
+        var bubble = CreateBubble(line, bottom - Gap, isBelow: true);
         bottom -= Gap + bubble.Height;
         bubbles.AddLast(bubble);
-        if (bubbles.Count > Most)
-            DropOldest();
-        Limit();
-        Follow();
-        bubble.Object.Need<ScaleTween>().Play(new(0.8f), new(1), SpringSeconds, curve: Ease.OutBack);
+        if (bubbles.Count > MaxLines)
+            RemoveOldest();
+        UpdateBounds();
+        ScrollIfPending();
+        bubble.Object.GetOrAdd<ScaleTween>().Play(new(0.8f), new(1), AppearSeconds, curve: Ease.OutBack);
     }
 
     /// <summary>To the newest line, as soon as no finger holds the list.</summary>
-    public void GoDown() => follows = true;
+    public void ScrollToEnd() => isScrollPending = true;
 
     protected override void Frame()
     {
-        if (older.Count > 0)
-            ShowOlder(InAFrame);
-        if (follows)
-            Follow();
+        if (olderLines.Count > 0)
+            ShowOlder(LinesPerFrame);
+        if (isScrollPending)
+            ScrollIfPending();
     }
 
-    void Follow()
+    void ScrollIfPending()
     {
         if (view.IsDragging)
-            follows = false;
-        if (!follows || view.IsHeld)
+            isScrollPending = false;
+        if (!isScrollPending || view.IsHeld)
             return;
         view.ResetPosition();
-        follows = false;
+        isScrollPending = false;
     }
 
     void ShowOlder(int count)
     {
-        for (; count > 0 && bubbles.Count < Most && older.TryPop(out var line); count--)
+        for (; count > 0 && bubbles.Count < MaxLines && olderLines.TryPop(out var line); count--)
         {
-            var bubble = Put(line, top + Gap, down: false);
+            var bubble = CreateBubble(line, top + Gap, isBelow: false);
             top += Gap + bubble.Height;
             bubbles.AddFirst(bubble);
         }
-        if (bubbles.Count >= Most)
-            older.Clear();
-        Limit();
+        if (bubbles.Count >= MaxLines)
+            olderLines.Clear();
+        UpdateBounds();
     }
 
-    ChatBubble Put(ChatContextBase line, float edge, bool down)
+    ChatBubble CreateBubble(ChatContextBase line, float edge, bool isBelow)
     {
-        var bubble = new ChatBubble(line, link => Touched?.Invoke(link));
-        float room = (Width - bubble.Width) / 2 - Side;
+        var bubble = new ChatBubble(line, link => LinkTouched?.Invoke(link));
+        float distanceToSide = (Width - bubble.Width) / 2 - Margin;
         view.With(
             bubble.At(
-                bubble.Side switch
+                bubble.Alignment switch
                 {
-                    Align.Start => -room,
-                    Align.End => room,
+                    Align.Start => -distanceToSide,
+                    Align.End => distanceToSide,
                     _ => 0,
                 },
-                down ? edge - bubble.Height / 2 : edge + bubble.Height / 2
+                isBelow ? edge - bubble.Height / 2 : edge + bubble.Height / 2
             )
         );
         return bubble;
     }
 
-    void DropOldest()
+    void RemoveOldest()
     {
         var oldest = bubbles.First!.Value;
         bubbles.RemoveFirst();
@@ -125,5 +125,5 @@ public sealed class ChatLog : Widget
         oldest.Object.Destroy();
     }
 
-    void Limit() => view.Bounds = new(-Width / 2, Width / 2, bottom, top);
+    void UpdateBounds() => view.ContentBounds = new(-Width / 2, Width / 2, bottom, top);
 }

@@ -12,11 +12,11 @@ public sealed record ChatNotice(int Id, char Type, uint StartTime, uint EndTime,
 /// <summary>What everybody in the chat should know. Inspections stand above news, and these above events.</summary>
 public sealed class ChatNoticeTextArea : Column
 {
-    const double LookSeconds = 10;
+    const double UpdateSeconds = 10;
     const float IconSize = 28;
     const float TextSize = 23;
 
-    static readonly SKColor sheet = Theme.Rgb(0xfff6dc);
+    static readonly SKColor background = Theme.Rgb(0xfff6dc);
 
     /// <summary>In the order of their lines.</summary>
     static readonly (char Type, string Icon, SKColor Color)[] categories =
@@ -27,15 +27,15 @@ public sealed class ChatNoticeTextArea : Column
     ];
 
     readonly List<ChatNotice> notices = [];
-    List<ChatNotice> shown = [];
+    List<ChatNotice> visibleNotices = [];
     readonly float lineWidth;
-    double time;
+    double secondsSinceUpdate;
 
     public ChatNoticeTextArea(float width)
     {
         lineWidth = width - 2 * 24 - IconSize - 14;
         Gap = 4;
-        this.AlignStart().Padded(24, 12).On(new(0, 0, sheet, Theme.Cards.Radius));
+        this.AlignStart().Padded(24, 12).WithBackground(new(0, 0, background, Theme.Cards.Radius));
         Width = width;
         for (int i = 1; i <= 2; i++)
             AddNotice(new(i, 'N', 0, uint.MaxValue, $"CHAT_NOTICE_CONTEXT_{i}".UiLocalize()));
@@ -45,11 +45,11 @@ public sealed class ChatNoticeTextArea : Column
     /// <summary>Takes the place of one with the same number.</summary>
     public void AddNotice(ChatNotice notice)
     {
-        if (CategoryOf(notice) < 0)
+        if (FindCategory(notice) < 0)
             return;
         notices.RemoveAll(other => other.Id == notice.Id);
         notices.Add(notice);
-        notices.Sort(static (a, b) => (CategoryOf(a), a.Id).CompareTo((CategoryOf(b), b.Id)));
+        notices.Sort(static (a, b) => (FindCategory(a), a.Id).CompareTo((FindCategory(b), b.Id)));
         ApplyList();
     }
 
@@ -62,9 +62,9 @@ public sealed class ChatNoticeTextArea : Column
     /// <summary>Over a play nothing changes.</summary>
     protected override void Frame()
     {
-        if ((time += Clock.Delta) < LookSeconds)
+        if ((secondsSinceUpdate += Clock.DeltaTime) < UpdateSeconds)
             return;
-        time -= LookSeconds;
+        secondsSinceUpdate -= UpdateSeconds;
         if (SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME)
             ApplyList();
     }
@@ -72,38 +72,37 @@ public sealed class ChatNoticeTextArea : Column
     void ApplyList()
     {
         long now = ServerTimeHelper.GetUnixTime();
-        var valid = notices.FindAll(notice => notice.StartTime <= now && now <= notice.EndTime);
-        if (valid.SequenceEqual(shown))
+        var currentNotices = notices.FindAll(notice => notice.StartTime <= now && now <= notice.EndTime);
+        if (currentNotices.SequenceEqual(visibleNotices))
             return;
-        shown = valid;
-        foreach (var old in Cells.ToArray())
-            old.Destroy();
-        foreach (var notice in shown)
-            this.With(Line(notice));
+        visibleNotices = currentNotices;
+        foreach (var cell in Cells.ToArray())
+            cell.Destroy();
+        foreach (var notice in visibleNotices)
+            this.With(CreateLine(notice));
     }
 
-    Row Line(ChatNotice notice)
+    Row CreateLine(ChatNotice notice)
     {
-        var (_, icon, color) = categories[CategoryOf(notice)];
-        var words = new Label
+        var (_, icon, color) = categories[FindCategory(notice)];
+        var text = new Label
         {
             Size = TextSize,
-            Color = Theme.Ink,
+            Color = Theme.TextColor,
             Markup = true,
             MaxWidth = lineWidth,
         };
-        words.Text =
+        text.Text =
             notice.Url == ""
                 ? notice.Content
                 : string.Create(CultureInfo.InvariantCulture, $"[url={notice.Id}][u]{notice.Content}[/u][/url]");
         if (notice.Url != "")
-            words
-                .Object.Add<Trigger>()
+            text.Object.Add<Trigger>()
                 .Clicked.Add(() =>
-                    Machine.Device.Open(notice.Url.Contains("://") ? notice.Url : $"http://{notice.Url}")
+                    Platform.Device.OpenUrl(notice.Url.Contains("://") ? notice.Url : $"http://{notice.Url}")
                 );
-        return Row(14, new Icon(icon, IconSize, color), words);
+        return Row(14, new Icon(icon, IconSize, color), text);
     }
 
-    static int CategoryOf(ChatNotice notice) => Array.FindIndex(categories, category => category.Type == notice.Type);
+    static int FindCategory(ChatNotice notice) => Array.FindIndex(categories, category => category.Type == notice.Type);
 }

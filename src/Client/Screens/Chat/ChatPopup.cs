@@ -27,7 +27,7 @@ public sealed partial class ChatPopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        chatTextList.Open(ChatMapper.DumpCurrentChat());
+        chatTextList.SetLines(ChatMapper.DumpCurrentChat());
         SetupChannelId(0, 0);
         ChatMapper.RegisterChatSubscriber(OnReceiveChat);
         ChatMapper.RegisterChannelSubscriber(SetupChannelId);
@@ -48,11 +48,11 @@ public sealed partial class ChatPopup : DataPopup
     void OnReceiveChat(ChatContextBase line) => chatTextList.Add(line);
 
     void SetupChannelId(int nation, int channel) =>
-        channelIdLabel.Text = channel == 0 ? "--" : $"{ClientAuthInfo.NationOf(nation)}{channel:00}";
+        channelIdLabel.Text = channel == 0 ? "--" : $"{ClientAuthInfo.GetNation(nation)}{channel:00}";
 
     void SetChatMode(bool whisper)
     {
-        modes.Choose(whisper ? 1 : 0);
+        modes.Select(whisper ? 1 : 0);
         chatMessageInput.Object.Active = !whisper;
         whisperChatMessageInput.Object.Active = whisperTarget.Object.Active = whisper;
         sendButton.SetEnabled(!whisper || HasTarget);
@@ -66,7 +66,7 @@ public sealed partial class ChatPopup : DataPopup
         if (text == "" || isWhisper && !HasTarget)
             return;
         input.Text = "";
-        chatTextList.GoDown();
+        chatTextList.ScrollToEnd();
         if (isWhisper)
             ChatMapper.PrivateChat(Param.WhisperTargetGuid, Param.WhisperTargetNickname, text);
         else
@@ -104,8 +104,8 @@ public sealed partial class ChatPopup : DataPopup
             OnTouchUserCmd(player.Guid, player.Message);
         else if (link is StarLink star)
             OnTouchCharacterCmd(star);
-        else if (link is PageLink page)
-            Machine.Device.Open(page.Address);
+        else if (link is PageLink webView)
+            Platform.Device.OpenUrl(webView.Address);
     }
 
     void OnTouchUserCmd(int guid, string message) =>
@@ -116,7 +116,7 @@ public sealed partial class ChatPopup : DataPopup
             {
                 var player = InitData!.Player;
                 if (
-                    !Alive
+                    !IsAlive
                     || player.SocialManager.GetCachedGameUserInfo(guid) is not { Nickname: not "", Level: > 0 } info
                 )
                     return;
@@ -128,7 +128,7 @@ public sealed partial class ChatPopup : DataPopup
                             Nickname = info.Nickname,
                             Level = info.Level,
                             RegionId = info.RegionId,
-                            RepresentiveCharacterData = info.Star(player.CharacterManager),
+                            RepresentiveCharacterData = info.GetStar(player.CharacterManager),
                             LastLoginTime = info.LastLogin,
                             OpenType = ChatUserInfoPopupOpenType.Chat,
                             ChatMessage = message,

@@ -28,7 +28,7 @@ partial class CharacterCollectionSceneConfig
             GroupItemSlot.Height,
             2,
             "COLLECTION_NO_GROUPS",
-            () => GroupItemSlot.Make((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup)
+            () => GroupItemSlot.Create((Width - Theme.Margin) / 2 - Theme.Gap, OnClickGroup)
         );
         stories = new(
             Width,
@@ -36,26 +36,26 @@ partial class CharacterCollectionSceneConfig
             GroupStorySlot.Height,
             3,
             "COLLECTION_NO_STORIES",
-            () => GroupStorySlot.Make((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather)
+            () => GroupStorySlot.Create((Width - Theme.Margin) / 3 - Theme.Gap, PlayTeather)
         );
     }
 
     protected override void Build()
     {
-        tabs[1].Ticked("COLLECTION_GROUP_REWARD_NEW");
-        tabs[2].Ticked("COLLECTION_GROUP_STORY_NEW");
+        tabs[1].WithTickerBadge("COLLECTION_GROUP_REWARD_NEW");
+        tabs[2].WithTickerBadge("COLLECTION_GROUP_STORY_NEW");
         Widget[] pages = [stars, groups, stories];
         tabs.Changed.Add(ShowPage);
-        Object.With(new NightSky(), new Sparkles { Touchable = false }, tabs.From(Theme.Margin, TabsTop));
+        Object.With(new NightSky(), new Sparkles { IsTouchable = false }, tabs.AtTopLeft(Theme.Margin, TabsTop));
         foreach (var page in pages)
-            Object.With(page.From(Theme.Margin, ListTop));
-        Object.With(new TopFrameComponent("LOBBY_COLLECTION", TopPart.Gold, TopPart.Prism, TopPart.Home));
+            Object.With(page.AtTopLeft(Theme.Margin, ListTop));
+        Object.With(new TopFrameComponent("LOBBY_COLLECTION", TopBarItem.Gold, TopBarItem.Prism, TopBarItem.Home));
         ShowPage();
 
         void ShowPage()
         {
             for (int i = 0; i < pages.Length; i++)
-                pages[i].Object.Active = i == tabs.Chosen;
+                pages[i].Object.Active = i == tabs.SelectedIndex;
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
         base.OnStart();
         player = SceneVL2!.InitData!.Player;
         player.QuestManager.CollectionRewardReceived += OnReceivedReward;
-        stars.Show(AllStars());
+        stars.Show(GetAllStars());
         ShowGroups();
         ShowStories();
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
@@ -38,7 +38,7 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
     }
 
     /// <summary>Every star in use, as she is when she can grow no more.</summary>
-    List<ReuseCharacterSlotData> AllStars() =>
+    List<ReuseCharacterSlotData> GetAllStars() =>
         [
             .. Tables
                 .CharacterManager.GetReadOnlyCharacterBaseList()
@@ -56,26 +56,26 @@ public sealed partial class CharacterCollectionSceneConfig : SceneVL2Config
     void ShowGroups()
     {
         foreach (
-            int missing in player
+            int groupId in player
                 .QuestManager.CreateCollectionGroupQuestDataList(0)
                 .Select(static mission => mission.GroupId)
                 .Distinct()
         )
-            if (Tables.CharacterManager.GetCharacterCollectionGroup(missing) == null)
-                Debug.LogWarning($"Nobody is in the group {missing} of which the player has tasks.");
-        groups.Show(GroupsInOrder().Select(group => new GroupItemData(group, player)));
+            if (Tables.CharacterManager.GetCharacterCollectionGroup(groupId) == null)
+                Debug.LogWarning($"Nobody is in the group {groupId} of which the player has tasks.");
+        groups.Show(GetGroupIds().Select(group => new GroupItemData(group, player)));
     }
 
     /// <summary>A group plays for the player once she has taken its own gift.</summary>
     void ShowStories() =>
         stories.Show(
-            GroupsInOrder()
+            GetGroupIds()
                 .Where(group => new GroupItemData(group, player).IsComplete)
                 .Select(static group => new GroupStoryData(group))
         );
 
     /// <summary>Those with tasks, in the order of these.</summary>
-    IEnumerable<CharacterCollectionGroup> GroupsInOrder() =>
+    IEnumerable<CharacterCollectionGroup> GetGroupIds() =>
         player
             .QuestManager.CreateCollectionGroupQuestDataList(0)
             .Select(static mission => mission.GroupId)

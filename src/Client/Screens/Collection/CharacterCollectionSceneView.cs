@@ -9,12 +9,12 @@ namespace Velmora;
 /// </summary>
 public sealed class CharacterCollectionSceneView : Widget
 {
-    const float HeadHeight = 74;
-    const float Side = 30;
+    const float HeaderHeight = 74;
+    const float Padding = 30;
     const float CellGap = 18;
     const int Columns = 9;
 
-    static readonly (PropertyType Notes, string Name)[] kinds =
+    static readonly (PropertyType Notes, string Name)[] types =
     [
         (PropertyType.Tap, "TAP"),
         (PropertyType.Long, "LONG"),
@@ -25,21 +25,26 @@ public sealed class CharacterCollectionSceneView : Widget
         (PropertyType.Support, "SUPPORT"),
     ];
 
-    readonly TabBar tabs = new([.. kinds.Select(static kind => (kind.Notes.Icon(), kind.Notes.Color()))]);
-    readonly Label tabName = Text("", Theme.Text.Title * 0.8f);
-    readonly Mark collected = new(Theme.Marks.PillSize, Theme.Box, Dot("star", Theme.Pink), Text("", Theme.Text.Tab));
-    readonly VL2ButtonDirection switchButton = QuietButton("tune");
-    readonly LongList list;
-    readonly Column nobody = Nothing("star", "COLLECTION_NO_STARS");
+    readonly TabBar tabs = new([.. types.Select(static type => (type.Notes.GetIcon(), type.Notes.GetColor()))]);
+    readonly Label tabName = Text("", Theme.FontSizes.Title * 0.8f);
+    readonly IconLabel collected = new(
+        Theme.BadgeStyles.PillSize,
+        Theme.BoxColor,
+        RoundIcon("star", Theme.Pink),
+        Text("", Theme.FontSizes.Tab)
+    );
+    readonly VL2ButtonDirection switchButton = SubtleButton("tune");
+    readonly VirtualList list;
+    readonly Column emptyMessage = EmptyListMessage("star", "COLLECTION_NO_STARS");
     Dictionary<PropertyType, List<ReuseCharacterSlotData>> stars = [];
     bool isThumbnail = true;
 
-    public CharacterCollectionSceneView(float width, float height, Action<ReuseCharacterSlotData> touched)
+    public CharacterCollectionSceneView(float width, float height, Action<ReuseCharacterSlotData> clicked)
     {
         SetSize(width, height);
         list = new(
-            width - 2 * Side,
-            height - HeadHeight - Theme.ListGap,
+            width - 2 * Padding,
+            height - HeaderHeight - Theme.ListGap,
             Theme.Lists.StarHeight,
             () =>
             {
@@ -48,7 +53,7 @@ public sealed class CharacterCollectionSceneView : Widget
                     (_, data) =>
                     {
                         if (data != null)
-                            touched(data);
+                            clicked(data);
                     }
                 );
                 return slot;
@@ -57,18 +62,18 @@ public sealed class CharacterCollectionSceneView : Widget
             CellGap
         );
         tabs.Changed.Add(ShowTab);
-        switchButton.Sounding(eSoundList.SFX_Com_Btn).Then(Switch);
+        switchButton.WithSound(eSoundList.SFX_Com_Btn).OnClick(ToggleThumbnails);
         this.With(
-            new Shape(width, height, Theme.Lists.Line.Fill, Theme.Popups.Radius)
+            new Shape(width, height, Theme.Lists.ListRow.Fill, Theme.Popups.Radius)
             {
                 Shadows = [Theme.Popups.SheetShadow],
             },
-            list.At(0, -HeadHeight / 2),
-            nobody,
+            list.At(0, -HeaderHeight / 2),
+            emptyMessage,
             Row(0, Row(Theme.Gap, tabs, tabName), Row(Theme.ListGap, collected, switchButton))
-                .Spread(width - 2 * Side)
-                .Sized(width - 2 * Side, HeadHeight)
-                .At(0, (height - HeadHeight) / 2 - Theme.ListGap)
+                .Spread(width - 2 * Padding)
+                .Sized(width - 2 * Padding, HeaderHeight)
+                .At(0, (height - HeaderHeight) / 2 - Theme.ListGap)
         );
     }
 
@@ -76,41 +81,41 @@ public sealed class CharacterCollectionSceneView : Widget
     {
         collected.Text =
             $"{all.Count(static star => star.SlotState == ReuseCharacterSlot.SlotState.Normal):N0}/{all.Count:N0}";
-        stars = kinds.ToDictionary(
-            static kind => kind.Notes,
-            kind => InOrder(all.Where(star => star.CharacterData!.CharacterBase!.Property == kind.Notes), kind.Notes)
+        stars = types.ToDictionary(
+            static type => type.Notes,
+            type => Sort(all.Where(star => star.CharacterData!.CharacterBase!.Property == type.Notes), type.Notes)
         );
         ShowTab();
     }
 
     /// <summary>The best come first. Helpers stand by what they are for.</summary>
-    static List<ReuseCharacterSlotData> InOrder(IEnumerable<ReuseCharacterSlotData> stars, PropertyType notes) =>
+    static List<ReuseCharacterSlotData> Sort(IEnumerable<ReuseCharacterSlotData> stars, PropertyType property) =>
         [
             .. stars
-                .OrderByDescending(star => notes == PropertyType.Support ? (int)RowOf(star).Type : 0)
-                .ThenByDescending(static star => RowOf(star).DefaultGrade)
-                .ThenBy(static star => Math.Min((int)RowOf(star).Element, (int)ElementType.EL_SUPPORT))
-                .ThenBy(static star => RowOf(star).Id),
+                .OrderByDescending(star => property == PropertyType.Support ? (int)GetBase(star).Type : 0)
+                .ThenByDescending(static star => GetBase(star).DefaultGrade)
+                .ThenBy(static star => Math.Min((int)GetBase(star).Element, (int)ElementType.EL_SUPPORT))
+                .ThenBy(static star => GetBase(star).Id),
         ];
 
-    static NewCharacterBase RowOf(ReuseCharacterSlotData star) => star.CharacterData!.CharacterBase!;
+    static NewCharacterBase GetBase(ReuseCharacterSlotData star) => star.CharacterData!.CharacterBase!;
 
     void ShowTab()
     {
         if (stars.Count == 0)
             return;
-        var (notes, name) = kinds[tabs.Chosen];
+        var (property, name) = types[tabs.SelectedIndex];
         tabName.Text = name.UiLocalize();
-        list.Show(stars[notes]);
-        nobody.Object.Active = stars[notes].Count == 0;
+        list.Show(stars[property]);
+        emptyMessage.Object.Active = stars[property].Count == 0;
     }
 
     /// <summary>Turns all cards into small figures, and back.</summary>
-    void Switch()
+    void ToggleThumbnails()
     {
         isThumbnail = !isThumbnail;
         switchButton.IconColor = isThumbnail ? null : Theme.Pink;
-        foreach (var star in stars.Values.SelectMany(static kind => kind))
+        foreach (var star in stars.Values.SelectMany(static group => group))
             star.SlotState = star.SlotState
                 is ReuseCharacterSlot.SlotState.Normal
                     or ReuseCharacterSlot.SlotState.DotNormal
@@ -127,29 +132,29 @@ public sealed class CharacterCollectionSceneView : Widget
 /// <summary>A list of groups, or of what they made; while there is none, it says so.</summary>
 public sealed class CharacterCollectionSceneGroupView : Widget
 {
-    readonly LongList list;
-    readonly Label nothing;
+    readonly VirtualList list;
+    readonly Label emptyLabel;
 
     public CharacterCollectionSceneGroupView(
         float width,
         float height,
         float cellHeight,
         int columns,
-        string emptyNotice,
-        Func<UIReuseScrollViewCell> cell
+        string emptyMessageKey,
+        Func<UIReuseScrollViewCell> createCell
     )
     {
         SetSize(width, height);
-        list = new(width, height, cellHeight, cell, columns, Theme.Gap);
-        nothing = Text(emptyNotice.UiLocalize(), Theme.Text.Title * 0.8f, SkiaSharp.SKColors.White);
-        this.With(list, nothing);
+        list = new(width, height, cellHeight, createCell, columns, Theme.Gap);
+        emptyLabel = Text(emptyMessageKey.UiLocalize(), Theme.FontSizes.Title * 0.8f, SkiaSharp.SKColors.White);
+        this.With(list, emptyLabel);
     }
 
     public void Show(IEnumerable<IReuseCellData> items)
     {
-        IReuseCellData[] shown = [.. items];
-        list.Update(shown);
-        nothing.Object.Active = shown.Length == 0;
+        IReuseCellData[] cells = [.. items];
+        list.Update(cells);
+        emptyLabel.Object.Active = cells.Length == 0;
     }
 
     /// <summary>Draws what is there anew.</summary>

@@ -6,23 +6,23 @@ namespace Velmora;
 /// <summary>Asks how hard the songs of a contest shall be.</summary>
 public abstract class DifficultyPopup : ContestPopup
 {
-    readonly DifficultyTiles tiles = new(InnerWidth, [.. Contests.Difficulties]);
+    readonly DifficultyTiles tiles = new(ContentWidth, [.. ContestRules.Difficulties]);
     readonly VL2ButtonDirection confirmButton = Button(
         "CONTESTS_CHOOSE".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         Theme.Popups.ButtonWidth,
         Theme.Buttons.MainHeight
     );
 
     /// <summary>Its title has this key; what it says has the same with "_TEXT".</summary>
-    protected abstract string Words { get; }
+    protected abstract string TitleKey { get; }
 
-    protected StageDifficulty Chosen
+    protected StageDifficulty Selected
     {
-        get => tiles.Chosen;
+        get => tiles.Selected;
         set
         {
-            tiles.Chosen = value;
+            tiles.Selected = value;
             confirmButton.SetEnabled(value is not (StageDifficulty.SD_NONE or StageDifficulty.MAX_STAGE_DIFFICULTY));
         }
     }
@@ -31,35 +31,35 @@ public abstract class DifficultyPopup : ContestPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         Debug.Log($"OnChangeDifficulty : {difficulty}");
-        Chosen = difficulty;
+        Selected = difficulty;
     }
 
     public abstract void OnClickConfirm();
 
     protected override void Build()
     {
-        tiles.Tapped += OnChangeDifficulty;
+        tiles.DifficultyClicked += OnChangeDifficulty;
         var card = PopupCard(
             "star",
-            Title(Words.UiLocalize()),
-            Message($"{Words}_TEXT".UiLocalize(), InnerWidth),
+            Title(TitleKey.UiLocalize()),
+            Message($"{TitleKey}_TEXT".UiLocalize(), ContentWidth),
             tiles,
-            confirmButton.Then(OnClickConfirm)
+            confirmButton.OnClick(OnClickConfirm)
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(() => OnBack());
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(() => OnBack());
+        SetContent(card);
     }
 
     /// <summary>Shows from which level to which these songs reach.</summary>
-    protected void ShowLevels(IEnumerable<int> songs)
+    protected void ShowLevels(IEnumerable<int> songIds)
     {
-        int[] ids = [.. songs];
+        int[] ids = [.. songIds];
         foreach (var tile in tiles.Tiles)
         {
             int[] levels =
             [
-                .. ids.Select(song => Tables.SongManager.GetSongPatternBase(song, tile.Difficulty)?.Level)
+                .. ids.Select(songId => Tables.SongManager.GetSongPatternBase(songId, tile.Difficulty)?.Level)
                     .OfType<int>(),
             ];
             tile.ShowLevels(levels.DefaultIfEmpty().Min(), levels.DefaultIfEmpty().Max());
@@ -73,7 +73,7 @@ public abstract class DifficultyChoiceParam : PopupParam
     public StageDifficulty DefaultDifficulty { get; init; } = StageDifficulty.SD_NORMAL;
 
     /// <summary>The songs that the choice is about.</summary>
-    public IReadOnlyList<int> Songs { get; init; } = [];
+    public IReadOnlyList<int> SongIds { get; init; } = [];
 
     /// <summary>Called when the player goes back without a choice.</summary>
     public Action? OnClickPrevAction { get; init; }
@@ -83,20 +83,20 @@ public abstract class DifficultyChoiceParam : PopupParam
 /// <summary>Such a popup.</summary>
 public abstract class DifficultyChoicePopup : DifficultyPopup
 {
-    DifficultyChoiceParam Param => Told<DifficultyChoiceParam>();
+    DifficultyChoiceParam Param => GetParam<DifficultyChoiceParam>();
 
     public override void OnInitialize()
     {
-        ShowLevels(Param.Songs);
-        Chosen = Param.DefaultDifficulty;
+        ShowLevels(Param.SongIds);
+        Selected = Param.DefaultDifficulty;
     }
 
     public override void OnClickConfirm()
     {
-        if (IsClosing || !Contests.Difficulties.Contains(Chosen))
+        if (IsClosing || !ContestRules.Difficulties.Contains(Selected))
             return;
         Close();
-        Param.OnDifficultySelectAction?.Invoke(Chosen);
+        Param.OnDifficultySelectAction?.Invoke(Selected);
     }
 
     protected override void OnClose()

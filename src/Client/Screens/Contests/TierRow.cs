@@ -11,11 +11,11 @@ public sealed class TierRow : Row
 {
     const float RowHeight = 102;
     const float BadgeSize = 80;
-    const float GiftSize = 78;
-    const float GiftGap = 12;
-    const float Side = 24;
+    const float RewardSize = 78;
+    const float RewardGap = 12;
+    const float SidePadding = 24;
     const float TextWidth = 460;
-    const int Gifts = 5;
+    const int MaxRewards = 5;
 
     /// <param name="badge">The tier's picture, or another sign.</param>
     public TierRow(
@@ -24,35 +24,35 @@ public sealed class TierRow : Row
         string condition,
         IEnumerable<IRankTierRewardBase> rewards,
         bool isOwn,
-        string more = ""
+        string details = ""
     )
     {
-        var plate = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
-        plate.Wear(isOwn ? Theme.Missions.Ready : Theme.Missions.Open);
-        var words = new Column { Width = TextWidth, Gap = 2 }
+        var background = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
+        background.ApplyStyle(isOwn ? Theme.Missions.Ready : Theme.Missions.Open);
+        var texts = new Column { Width = TextWidth, Gap = 2 }
             .AlignStart()
             .With(
                 new Label(name)
                 {
-                    Size = Theme.Text.Message,
-                    Color = Theme.Ink,
+                    Size = Theme.FontSizes.Message,
+                    Color = Theme.TextColor,
                     MaxWidth = TextWidth,
                 }
             );
         if (condition != "")
-            words.With(Small(condition));
-        var end = more == "" ? Row(GiftGap) : Row(GiftGap, Text(more, Theme.Text.Input, Theme.Violet));
-        foreach (var row in rewards.Take(Gifts))
-            end.With(GiftOf(row.Reward));
-        this.Spread(PlaceRow.RowWidth)
-            .Sized(PlaceRow.RowWidth, RowHeight)
-            .Padded(Side, 0, Side, 0)
-            .On(plate)
-            .With(Row(Side, new Widget().Sized(BadgeSize, BadgeSize).With(badge), words), end);
+            texts.With(SmallText(condition));
+        var end = details == "" ? Row(RewardGap) : Row(RewardGap, Text(details, Theme.FontSizes.Input, Theme.Violet));
+        foreach (var row in rewards.Take(MaxRewards))
+            end.With(CreateRewardSlot(row.Reward));
+        this.Spread(RankingRow.RowWidth)
+            .Sized(RankingRow.RowWidth, RowHeight)
+            .Padded(SidePadding, 0, SidePadding, 0)
+            .WithBackground(background)
+            .With(Row(SidePadding, new Widget().Sized(BadgeSize, BadgeSize).With(badge), texts), end);
     }
 
     /// <summary>The picture of a tier in duels.</summary>
-    public static Image Badge(int tier, float size = BadgeSize)
+    public static Image CreateBadge(int tier, float size = BadgeSize)
     {
         var badge = Sprite("", size, size);
         badge.SetPvpTierSprite(tier);
@@ -60,24 +60,27 @@ public sealed class TierRow : Row
     }
 
     /// <summary>Puts such rows into a sheet; more than fit can be scrolled.</summary>
-    public static void List(FigureSheet sheet, IEnumerable<TierRow> rows)
+    public static void AddToSheet(SplitSheet sheet, IEnumerable<TierRow> rows)
     {
-        const float around = 16;
-        var view = new ScrollView { Size = new(PlaceRow.RowWidth + 2 * around, sheet.Room.Height - Side) };
-        sheet.Room.With(
+        const float margin = 16;
+        var view = new ScrollView
+        {
+            Size = new(RankingRow.RowWidth + 2 * margin, sheet.ContentArea.Height - SidePadding),
+        };
+        sheet.ContentArea.With(
             view.With(
                 new Column { Gap = Theme.ListGap }
-                    .Padded(around, Side, around, around)
+                    .Padded(margin, SidePadding, margin, margin)
                     .With([.. rows])
             )
         );
     }
 
-    static Widget GiftOf(RewardBase reward)
+    static Widget CreateRewardSlot(RewardBase reward)
     {
         var slot = new MissionRewardSlot();
-        slot.Object.Scale = new(GiftSize / Theme.Marks.Gift);
+        slot.Object.Scale = new(RewardSize / Theme.BadgeStyles.RewardSize);
         slot.OnPropertyChanged(VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue));
-        return new Widget().Sized(GiftSize, GiftSize).With(slot);
+        return new Widget().Sized(RewardSize, RewardSize).With(slot);
     }
 }

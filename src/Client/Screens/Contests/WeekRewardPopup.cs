@@ -8,48 +8,52 @@ namespace Velmora;
 /// </summary>
 public abstract class WeekRewardPopup : ContestPopup
 {
-    const float PlaceSize = 120;
-    const float GiftGap = 20;
-    const int Gifts = 5;
+    const float RankSize = 120;
+    const float RewardGap = 20;
+    const int MaxRewards = 5;
 
-    readonly PlaceLabel place = new(PlaceSize, Theme.Pink);
-    readonly MissionRewardSlot[] slots = [.. Enumerable.Range(0, Gifts).Select(static _ => new MissionRewardSlot())];
-    readonly Row gifts = Row(GiftGap);
+    readonly RankLabel rankLabel = new(RankSize, Theme.Pink);
+    readonly MissionRewardSlot[] rewardRow =
+    [
+        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
+    ];
+    readonly Row gifts = Row(RewardGap);
     IReadOnlyList<RewardData> rewards = [];
     bool clickedConfirm;
 
     /// <summary>Between the place and the gifts.</summary>
-    protected Row More { get; } = Row(Theme.ListGap);
+    protected Row Details { get; } = Row(Theme.ListGap);
 
     public void OnClickConfirm()
     {
         if (clickedConfirm)
             return;
-        NestedTrack.ShowGifts(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
+        NestedTrack.ShowRewards(rewards, NewCommonRewardPopup.PopupTextType.ToInventory);
         clickedConfirm = true;
     }
 
     protected override void Build() =>
-        Dress(
+        SetContent(
             PopupCard(
                 "gift",
                 Title("CONTESTS_LAST_WEEK".UiLocalize()),
-                place,
-                More,
-                gifts.With(slots),
-                Button("CONTESTS_TAKE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickConfirm)
+                rankLabel,
+                Details,
+                gifts.With(rewardRow),
+                Button("CONTESTS_TAKE".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                    .OnClick(OnClickConfirm)
             )
         );
 
-    protected void Show(int ranking, IEnumerable<RewardData> earned)
+    protected void Show(int rank, IEnumerable<RewardData> earnedRewards)
     {
-        rewards = [.. earned];
-        place.Show(ranking);
-        for (int i = 0; i < slots.Length; i++)
+        rewards = [.. earnedRewards];
+        rankLabel.Show(rank);
+        for (int i = 0; i < rewardRow.Length; i++)
         {
-            slots[i].Object.Active = i < rewards.Count;
+            rewardRow[i].Object.Active = i < rewards.Count;
             if (i < rewards.Count)
-                slots[i].OnPropertyChanged(rewards[i]);
+                rewardRow[i].OnPropertyChanged(rewards[i]);
         }
         gifts.Object.Active = rewards.Count > 0;
     }

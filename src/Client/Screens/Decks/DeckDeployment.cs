@@ -6,12 +6,13 @@ namespace Velmora;
 public static class DeckDeployment
 {
     /// <summary>A place for which nobody is good stays empty.</summary>
-    public static DeckListItem?[] Choose(IReadOnlyList<DeckListItem> free) =>
+    public static DeckListItem?[] SelectStars(IReadOnlyList<DeckListItem> availableStars) =>
         [
             .. Enumerable
                 .Range(0, StarDeckPresetData.Slots)
                 .Select(slot =>
-                    free.Where(item => item.GetProperty() == (PropertyType)slot)
+                    availableStars
+                        .Where(item => item.GetProperty() == (PropertyType)slot)
                         .MaxBy(item =>
                             (item.GetNote((StatType)slot + 1), item.CharacterData!.UserCharacter.CharacterId)
                         )
@@ -21,15 +22,15 @@ public static class DeckDeployment
     /// <summary>
     /// A leader skill of this mode comes before others, and those before none. Then the first place leads.
     /// </summary>
-    public static StatType LeaderOf(IEnumerable<DeckListItem?> deck, SkillPlayType playType) =>
-        deck.Select(static (item, slot) => (item, Place: (StatType)slot + 1))
-            .Where(static one => one.item?.CharacterData != null)
-            .OrderByDescending(one => PriorityOf(one.item!.CharacterData!.SkillData, playType))
-            .ThenBy(static one => one.Place)
-            .Select(static one => one.Place)
+    public static StatType SelectLeader(IEnumerable<DeckListItem?> deck, SkillPlayType playType) =>
+        deck.Select(static (item, index) => (item, Place: (StatType)index + 1))
+            .Where(static entry => entry.item?.CharacterData != null)
+            .OrderByDescending(entry => GetLeaderPriority(entry.item!.CharacterData!.SkillData, playType))
+            .ThenBy(static entry => entry.Place)
+            .Select(static entry => entry.Place)
             .FirstOrDefault();
 
-    static int PriorityOf(SkillData? skill, SkillPlayType playType) =>
+    static int GetLeaderPriority(SkillData? skill, SkillPlayType playType) =>
         skill is not { LeaderSkillPossible: true } ? 1
         : skill.PlayType == playType ? 3
         : 2;

@@ -16,7 +16,7 @@ public sealed class StarDeckSettingScene : SceneVL2<StarDeckSettingSceneConfig>
     {
         base.OnStart(param);
         if (InitData is StarDeckSettingSceneInitData { StageKey.StageMode: StageModeType.Quick } data)
-            SongMemory.LastPlayedSong.Set(data.SelectedStageData.StageBase.SongId);
+            SongListPreferences.LastPlayedSongId.Set(data.SelectedStageData.StageBase.SongId);
     }
 }
 

@@ -14,57 +14,62 @@ partial class StarDeckSettingSceneConfig
     const float PillsTop = 956;
     const float PillHeight = 66;
 
-    readonly Label versus = DuelGround.Versus();
+    readonly Label versus = DuelBackground.CreateVersusLabel();
 
     void BuildDuel()
     {
-        slots = Places(DeckSlotLook.SmallCard);
+        slots = CreateSlots(DeckSlotStyle.SmallCard);
         opponent = new();
         power.Size = 46;
-        hp.Size = Theme.Text.Small;
-        (power.Color, hp.Color, hpBonus.Color) = (SKColors.White, SKColors.White, Theme.Good);
-        (skillWords.Width, skillWords.Height, skillWords.Color) = (
+        hp.Size = Theme.FontSizes.Small;
+        (power.Color, hp.Color, hpBonus.Color) = (SKColors.White, SKColors.White, Theme.SuccessColor);
+        (skillDescription.Width, skillDescription.Height, skillDescription.Color) = (
             DuelToolWidth - 100,
             PillHeight - 12,
             SKColors.White
         );
         Object.With(
-            new DuelGround().Covering(),
+            new DuelBackground().CoveringWindow(),
             Row(
                     0,
                     Row(
                         18,
-                        Dot("deck", Theme.Go, 100).Ringed(new(6, SKColors.White)),
+                        RoundIcon("deck", Theme.PrimaryGradient, 100).WithBorder(new(6, SKColors.White)),
                         Column(
                                 2,
                                 Text("DECK_YOURS".UiLocalize(), HpSize, SKColors.White),
-                                Row(8, new Icon("heart", Theme.Text.Tab), hp, hpBonus)
+                                Row(8, new Icon("heart", Theme.FontSizes.Tab), hp, hpBonus)
                             )
                             .AlignStart()
                     ),
-                    Column(0, Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), power).Aligned(Align.End)
+                    Column(0, SmallText("DECK_POWER".UiLocalize(), Theme.White(0xd0)), power).Aligned(Align.End)
                 )
                 .Spread(UserPVPDeckFrame.Width)
                 .Sized(UserPVPDeckFrame.Width, 100)
-                .From(Theme.Margin, DuelTop),
-            Row(16, [.. slots]).From(Theme.Margin, DuelCardsTop),
+                .AtTopLeft(Theme.Margin, DuelTop),
+            Row(16, [.. slots]).AtTopLeft(Theme.Margin, DuelCardsTop),
             opponent.At(
                 Screen.Width / 2f - Theme.Margin - UserPVPDeckFrame.Width / 2,
                 Screen.Height / 2f - DuelTop - UserPVPDeckFrame.Height / 2
             ),
             versus.At(0, -76),
-            Tools(DuelToolWidth).From(Theme.Margin, DuelToolsTop),
+            CreateTools(DuelToolWidth).AtTopLeft(Theme.Margin, DuelToolsTop),
             Row(
                     CardGap,
-                    Bar(new Icon("crown", Theme.Buttons.Icon, Theme.Gold), skillWords),
-                    Bar(Setting("DECK_SPEED", SpeedPicker(SKColors.White), SKColors.White).Spread(DuelToolWidth - 48)),
-                    Bar(Setting("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))
+                    CreatePill(new Icon("crown", Theme.Buttons.IconSize, Theme.Gold), skillDescription),
+                    CreatePill(
+                        CreateSettingRow("DECK_SPEED", CreateSpeedPicker(SKColors.White), SKColors.White)
+                            .Spread(DuelToolWidth - 48)
+                    ),
+                    CreatePill(CreateSettingRow("DECK_AUTO", autoCheck, SKColors.White).Spread(DuelToolWidth - 48))
                 )
-                .From(Theme.Margin, PillsTop),
-            startButton.Sized(SideWidth, 160).From(SideLeft, DuelToolsTop)
+                .AtTopLeft(Theme.Margin, PillsTop),
+            startButton.Sized(SideWidth, 160).AtTopLeft(SideLeft, DuelToolsTop)
         );
 
-        static Row Bar(params ReadOnlySpan<Component> contents) =>
-            Row(Theme.ListGap, contents).Sized(DuelToolWidth, PillHeight).On(new(0, 0, Theme.Marks.Pill, Shape.Round));
+        static Row CreatePill(params ReadOnlySpan<Component> contents) =>
+            Row(Theme.ListGap, contents)
+                .Sized(DuelToolWidth, PillHeight)
+                .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round));
     }
 }

@@ -22,25 +22,25 @@ partial class StarDeckSettingSceneConfig
     const float StartHeight = 154;
     const float NoticeLeft = 430;
     const float NoticeTop = 54;
-    const float Step = 60;
-    const float StepIcon = 30;
+    const float StepButtonSize = 60;
+    const float StepIconSize = 30;
     const float EffectSize = 150;
 
     readonly RankEstimateComponent estimate = new();
-    readonly StageStrip strip;
-    readonly RunningNumber power = new() { Size = PowerSize, Color = Theme.Ink };
+    readonly StageStrip stageStrip;
+    readonly CountingLabel power = new() { Size = PowerSize, Color = Theme.TextColor };
     readonly Label hp = Text("", HpSize);
-    readonly Label hpBonus = Text("", Theme.Text.Small, Theme.Stars.GoodInk);
-    readonly Label notice = Text("", Theme.Text.Tab, Theme.White(0xcc));
-    readonly Label skillName = Text("", Theme.Text.Input);
-    readonly Label skillWords = new()
+    readonly Label hpBonus = Text("", Theme.FontSizes.Small, Theme.Stars.GoodTextColor);
+    readonly Label notice = Text("", Theme.FontSizes.Tab, Theme.White(0xcc));
+    readonly Label skillName = Text("", Theme.FontSizes.Input);
+    readonly Label skillDescription = new()
     {
-        Size = Theme.Text.Chip,
-        Color = Theme.SoftInk,
+        Size = Theme.FontSizes.Chip,
+        Color = Theme.SecondaryTextColor,
         Align = TextAlign.Left,
     };
-    readonly Label costLabel = Text("", Theme.Text.Input, SKColors.White);
-    readonly Label effectWord = new()
+    readonly Label costLabel = Text("", Theme.FontSizes.Input, SKColors.White);
+    readonly Label effectLabel = new()
     {
         Size = EffectSize,
         Italic = true,
@@ -50,31 +50,31 @@ partial class StarDeckSettingSceneConfig
     readonly VL2Checkbox autoCheck = Switch();
     readonly VL2ButtonDirection startButton = new(
         "DECK_START".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         SideWidth,
         StartHeight,
-        upright: true
+        isVertical: true
     )
     {
         Label = { Size = StartSize, Italic = true },
     };
-    readonly VL2ButtonDirection suddenMissionButton = RoundButton("bell", Look.Go);
+    readonly VL2ButtonDirection suddenMissionButton = RoundButton("bell", ButtonStyles.Primary);
     readonly StarDeckPresetPage presetPage = new();
     readonly StarDeckSetLeaderPage leaderPage = new();
     readonly Row cost = Row(6);
-    readonly ClipPlayer effect;
+    readonly AnimationPlayer effect;
     StarDeckEditSlot[] slots = [];
     UserPVPDeckFrame? opponent;
 
     public StarDeckSettingSceneConfig()
     {
-        end = new(this);
-        strip = new(Screen.Width - 2 * Theme.Margin, estimate);
-        effect = effectWord.Object.Add<ClipPlayer>();
+        timeout = new(this);
+        stageStrip = new(Screen.Width - 2 * Theme.Margin, estimate);
+        effect = effectLabel.Object.Add<AnimationPlayer>();
         effect.Add(
             new Clip("Cross", 0.6)
-                .Slide(effectWord, new(Screen.Width, 0), default, Ease.OutCubic, (0, 0.22))
-                .Slide(effectWord, default, new(-Screen.Width, 0), Ease.InCubic, (0.4, 0.6))
+                .Slide(effectLabel, new(Screen.Width, 0), default, Ease.OutCubic, (0, 0.22))
+                .Slide(effectLabel, default, new(-Screen.Width, 0), Ease.InCubic, (0.4, 0.6))
         );
         autoCheck.UseUserPrefs = true;
     }
@@ -84,26 +84,26 @@ partial class StarDeckSettingSceneConfig
 
     protected override void Build()
     {
-        var part = Mode switch
+        var stamina = Mode switch
         {
-            StageModeType.Rank or StageModeType.GhostPvp => TopPart.PvpStamina,
-            StageModeType.Adventure => TopPart.ActionPoint,
-            _ => TopPart.Stamina,
+            StageModeType.Rank or StageModeType.GhostPvp => TopBarItem.PvpStamina,
+            StageModeType.Adventure => TopBarItem.ActionPoint,
+            _ => TopBarItem.Stamina,
         };
-        startButton.Contents!.With(cost.With(new Icon(RetryRule.Of(Mode).Icon, Theme.Buttons.Icon), costLabel));
-        presetPage.Object.Active = leaderPage.Object.Active = effectWord.Object.Active = false;
+        startButton.Contents!.With(cost.With(new Icon(RetryPayment.Get(Mode).Icon, Theme.Buttons.IconSize), costLabel));
+        presetPage.Object.Active = leaderPage.Object.Active = effectLabel.Object.Active = false;
         Object.With(new NightSky());
         if (Mode == StageModeType.GhostPvp)
             BuildDuel();
         else
             BuildDeck();
         Object.With(
-            new TopFrameComponent("SCENE_STARDECKSETTING", part, TopPart.Gold, TopPart.Prism),
-            notice.Hung(NoticeLeft, NoticeTop),
-            strip.From(Theme.Margin, Theme.ContentTop),
+            new TopFrameComponent("SCENE_STARDECKSETTING", stamina, TopBarItem.Gold, TopBarItem.Prism),
+            notice.Anchored(NoticeLeft, NoticeTop),
+            stageStrip.AtTopLeft(Theme.Margin, Theme.ContentTop),
             presetPage,
             leaderPage,
-            effectWord
+            effectLabel
         );
     }
 
@@ -113,7 +113,7 @@ partial class StarDeckSettingSceneConfig
         BindChildren();
         startButton.Clicked.Add(EventGameStartButton);
         suddenMissionButton.Clicked.Add(ShowSuddenMission);
-        autoCheck.Refused.Add(OnClickDisableAuto);
+        autoCheck.DisabledClicked.Add(OnClickDisableAuto);
         autoCheck.Changed.Add(() =>
         {
             if (autoCheck.GetCheck())
@@ -123,69 +123,85 @@ partial class StarDeckSettingSceneConfig
 
     void BuildDeck()
     {
-        slots = Places(DeckSlotLook.Card);
-        (skillWords.Width, skillWords.Overflow, skillWords.MaxLines) = (
-            SideInner - Theme.Lists.Tile - 20,
-            Overflow.GrowDown,
+        slots = CreateSlots(DeckSlotStyle.Card);
+        (skillDescription.Width, skillDescription.Overflow, skillDescription.MaxLines) = (
+            SideInner - Theme.Lists.TileSize - 20,
+            Overflow.GrowVertically,
             3
         );
-        skillName.MaxWidth = skillWords.Width;
+        skillName.MaxWidth = skillDescription.Width;
         Object.With(
-            Row(CardGap, [.. slots]).From(Theme.Margin, Top),
-            Tools(ToolWidth).From(Theme.Margin, ToolsTop),
-            Side(
+            Row(CardGap, [.. slots]).AtTopLeft(Theme.Margin, Top),
+            CreateTools(ToolWidth).AtTopLeft(Theme.Margin, ToolsTop),
+            CreateSidePanel(
                     164,
                     Row(
                             0,
-                            Column(0, Small("DECK_POWER".UiLocalize()), power).AlignStart(),
-                            Column(0, Row(8, new Icon("heart", Theme.Text.Tab, Theme.Pink), Small("HP")), hp, hpBonus)
+                            Column(0, SmallText("DECK_POWER".UiLocalize()), power).AlignStart(),
+                            Column(
+                                0,
+                                Row(8, new Icon("heart", Theme.FontSizes.Tab, Theme.Pink), SmallText("HP")),
+                                hp,
+                                hpBonus
+                            )
                         )
                         .Spread(SideInner)
                 )
-                .From(SideLeft, Top),
-            Side(136, Row(20, Tile("crown", Theme.Stars.Grade), Column(2, skillName, skillWords).AlignStart()))
-                .From(SideLeft, 494),
-            Side(
+                .AtTopLeft(SideLeft, Top),
+            CreateSidePanel(
+                    136,
+                    Row(
+                        20,
+                        IconTile("crown", Theme.Stars.GradeFill),
+                        Column(2, skillName, skillDescription).AlignStart()
+                    )
+                )
+                .AtTopLeft(SideLeft, 494),
+            CreateSidePanel(
                     192,
                     Column(
                         14,
-                        Setting("DECK_SPEED", SpeedPicker(Theme.Ink)).Spread(SideInner),
-                        new Shape(SideInner, 2, Theme.Line),
-                        Setting("DECK_AUTO", autoCheck).Spread(SideInner)
+                        CreateSettingRow("DECK_SPEED", CreateSpeedPicker(Theme.TextColor)).Spread(SideInner),
+                        new Shape(SideInner, 2, Theme.LineColor),
+                        CreateSettingRow("DECK_AUTO", autoCheck).Spread(SideInner)
                     )
                 )
-                .From(SideLeft, 650),
-            startButton.From(SideLeft, 868),
-            suddenMissionButton.From(SideLeft + SideWidth - 60, 828)
+                .AtTopLeft(SideLeft, 650),
+            startButton.AtTopLeft(SideLeft, 868),
+            suddenMissionButton.AtTopLeft(SideLeft + SideWidth - 60, 828)
         );
     }
 
-    static Column Side(float height, Widget contents) =>
+    static Column CreateSidePanel(float height, Widget contents) =>
         new Column()
             .Sized(SideWidth, height)
-            .On(new(0, 0, Theme.Card, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .WithBackground(new(0, 0, Theme.CardColor, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(contents);
 
-    static Row Setting(string key, Component end, SKColor? color = null) =>
-        Row(0, Text(key.UiLocalize(), color == null ? Theme.Text.Body : Theme.Text.Tab, color), end);
+    static Row CreateSettingRow(string key, Component control, SKColor? color = null) =>
+        Row(0, Text(key.UiLocalize(), color == null ? Theme.FontSizes.Body : Theme.FontSizes.Tab, color), control);
 
-    static StarDeckEditSlot[] Places(DeckSlotLook look) =>
-        [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(place => new StarDeckEditSlot((StatType)place, look))];
+    static StarDeckEditSlot[] CreateSlots(DeckSlotStyle style) =>
+        [
+            .. Enumerable
+                .Range(1, StarDeckPresetData.Slots)
+                .Select(statType => new StarDeckEditSlot((StatType)statType, style)),
+        ];
 
-    Row Tools(float width)
+    Row CreateTools(float width)
     {
         return Row(
             CardGap,
-            Tool("DECK_DEPLOY", "star", OnClickAutoSet).Sounding(eSoundList.None),
+            Tool("DECK_DEPLOY", "star", OnClickAutoSet).WithSound(eSoundList.None),
             Tool("DECK_PRESETS", "deck", OnClickPreset),
             Tool("DECK_LEADER", "crown", OnClickSetLeader)
         );
 
         VL2ButtonDirection Tool(string key, string icon, Action clicked) =>
-            Button(key.UiLocalize(), null, width, ToolHeight, icon).Then(clicked);
+            Button(key.UiLocalize(), null, width, ToolHeight, icon).OnClick(clicked);
     }
 
-    Row SpeedPicker(SKColor color)
+    Row CreateSpeedPicker(SKColor color)
     {
         var speed = new PlaySpeedComponent
         {
@@ -194,25 +210,25 @@ partial class StarDeckSettingSceneConfig
                 Size = HpSize,
                 Color = color,
                 Width = SpeedWidth + 20,
-                Height = Step,
+                Height = StepButtonSize,
             },
         };
         speed.changeEvent = () =>
         {
             if (SceneVL2 != null)
-                strip.ShowSetting(Stage);
+                stageStrip.ShowNoteSpeed(Stage);
         };
         return Row(
             6,
-            StepButton("minus", speed.OnPrevButtonClick),
+            CreateStepButton("minus", speed.OnPrevButtonClick),
             speed.SpeedLabel,
-            StepButton("plus", speed.OnNextButtonClick),
+            CreateStepButton("plus", speed.OnNextButtonClick),
             speed
         );
     }
 
-    static VL2ButtonDirection StepButton(string icon, Action clicked) =>
-        new VL2ButtonDirection("", Look.Quiet, Step, Step, icon, StepIcon)
-            .Sounding(eSoundList.SFX_Com_Btn)
-            .Then(clicked);
+    static VL2ButtonDirection CreateStepButton(string icon, Action clicked) =>
+        new VL2ButtonDirection("", ButtonStyles.Subtle, StepButtonSize, StepButtonSize, icon, StepIconSize)
+            .WithSound(eSoundList.SFX_Com_Btn)
+            .OnClick(clicked);
 }

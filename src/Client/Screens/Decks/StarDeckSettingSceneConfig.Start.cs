@@ -10,7 +10,7 @@ namespace Velmora;
 partial class StarDeckSettingSceneConfig
 {
     /// <summary>Counts the ways: what was asked on an earlier one leads nowhere any more.</summary>
-    int road;
+    int startAttempt;
 
     /// <summary>The player wants it, and it may be so on this stage.</summary>
     bool IsAuto =>
@@ -19,20 +19,20 @@ partial class StarDeckSettingSceneConfig
 
     public void EventGameStartButton()
     {
-        if (isOver)
+        if (IsOver)
             return;
-        int mine = ++road;
+        int attempt = ++startAttempt;
         var settings = GameStateManager.Instance.GetState<PersistentInGameSettings>();
         settings.Save();
         playProcessor.SetSpeed(settings.NoteSpeed);
         bool isStory = Key.StageMode == StageModeType.MainQuest;
         if (isStory && InitData.IsDeckSettingLocked)
         {
-            int[] stars =
+            int[] starIds =
             [
                 .. dummyDeckData!.Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0),
             ];
-            EnterStory(stars, dummyDeckData!.LeaderType, useOriginalDeck: false, useMaxLevel: true);
+            EnterStory(starIds, dummyDeckData!.LeaderType, useOriginalDeck: false, useMaxLevel: true);
             return;
         }
         var deck = Decks.GetDeck();
@@ -43,7 +43,7 @@ partial class StarDeckSettingSceneConfig
             result,
             failure =>
             {
-                if (IsStill(mine))
+                if (IsCurrentAttempt(attempt))
                     OnPlayGameFail(failure);
             }
         );
@@ -54,11 +54,11 @@ partial class StarDeckSettingSceneConfig
         else if (Decks.GetDeckCharacter(deck.LeaderType)?.CharacterData?.SkillData?.LeaderSkillPossible == true)
             ReqSetCharacterDeckInfo();
         else
-            OpenNoLeaderSkillPlayPopup(mine);
+            OpenNoLeaderSkillPlayPopup(attempt);
     }
 
     /// <summary>As the server knows the deck of each mode.</summary>
-    public static string DeckTypeOf(StageModeType mode) =>
+    public static string GetDeckType(StageModeType mode) =>
         mode switch
         {
             StageModeType.Rank => "rank",
@@ -68,7 +68,7 @@ partial class StarDeckSettingSceneConfig
         };
 
     /// <summary>As it knows the judgements of each mode.</summary>
-    public static string JudgementTypeOf(StageModeType mode) =>
+    public static string GetJudgementType(StageModeType mode) =>
         mode switch
         {
             StageModeType.Rank => "RANK",
@@ -78,11 +78,11 @@ partial class StarDeckSettingSceneConfig
             _ => "QUICK",
         };
 
-    bool IsStill(int mine) => Alive && !isOver && mine == road;
+    bool IsCurrentAttempt(int attempt) => IsAlive && !IsOver && attempt == startAttempt;
 
-    void EnterStory(int[] stars, StatType leader, bool useOriginalDeck, bool useMaxLevel)
+    void EnterStory(int[] starIds, StatType leader, bool useOriginalDeck, bool useMaxLevel)
     {
-        Decks.SetDummyCharacter(stars, leader, useOriginalDeck, useMaxLevel);
+        Decks.SetDummyCharacter(starIds, leader, useOriginalDeck, useMaxLevel);
         ScenarioPlayer.Inst?.ExternalEnterIngame();
     }
 
@@ -91,7 +91,7 @@ partial class StarDeckSettingSceneConfig
         switch (failure)
         {
             case PlayGameResult.NOT_ENOUGH_STAMINA when Key.StageMode == StageModeType.Adventure:
-                WebRequest2.Front.OpenPopup("ActionPointExchangePopup");
+                WebRequest2.UI.OpenPopup("ActionPointExchangePopup");
                 break;
             case PlayGameResult.NOT_ENOUGH_STAMINA:
                 m_Scene?.OpenScene(GameDefine.ENUM_SCENE_SHOP, [ShopTabType.Stamina]);
@@ -102,13 +102,13 @@ partial class StarDeckSettingSceneConfig
         }
     }
 
-    void OpenNoLeaderSkillPlayPopup(int mine) =>
+    void OpenNoLeaderSkillPlayPopup(int attempt) =>
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
                 "NO_EQUIP_LEADERSKILL",
                 answer =>
                 {
-                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && IsStill(mine))
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && IsCurrentAttempt(attempt))
                         ReqSetCharacterDeckInfo();
                 }
             )
@@ -117,16 +117,16 @@ partial class StarDeckSettingSceneConfig
     void ReqSetCharacterDeckInfo()
     {
         var deck = Decks.GetDeck();
-        int[] stars = [.. deck.Select(item => item?.Guid == Player.User.Guid ? item.InvenId : 0)];
-        TakeStep(
-            new WebRequest2().setCharacterDeckInfo(DeckTypeOf(Key.StageMode), 1, stars, deck.LeaderIndex + 1),
+        int[] invenIds = [.. deck.Select(item => item?.Guid == Player.User.Guid ? item.InvenId : 0)];
+        SendStep(
+            new WebRequest2().setCharacterDeckInfo(GetDeckType(Key.StageMode), 1, invenIds, deck.LeaderIndex + 1),
             ReqJudgementInfo
         );
     }
 
     void ReqJudgementInfo() =>
-        TakeStep(
-            new WebRequest2().getJudgment(JudgementTypeOf(Key.StageMode), (int)Stage.Difficulty),
+        SendStep(
+            new WebRequest2().getJudgment(GetJudgementType(Key.StageMode), (int)Stage.Difficulty),
             IsAuto ? ReqUserPatternData : ReqGoToIngame
         );
 
@@ -149,16 +149,16 @@ partial class StarDeckSettingSceneConfig
                 );
                 break;
         }
-        TakeStep(request, ReqGoToIngame);
+        SendStep(request, ReqGoToIngame);
     }
 
     void ReqGoToIngame()
     {
-        Machine.Preferences.SetInt("GOTOINGAME", 1);
+        Platform.Preferences.SetInt("GOTOINGAME", 1);
         if (IsAuto && Key.StageMode is StageModeType.Quick or StageModeType.Rank)
             OpenAutoLoopPopup();
         else
-            Go(IsAuto, loop: null);
+            StartPlay(IsAuto, loop: null);
     }
 
     /// <summary>
@@ -166,21 +166,21 @@ partial class StarDeckSettingSceneConfig
     /// </summary>
     void OpenAutoLoopPopup()
     {
-        int mine = road;
+        int attempt = startAttempt;
         ScenePopupTrack.Show<AutoLoopPopup>(
             new AutoLoopPopupParam
             {
                 StageKey = Key,
                 AutoLoopOptionEvent = loop =>
                 {
-                    if (IsStill(mine))
-                        Go(auto: true, loop);
+                    if (IsCurrentAttempt(attempt))
+                        StartPlay(auto: true, loop);
                 },
             }
         );
     }
 
-    void Go(bool auto, AutoPlayOption? loop)
+    void StartPlay(bool auto, AutoPlayOption? loop)
     {
         InitData.SelectedStageData.AutoPlayData = loop;
         PlayGame(restart: false, auto);
@@ -202,12 +202,12 @@ partial class StarDeckSettingSceneConfig
         );
 
     /// <summary>A refused request ends the way: the player is still here, and can press the button again.</summary>
-    void TakeStep(WebRequest2 request, Action next)
+    void SendStep(WebRequest2 request, Action next)
     {
-        int mine = road;
+        int attempt = startAttempt;
         request.LoadingRequest(_ =>
         {
-            if (IsStill(mine))
+            if (IsCurrentAttempt(attempt))
                 next();
         });
     }

@@ -9,31 +9,31 @@ partial class StarDeckSettingSceneConfig
 
     public override IReadOnlyList<ScenarioCallerData> GetScenaroCallList() =>
         [
-            new("DECK_CLEAR", () => Once(() => SetAll(static _ => null))),
+            new("DECK_CLEAR", () => RunOnce(() => SetAllSlots(static _ => null))),
             new(
                 "DECK_SET",
                 () =>
-                    Once(() =>
+                    RunOnce(() =>
                     {
                         InitData.IsDeckSettingLocked = true;
                         dummyDeckData = Decks.CreateDummyDeck();
-                        SetAll(DummyFor);
+                        SetAllSlots(FindStoryStar);
                     })
             ),
         ];
 
-    void SetAll(Func<StatType, DeckListItem?> star)
+    void SetAllSlots(Func<StatType, DeckListItem?> getStar)
     {
-        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++)
-            SetDeckEditSlot(place, star(place));
+        for (var statType = StatType.TapNote; statType < StatType.MaxStatType; statType++)
+            SetDeckEditSlot(statType, getStar(statType));
     }
 
-    DeckListItem? DummyFor(StatType place) =>
-        dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(place - 1));
+    DeckListItem? FindStoryStar(StatType statType) =>
+        dummyDeckData?.FirstOrDefault(item => item?.GetProperty() == (PropertyType)(statType - 1));
 
-    static IEnumerator<object?> Once(Action step)
+    static IEnumerator<object?> RunOnce(Action action)
     {
-        step();
+        action();
         yield break;
     }
 }

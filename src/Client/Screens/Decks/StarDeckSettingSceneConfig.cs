@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>The deck before a play: its four places, what it promises, and the way on.</summary>
 public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 {
-    const double ComingStep = 0.05;
+    const double SlideInInterval = 0.05;
 
     PlayProcessor playProcessor = null!;
     bool shouldStopPreviewBGM = true;
@@ -26,7 +26,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         // Stars may have come and gone since the scene was here last, and another song may have been chosen.
         Decks.SetStateElement(Stage.Song?.Element ?? ElementType.EL_NONE);
         InitData.CharacterList = Decks.CreateDeckCharacterList();
-        WatchTime();
+        AddListeners();
         var deck = Decks.GetDeck();
         playProcessor = new(
             Key,
@@ -38,14 +38,14 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             Player.AdventureManager,
             InitData.SelectedStageData
         );
-        autoCheck.Init(AutoPlayKey(Key, Stage));
+        autoCheck.Init(GetAutoPlayKey(Key, Stage));
         autoCheck.SetEnabled(
             InitData.SelectedStageData.UserStage.IsAutoplayEnabled && Stage.Difficulty != StageDifficulty.SD_SC
         );
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(Stage.Song?.SpriteName ?? "", null);
         InitDisplay();
         foreach (var (i, slot) in slots.Index())
-            slot.Come(i * ComingStep);
+            slot.SlideIn(i * SlideInInterval);
         suddenMissionButton.Object.Active = false;
         Player.CharacterManager.CheckTrainingComplete(showToast: true);
         Player.TourManager.CheckTourComplete(showToast: true);
@@ -56,7 +56,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     public override void OnStop()
     {
         base.OnStop();
-        StopWatchingTime();
+        RemoveListeners();
         if (shouldStopPreviewBGM)
             OnDemandPreviewBGMPlayer.StopPreviewBGM();
     }
@@ -74,7 +74,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
                 .getSuddenMission()
                 .LoadingRequest(_ =>
                 {
-                    if (Alive)
+                    if (IsAlive)
                         ShowSuddenMission();
                 });
     }
@@ -84,7 +84,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     {
         if (!InitData.IsDeckSettingLocked)
             Decks.SetDeckCharacter(statType, item);
-        ShowPromise();
+        ShowEstimate();
         slots.First(slot => slot.GetStatType() == statType).Hop();
         if (!InitData.IsDeckSettingLocked)
         {
@@ -95,7 +95,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         }
         foreach (var slot in slots)
         {
-            slot.UpdateData(DummyFor(slot.GetStatType()), immediate: false);
+            slot.UpdateData(FindStoryStar(slot.GetStatType()), immediate: false);
             slot.LeaderType = dummyDeckData?.LeaderType ?? StatType.None;
         }
         ShowTotals();
@@ -113,23 +113,23 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     }
 
     /// <summary>Each stage has its own choice. Stages of weeks and seasons are named by both numbers.</summary>
-    public static string AutoPlayKey(StageKey key, ICommonStageBase row)
+    public static string GetAutoPlayKey(StageKey key, ICommonStageBase row)
     {
-        string stage = key.StageMode is StageModeType.Rank or StageModeType.Adventure
+        string needsSequence = key.StageMode is StageModeType.Rank or StageModeType.Adventure
             ? $"{row.Sequence}${key.StageId}"
             : $"{key.StageId}";
-        return $"StarDeckSettingSceneConfig$CreateAutoplaySettingKey${key.StageMode}${stage}";
+        return $"StarDeckSettingSceneConfig$CreateAutoplaySettingKey${key.StageMode}${needsSequence}";
     }
 
     void InitDisplay()
     {
-        strip.Show(Stage);
+        stageStrip.Show(Stage);
         foreach (var slot in slots)
         {
             slot.HandicapType = Stage.HandicapType;
             slot.SetData(Decks.GetDeckCharacter(slot.GetStatType()), OnClickStarDeckSlot, OnLongPressStarDeckSlot);
         }
-        ShowPromise();
+        ShowEstimate();
         ShowCost();
         if (opponent != null)
             ShowOpponent(opponent);
@@ -148,7 +148,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             match.OpponentRankingGrade,
             match.OpponentElo,
             match.OpponentScore,
-            PowerOf(Player.GhostPVPManager.GetMatchUserDeck(match))
+            GetPower(Player.GhostPVPManager.GetMatchUserDeck(match))
         );
         frame.InitializeDeck(Player.CharacterManager, Player.GhostPVPManager.GetOpponentDeck());
     }
@@ -156,7 +156,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     void OnClickStarDeckSlot(StarDeckEditSlot slot, DeckListItem? item)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        if (IsLocked())
+        if (CheckLocked())
             return;
         ScenePopupTrack.Show<StarDeckEditPopup2>(
             new StarDeckEditPopupParam { ParentSceneConfig = this, NoteType = slot.GetStatType() }
@@ -165,7 +165,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 
     void OnLongPressStarDeckSlot(StarDeckEditSlot slot, DeckListItem? item)
     {
-        if (item?.CharacterData is not { } star || IsLocked())
+        if (item?.CharacterData is not { } star || CheckLocked())
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         ScenePopupTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.Normal));
@@ -173,7 +173,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
 
     public void OnClickPreset()
     {
-        if (IsLocked())
+        if (CheckLocked())
             return;
         presetPage.Init(
             InitData,
@@ -206,7 +206,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     public void OnClickAutoSet()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-        if (IsLocked())
+        if (CheckLocked())
             return;
         AutoSet();
         ShowButtonEffect("STARDECKSETTING_AUTODEPLOY_BTN");
@@ -221,11 +221,11 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
             _ => null,
         };
         if (notice == null)
-            Confirm();
+            ShowEffect();
         else
-            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(notice, _ => Confirm()));
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(notice, _ => ShowEffect()));
 
-        void Confirm() => ShowButtonEffect("STARDECKSETTING_AUTOPLAY_BTN");
+        void ShowEffect() => ShowButtonEffect("STARDECKSETTING_AUTOPLAY_BTN");
     }
 
     void OnClickDisableAuto() =>
@@ -245,21 +245,21 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
         )
             return;
         suddenMissionButton.Object.Active = true;
-        WebRequest2.Front.QueuePopup("ChallengePopup");
+        WebRequest2.UI.QueuePopup("ChallengePopup");
     }
 
     /// <summary>A large word crosses the screen; until it is gone, nothing else can be pressed.</summary>
     void ShowButtonEffect(string key)
     {
-        if (!Object.ActiveInTree)
+        if (!Object.ActiveInHierarchy)
             return;
-        effectWord.Text = key.UiLocalize();
-        effectWord.Object.Active = true;
-        var locked = InputLock.Take(this);
+        effectLabel.Text = key.UiLocalize();
+        effectLabel.Object.Active = true;
+        var locked = InputLock.Acquire(this);
         effect.Play().Ended += _ =>
         {
             locked.Dispose();
-            effectWord.Object.Active = false;
+            effectLabel.Object.Active = false;
         };
     }
 
@@ -281,7 +281,7 @@ public sealed partial class StarDeckSettingSceneConfig : SceneVL2BindConfig
     }
 
     /// <summary>Tells the player so.</summary>
-    bool IsLocked()
+    bool CheckLocked()
     {
         if (InitData.IsDeckSettingLocked)
             ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("STORY_NEWEPISODE_CANNOTCHOOSE_CHAR"));

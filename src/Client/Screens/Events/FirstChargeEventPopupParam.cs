@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed class FirstChargeEventPopupParam : PopupParam
 {
     /// <summary>Null when it couldn't be fetched.</summary>
-    public Picture? BackgroundTexture { get; init; }
+    public Texture? BackgroundTexture { get; init; }
 
     /// <summary>The gift was taken.</summary>
     public Action? EventStatusChangeListener { get; init; }

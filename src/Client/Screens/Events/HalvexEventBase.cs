@@ -11,9 +11,9 @@ public abstract partial class HalvexEventBase : Component
 {
     const float BusyDelay = 1;
 
-    HXEvent shown = null!;
+    HXEvent shownEvent = null!;
     bool? hasEnded;
-    int timesTold;
+    int shownUpdateCount;
 
     /// <summary>Where it shows its own popups.</summary>
     public PopupTrack popupTrack { get; set; } = null!;
@@ -22,13 +22,13 @@ public abstract partial class HalvexEventBase : Component
     public Action? OnCloseEvent { get; set; }
 
     /// <summary>Otherwise it was only made ahead, and has no event.</summary>
-    public bool WasShown => shown != null;
+    public bool HasEvent => shownEvent != null;
 
     /// <summary>Which words tell how the event works.</summary>
     protected abstract string RuleKey { get; }
 
     /// <summary>The lists of events may have come anew since this one was chosen.</summary>
-    protected HXEvent Event => Player.EventManager.GetEvent(shown.EventId) ?? shown;
+    protected HXEvent Event => Player.EventManager.GetEvent(shownEvent.EventId) ?? shownEvent;
 
     /// <summary>Nothing more can be done in it.</summary>
     protected bool HasEnded => hasEnded == true;
@@ -37,17 +37,17 @@ public abstract partial class HalvexEventBase : Component
     protected static VL2DataManager Tables => VL2Util.Tables;
 
     /// <summary>Takes another event, or the same once more.</summary>
-    public void Initialize(HXEvent chosen)
+    public void Initialize(HXEvent newEvent)
     {
-        (shown, hasEnded, timesTold) = (chosen, null, Player.EventManager.TimesTold);
-        title.Text = $"EVENT_NAME_{chosen.EventType}".UiLocalize();
-        var busy = LoadingIndicator.Show(this, BusyDelay);
-        picture.Show(
-            chosen.BackImage,
+        (shownEvent, hasEnded, shownUpdateCount) = (newEvent, null, Player.EventManager.UpdateCount);
+        title.Text = $"EVENT_NAME_{newEvent.EventType}".UiLocalize();
+        var loadingIndicator = LoadingIndicator.Show(this, BusyDelay);
+        image.Show(
+            newEvent.BackImage,
             () =>
             {
-                busy.Dispose();
-                sky.Object.Active = picture.Picture == null;
+                loadingIndicator.Dispose();
+                background.Object.Active = image.Texture == null;
             }
         );
     }
@@ -57,8 +57,8 @@ public abstract partial class HalvexEventBase : Component
         Object.Active = true;
         Opening();
         UpdateTime(ServerTimeHelper.GetTime());
-        Draw();
-        Run(Appear());
+        Refresh();
+        Run(ShowAfterLayout());
     }
 
     public void Close() => OnCloseEvent?.Invoke();
@@ -67,17 +67,17 @@ public abstract partial class HalvexEventBase : Component
     public virtual void UpdateTime(DateTime now)
     {
         var current = Event;
-        bool ends = (current.EndDate - now).TotalSeconds < 1;
-        if (ends != hasEnded)
+        bool isOver = (current.EndDate - now).TotalSeconds < 1;
+        if (isOver != hasEnded)
         {
-            hasEnded = ends;
-            Period.Text = ends ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : PeriodOf(current.EndDate);
+            hasEnded = isOver;
+            Period.Text = isOver ? "PLAYEVENT_INFO_EVENT_PERIOD_END".UiLocalize() : GetPeriodText(current.EndDate);
         }
-        if (current == shown && timesTold == Player.EventManager.TimesTold)
+        if (current == shownEvent && shownUpdateCount == Player.EventManager.UpdateCount)
             return;
-        (shown, timesTold) = (current, Player.EventManager.TimesTold);
+        (shownEvent, shownUpdateCount) = (current, Player.EventManager.UpdateCount);
         if (IsOn)
-            Draw();
+            Refresh();
     }
 
     public void OnClickEventRule() =>
@@ -91,7 +91,7 @@ public abstract partial class HalvexEventBase : Component
         );
 
     /// <summary>Writes all that may have changed.</summary>
-    protected abstract void Draw();
+    protected abstract void Refresh();
 
     /// <summary>Before it is drawn for the first time since it was hidden.</summary>
     protected virtual void Opening() { }
@@ -99,57 +99,58 @@ public abstract partial class HalvexEventBase : Component
     /// <summary>It was laid out, and can be seen now.</summary>
     protected virtual void Appeared() { }
 
-    protected virtual string PeriodOf(DateTime end) => EndDate(end);
+    protected virtual string GetPeriodText(DateTime end) => GetEndDateText(end);
 
-    protected static string EndDate(DateTime end) => "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
+    protected static string GetEndDateText(DateTime end) =>
+        "HX_EVENT_COMMON_ENDDATE".UiLocalize($"{end:yyyy'/'MM'/'dd}");
 
     /// <summary>
     /// Shows each thing in a slot of its own. Slots are made as they are needed, and those to spare hide.
     /// </summary>
-    protected static void Fill<TSlot, T>(
-        Container place,
+    protected static void UpdateSlots<TSlot, T>(
+        Container container,
         List<TSlot> slots,
-        IReadOnlyList<T> things,
+        IReadOnlyList<T> items,
         Func<TSlot> create,
         Action<TSlot, T> show
     )
         where TSlot : Component
     {
-        while (slots.Count < things.Count)
+        while (slots.Count < items.Count)
         {
             var slot = create();
             slots.Add(slot);
-            place.With(slot);
+            container.With(slot);
         }
-        foreach (var (i, slot) in slots.Index())
+        foreach (var (index, slot) in slots.Index())
         {
-            slot.Object.Active = i < things.Count;
-            if (i < things.Count)
-                show(slot, things[i]);
+            slot.Object.Active = index < items.Count;
+            if (index < items.Count)
+                show(slot, items[index]);
         }
     }
 
     /// <summary>
     /// Shows the gifts, one after another, if the server grants them. The panel is drawn anew in any case.
     /// </summary>
-    protected void Claim(WebRequest2 request, IEnumerable<Reward>? gifts) =>
+    protected void Claim(WebRequest2 request, IEnumerable<Reward>? rewards) =>
         request
             .getMailCount()
-            .Ask(
+            .SendWithReply(
                 this,
                 isGranted =>
                 {
-                    Draw();
+                    Refresh();
                     if (isGranted)
-                        popupTrack.ShowGifts(gifts ?? []);
+                        popupTrack.ShowRewards(rewards ?? []);
                 }
             );
 
     /// <summary>Takes a frame to lay it out before anybody sees it.</summary>
-    IEnumerator<object?> Appear()
+    IEnumerator<object?> ShowAfterLayout()
     {
         yield return null;
-        Object.Need<Panel>().Alpha = 1;
+        Object.GetOrAdd<Panel>().Alpha = 1;
         Appeared();
     }
 }

@@ -8,41 +8,46 @@ public sealed class HalvexEventNode : Shape
 {
     public const float NodeWidth = 268;
     public const float NodeHeight = 150;
-    const float Inwards = 22;
-    const float Ring = 6;
+    const float Padding = 22;
+    const float BorderWidth = 6;
 
-    readonly EventPicture image = new();
-    readonly Shape ring = new(NodeWidth + 2 * Ring, NodeHeight + 2 * Ring, null, Theme.Cards.Radius + Ring)
+    readonly EventImage image = new();
+    readonly Shape selectionBorder = new(
+        NodeWidth + 2 * BorderWidth,
+        NodeHeight + 2 * BorderWidth,
+        null,
+        Theme.Cards.Radius + BorderWidth
+    )
     {
-        Stroke = new(Ring, Theme.Pink),
-        Touchable = false,
+        Stroke = new(BorderWidth, Theme.Pink),
+        IsTouchable = false,
     };
 
-    public HalvexEventNode(HXEvent shown, Action<HalvexEventNode> clicked)
-        : base(NodeWidth, NodeHeight, Theme.Cool, Theme.Cards.Radius)
+    public HalvexEventNode(HXEvent shownEvent, Action<HalvexEventNode> clicked)
+        : base(NodeWidth, NodeHeight, Theme.SecondaryGradient, Theme.Cards.Radius)
     {
-        EventId = shown.EventId;
+        EventId = shownEvent.EventId;
         this.With(
-            image.BesideWords(NodeWidth, NodeHeight),
-            new Label($"EVENT_NAME_{shown.EventType}".UiLocalize())
+            image.FadedToLeft(NodeWidth, NodeHeight),
+            new Label($"EVENT_NAME_{shownEvent.EventType}".UiLocalize())
             {
                 Width = 160,
                 Align = TextAlign.Left,
-                Overflow = Overflow.GrowDown,
-            }.Inside(left: Inwards, top: Inwards - 4),
-            ring
+                Overflow = Overflow.GrowVertically,
+            }.AnchoredInParent(left: Padding, top: Padding - 4),
+            selectionBorder
         );
-        IsChosen = false;
-        this.Then(() => clicked(this));
-        if (shown.NodeBadge != "")
-            this.Ticked(shown.NodeBadge);
-        if (shown.ListImage != "")
-            image.Show(shown.ListImage);
+        IsSelected = false;
+        this.OnClick(() => clicked(this));
+        if (shownEvent.EventTickerName != "")
+            this.WithTickerBadge(shownEvent.EventTickerName);
+        if (shownEvent.ListImage != "")
+            image.Show(shownEvent.ListImage);
     }
 
     public int EventId { get; }
-    public bool IsChosen
+    public bool IsSelected
     {
-        set => ring.Object.Active = value;
+        set => selectionBorder.Object.Active = value;
     }
 }

@@ -9,10 +9,10 @@ namespace Velmora;
 public sealed partial class HalvexEventPopup : DataPopup
 {
     /// <summary>Missions come in this many layouts.</summary>
-    const int MissionLayouts = 2;
+    const int MissionLayoutCount = 2;
     const double ListStrength = 12;
 
-    static readonly Dictionary<PlayEventType, Type> pages = new()
+    static readonly Dictionary<PlayEventType, Type> pageTypes = new()
     {
         [PlayEventType.INGAME] = typeof(PlayEventInfoPopup),
         [PlayEventType.MARIGO] = typeof(MarigoEventInfoPopup),
@@ -22,7 +22,7 @@ public sealed partial class HalvexEventPopup : DataPopup
         [PlayEventType.TRADE] = typeof(HalvexEventPanelTrade),
         [PlayEventType.MARBLE] = typeof(EventPanelMarble),
     };
-    static readonly Wait second = Wait.RealSeconds(1);
+    static readonly Wait oneSecond = Wait.RealSeconds(1);
 
     readonly List<HalvexEventNode> nodes = [];
     readonly List<HalvexEventBase> panels = [];
@@ -33,16 +33,16 @@ public sealed partial class HalvexEventPopup : DataPopup
     /// <summary>Chooses an event; the one that is chosen already stays as it is.</summary>
     public void OnClickList(HalvexEventNode node)
     {
-        if (node == selected || Events.GetEvent(node.EventId) is not { } chosen)
+        if (node == selected || Events.GetEvent(node.EventId) is not { } selectedEvent)
             return;
-        selected?.IsChosen = false;
-        (selected = node).IsChosen = true;
-        svList.SpringBy(svList.Inside(svList.WayToMiddle(node.Object)), ListStrength);
+        selected?.IsSelected = false;
+        (selected = node).IsSelected = true;
+        svList.SpringBy(svList.ClampOffset(svList.GetOffsetToCenter(node.Object)), ListStrength);
         foreach (var other in panels)
             other.Object.Active = false;
-        var panel = PanelFor(chosen);
+        var panel = GetPanel(selectedEvent);
         (panel.popupTrack, panel.OnCloseEvent) = (NestedTrack, Close);
-        panel.Initialize(chosen);
+        panel.Initialize(selectedEvent);
         panel.Open();
     }
 
@@ -50,62 +50,62 @@ public sealed partial class HalvexEventPopup : DataPopup
     {
         foreach (var entry in Events.GetEventList())
         {
-            if (Events.GetEvent(entry.EventId) is { } known && pages.ContainsKey(known.EventType))
-                nodes.Add(new(known, OnClickList));
+            if (Events.GetEvent(entry.EventId) is { } shownEvent && pageTypes.ContainsKey(shownEvent.EventType))
+                nodes.Add(new(shownEvent, OnClickList));
             else
                 Debug.LogWarning($"There is no page for the event {entry.EventId} of the kind {entry.EventType}.");
         }
         list.With([.. nodes]);
         Events.ApplyEventIdHolder();
-        Run(Live());
+        Run(ShowAndUpdate());
     }
 
     protected override void OnClose() { }
 
     /// <summary>The other pages are made one in a frame, so that choosing them takes no time.</summary>
-    IEnumerator<object?> Live()
+    IEnumerator<object?> ShowAndUpdate()
     {
         yield return null;
-        int wanted = ((HalvexEventPopupInitData)InitData!).MoveEventId;
-        if ((nodes.Find(node => node.EventId == wanted) ?? nodes.FirstOrDefault()) is { } first)
+        int requestedId = ((HalvexEventPopupInitData)InitData!).MoveEventId;
+        if ((nodes.Find(node => node.EventId == requestedId) ?? nodes.FirstOrDefault()) is { } first)
             OnClickList(first);
         foreach (var node in nodes.ToArray())
         {
-            if (Events.GetEvent(node.EventId) is { } other)
-                PanelFor(other);
+            if (Events.GetEvent(node.EventId) is { } shownEvent)
+                GetPanel(shownEvent);
             yield return null;
         }
-        while (Tick(ServerTimeHelper.GetTime()))
-            yield return second;
+        while (UpdateEvents(ServerTimeHelper.GetTime()))
+            yield return oneSecond;
     }
 
     /// <summary>False when no event is left.</summary>
-    bool Tick(DateTime now)
+    bool UpdateEvents(DateTime now)
     {
         foreach (var panel in panels)
         {
-            if (panel.WasShown)
+            if (panel.HasEvent)
                 panel.UpdateTime(now);
         }
-        bool any = false;
+        bool hasRemovedNodes = false;
         for (int i = nodes.Count - 1; i >= 0; i--)
         {
-            if (Events.GetEvent(nodes[i].EventId) is { } running && (running.ExposeDate - now).TotalSeconds >= 1)
+            if (Events.GetEvent(nodes[i].EventId) is { } shownEvent && (shownEvent.ExposeDate - now).TotalSeconds >= 1)
                 continue;
             nodes[i].Object.Destroy();
             nodes.RemoveAt(i);
-            any = true;
+            hasRemovedNodes = true;
         }
-        if (any)
-            GoOn();
+        if (hasRemovedNodes)
+            HandleEndedEvents();
         return nodes.Count > 0;
     }
 
     /// <summary>Some have ended. Whoever is busy with another one stays there.</summary>
-    void GoOn()
+    void HandleEndedEvents()
     {
-        bool isHers = selected is { Alive: false };
-        if (isHers || nodes.Count == 0)
+        bool hasSelectedEnded = selected is { IsAlive: false };
+        if (hasSelectedEnded || nodes.Count == 0)
             NestedTrack.CloseAll();
         if (nodes.Count == 0)
         {
@@ -115,23 +115,23 @@ public sealed partial class HalvexEventPopup : DataPopup
             return;
         }
         Toast.Instance.ShowMiddleToast("HX_EVENT_EXPIRED".UiLocalize());
-        if (isHers)
+        if (hasSelectedEnded)
             OnClickList(nodes[0]);
     }
 
     /// <summary>A page that shows such events already is taken again.</summary>
-    HalvexEventBase PanelFor(HXEvent chosen)
+    HalvexEventBase GetPanel(HXEvent shownEvent)
     {
-        int layout =
-            chosen.EventType == PlayEventType.MARIGO && chosen.DisplayType is > 0 and <= MissionLayouts
-                ? chosen.DisplayType - 1
+        int hasLayout =
+            shownEvent.EventType == PlayEventType.MARIGO && shownEvent.DisplayType is > 0 and <= MissionLayoutCount
+                ? shownEvent.DisplayType - 1
                 : 0;
-        var template = new Template(pages[chosen.EventType], layout);
-        if (panels.Find(panel => panel.Object.Template == template) is { } known)
-            return known;
-        var made = (HalvexEventBase)template.Create(panelRoot.Object, active: false);
-        panels.Add(made);
-        return made;
+        var template = new Template(pageTypes[shownEvent.EventType], hasLayout);
+        if (panels.Find(panel => panel.Object.Template == template) is { } existing)
+            return existing;
+        var created = (HalvexEventBase)template.Create(panelRoot.Object, active: false);
+        panels.Add(created);
+        return created;
     }
 }
 

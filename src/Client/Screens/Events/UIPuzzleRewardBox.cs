@@ -5,31 +5,31 @@ namespace Velmora;
 /// <summary>Shows what something will bring that was tapped. Another tap on the same thing hides it.</summary>
 public sealed class UIPuzzleRewardBox : Balloon
 {
-    const float GiftSize = 96;
+    const float RewardSize = 96;
 
-    readonly GiftLine gifts;
+    readonly RewardRow rewardRow;
 
     public UIPuzzleRewardBox()
-        : this(new GiftLine(GiftSize)) { }
+        : this(new RewardRow(RewardSize)) { }
 
-    UIPuzzleRewardBox(GiftLine gifts)
-        : base(gifts)
+    UIPuzzleRewardBox(RewardRow rewardRow)
+        : base(rewardRow)
     {
-        this.gifts = gifts;
-        this.Then(Close);
+        this.rewardRow = rewardRow;
+        this.OnClick(Close);
     }
 
     /// <summary>Of what it showed the gifts last; -1 before.</summary>
     public int Index { get; private set; } = -1;
 
-    public void Init(IEnumerable<RewardData> rewards) => gifts.Show(rewards);
+    public void Init(IEnumerable<RewardData> rewards) => rewardRow.Show(rewards);
 
-    public void ToggleShow(int index, Widget over)
+    public void ToggleShow(int index, Widget target)
     {
         if (Object.Active && index == Index)
             Close();
         else
-            PointAt(over);
+            ShowNextTo(target);
         Index = index;
     }
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>What a top bar can show at its right.</summary>
-public enum TopPart
+public enum TopBarItem
 {
     // What the player owns. Each leads to where she gets more of it.
     Stamina,
@@ -42,25 +42,25 @@ public sealed partial class TopFrameComponent : Component
 {
     readonly string title = "";
     readonly Label titleLabel = Title("", SKColors.White);
-    readonly Widget? head;
-    readonly TopPart[] parts;
+    readonly Widget? header;
+    readonly TopBarItem[] items;
 
     /// <param name="title">The key of a UI string.</param>
-    public TopFrameComponent(string title, params TopPart[] parts) => (this.title, this.parts) = (title, parts);
+    public TopFrameComponent(string title, params TopBarItem[] items) => (this.title, this.items) = (title, items);
 
-    /// <param name="head">
+    /// <param name="header">
     /// Stands at the left in place of the way back and the title, and next to it all that the player owns.
     /// </param>
-    public TopFrameComponent(Widget head, params TopPart[] parts) => (this.head, this.parts) = (head, parts);
+    public TopFrameComponent(Widget header, params TopBarItem[] items) => (this.header, this.items) = (header, items);
 
     /// <summary>Buttons of the screen's own, at the very right.</summary>
-    public VL2ButtonDirection[] More { get; init; } = [];
+    public VL2ButtonDirection[] ExtraButtons { get; init; } = [];
 
     /// <summary>What else the screen tells, before all other parts.</summary>
-    public Widget[] First { get; init; } = [];
+    public Widget[] LeadingItems { get; init; } = [];
 
     /// <summary>Where the player is, on a screen with several places.</summary>
-    public string Place
+    public string Title
     {
         set => titleLabel.Text = value;
     }
@@ -68,54 +68,56 @@ public sealed partial class TopFrameComponent : Component
     protected override void Build()
     {
         if (title != "")
-            Place = title.UiLocalize();
-        Component[] shown =
+            Title = title.UiLocalize();
+        Component[] widgets =
         [
-            .. First,
-            .. parts.Select(static part => Make(part)?.Named($"{part}")).OfType<Component>(),
-            .. More,
+            .. LeadingItems,
+            .. items.Select(static item => CreateItem(item)?.Named($"{item}")).OfType<Component>(),
+            .. ExtraButtons,
         ];
-        if (head == null)
-            Object.With(TopBar(RoundButton("back").Sounding(eSoundList.None).Then(OnClickBack), titleLabel, shown));
+        if (header == null)
+            Object.With(
+                TopBar(RoundButton("back").WithSound(eSoundList.None).OnClick(OnClickBack), titleLabel, widgets)
+            );
         else
             Object.With(
                 TopBar(
-                    Row(Theme.TopBarGap, [head, .. shown.Where(static part => part is not VL2ButtonDirection)]),
-                    [.. shown.Where(static part => part is VL2ButtonDirection)]
+                    Row(Theme.TopBarGap, [header, .. widgets.Where(static item => item is not VL2ButtonDirection)]),
+                    [.. widgets.Where(static item => item is VL2ButtonDirection)]
                 )
             );
     }
 
     /// <summary>Null for what isn't for this player.</summary>
-    static Component? Make(TopPart part) =>
-        part switch
+    static Component? CreateItem(TopBarItem item) =>
+        item switch
         {
-            TopPart.Boosts => new TopBoosts(),
-            TopPart.RepresentativeCharacter => new TopStar(),
-            TopPart.Chat => new ChatPreviewComponent().Then(OnClickChat),
-            TopPart.ActionPointShop => Way("bag", OnClickActionPointShop),
-            TopPart.WaitingRoom => Way("star", OnClickWaitingRoom),
-            TopPart.Casting => Way("wand", OnClickCasting),
-            TopPart.MusicShop => Way("session", OnClickMusicShop),
-            TopPart.Help => HasHelp ? Way("help", OnClickHelp) : null,
-            TopPart.InBox => Way("mail", OnClickInbox).Ticked("MAIL_POPUP"),
-            TopPart.Setting => Way("gear", OnClickSetting),
-            TopPart.Home => Way("home", OnClickHome),
-            _ => TopCounter.Make(
-                part,
-                part switch
+            TopBarItem.Boosts => new TopBarBoosts(),
+            TopBarItem.RepresentativeCharacter => new TopStar(),
+            TopBarItem.Chat => new ChatPreviewComponent().OnClick(OnClickChat),
+            TopBarItem.ActionPointShop => CreateButton("bag", OnClickActionPointShop),
+            TopBarItem.WaitingRoom => CreateButton("star", OnClickWaitingRoom),
+            TopBarItem.Casting => CreateButton("wand", OnClickCasting),
+            TopBarItem.MusicShop => CreateButton("session", OnClickMusicShop),
+            TopBarItem.Help => HasHelp ? CreateButton("help", OnClickHelp) : null,
+            TopBarItem.InBox => CreateButton("mail", OnClickInbox).WithTickerBadge("MAIL_POPUP"),
+            TopBarItem.Setting => CreateButton("gear", OnClickSetting),
+            TopBarItem.Home => CreateButton("home", OnClickHome),
+            _ => TopBarCounter.Create(
+                item,
+                item switch
                 {
-                    TopPart.Gold => OnClickGold,
-                    TopPart.Prism => OnClickPrismPoint,
-                    TopPart.PeakPoint => OnClickPeakPoint,
-                    TopPart.ActionPoint => OnClickActionPoint,
-                    TopPart.Stamina or TopPart.PvpStamina => OnClickStamina,
+                    TopBarItem.Gold => OnClickGold,
+                    TopBarItem.Prism => OnClickPrismPoint,
+                    TopBarItem.PeakPoint => OnClickPeakPoint,
+                    TopBarItem.ActionPoint => OnClickActionPoint,
+                    TopBarItem.Stamina or TopBarItem.PvpStamina => OnClickStamina,
                     _ => OnClickCasting,
                 }
             ),
         };
 
     /// <summary>Each way has a sound of its own.</summary>
-    static VL2ButtonDirection Way(string icon, Action clicked) =>
-        RoundButton(icon, Look.Dark).Sounding(eSoundList.None).Then(clicked);
+    static VL2ButtonDirection CreateButton(string icon, Action clicked) =>
+        RoundButton(icon, ButtonStyles.Dark).WithSound(eSoundList.None).OnClick(clicked);
 }

@@ -12,13 +12,13 @@ sealed class TopStar : Image
     protected override void Enabled()
     {
         source = ScreenMappers.UserStatusMapper;
-        source?.RegisterSubscriber(Changed, "RepresentativeCharacter");
+        source?.RegisterSubscriber(OnStarChanged, "RepresentativeCharacter");
         Show(source?.Asset.RepresentiveCharacterInvenId ?? 0);
     }
 
-    protected override void Disabled() => source?.RemoveSubscriber(Changed);
+    protected override void Disabled() => source?.RemoveSubscriber(OnStarChanged);
 
-    void Changed(string key, int before, int now) => Show(now);
+    void OnStarChanged(string key, int oldValue, int newValue) => Show(newValue);
 
     void Show(int invenId)
     {

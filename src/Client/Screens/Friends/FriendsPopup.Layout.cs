@@ -11,27 +11,27 @@ partial class FriendsPopup
     const float SideWidth = 368;
     const float Inset = 40;
     const float GiftsHeight = 116;
-    const float GiftsSide = 28;
+    const float GiftsMargin = 28;
     const float GroundHeight = 320;
     const float FigureWidth = 336;
 
     /// <summary>The head, and the room for a page below it.</summary>
-    internal const float HeadHeight = 112;
+    internal const float HeaderHeight = 112;
     internal const float PageWidth = Width - SideWidth;
-    internal const float PageHeight = Height - HeadHeight;
+    internal const float PageHeight = Height - HeaderHeight;
 
-    static readonly Gradient sky = new(
+    static readonly Gradient skyGradient = new(
         180,
         (0, Theme.Rgb(0x2b6bff)),
         (0.48f, Theme.Rgb(0x8fdcff)),
         (1, Theme.Rgb(0x2b8cff))
     );
-    static readonly Gradient ground = new(180, (0, Theme.Rgb(0x12489a, 0)), (1, Theme.Rgb(0x12489a)));
+    static readonly Gradient groundGradient = new(180, (0, Theme.Rgb(0x12489a, 0)), (1, Theme.Rgb(0x12489a)));
 
     /// <summary>
     /// Two who like each other: who, where her middle is, and how far her head is below the upper edge.
     /// </summary>
-    static readonly (int Star, float X, float Top)[] company = [(146, 78, 190), (2, -74, 262)];
+    static readonly (int Star, float X, float Top)[] sideStars = [(146, 78, 190), (2, -74, 262)];
 
     readonly TabBar tabs = Tabs(
         "FRIENDS_TAB_FRIENDS".UiLocalize(),
@@ -42,10 +42,10 @@ partial class FriendsPopup
     readonly FriendsPopupPageMyFriend myFriends = new();
     readonly FriendsPopupPageMyRequest myRequests = new();
     readonly Label titleLabel = Text("", 34);
-    readonly Label subTitleLabel = Small("");
+    readonly Label subTitleLabel = SmallText("");
     readonly Label giftsLabel = Text("", 36);
     readonly Column titles = Column(0);
-    readonly Row gifts = Row(18);
+    readonly Row giftCounter = Row(18);
 
     /// <summary>In the order of the tabs.</summary>
     FriendsPopupPageBase[] PageList { get; set; } = [];
@@ -56,33 +56,36 @@ partial class FriendsPopup
     protected override void Build()
     {
         PageList = [myFriends, myRequests, new FriendsPopupPageSearch(), new FriendsPopupPageBlocked()];
-        tabs[(int)FriendsPageType.MyFriendList].Ticked("FRIEND_RECEIVE_GIFT_NEW");
-        tabs[(int)FriendsPageType.MyRequestList].Ticked("FRIEND_REQUEST_NEW");
+        tabs[(int)FriendsPageType.MyFriendList].WithTickerBadge("FRIEND_RECEIVE_GIFT_NEW");
+        tabs[(int)FriendsPageType.MyRequestList].WithTickerBadge("FRIEND_REQUEST_NEW");
         tabs.Changed.Add(ShowPage);
 
-        var sheet = new Shape(Width, Height, Theme.Missions.Sheet, Theme.Popups.SheetRadius)
+        var sheet = new Shape(Width, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         };
         sheet.With(
-            new Shape(PageWidth, HeadHeight, SKColors.White, Theme.Popups.SheetRadius) { Rounded = Corners.TopRight }
-                .Inside(top: 0, right: 0)
+            new Shape(PageWidth, HeaderHeight, SKColors.White, Theme.Popups.SheetRadius)
+            {
+                RoundedCorners = Corners.TopRight,
+            }
+                .AnchoredInParent(top: 0, right: 0)
                 .With(
-                    tabs.Inside(left: Inset),
-                    titles.AlignStart().With(titleLabel, subTitleLabel).Inside(left: Inset)
+                    tabs.AnchoredInParent(left: Inset),
+                    titles.AlignStart().With(titleLabel, subTitleLabel).AnchoredInParent(left: Inset)
                 ),
-            new Widget().Sized(PageWidth, PageHeight).With(PageList).Inside(right: 0, bottom: 0),
-            Side().Inside(left: 0)
+            new Widget().Sized(PageWidth, PageHeight).With(PageList).AnchoredInParent(right: 0, bottom: 0),
+            CreateSidePanel().AnchoredInParent(left: 0)
         );
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
     /// <summary>Whoever only chooses a friend sees no other page.</summary>
     void InitializeUI()
     {
         bool isFull = OpenType == FriendsPopupType.Full;
-        tabs.Object.Active = gifts.Object.Active = isFull;
+        tabs.Object.Active = giftCounter.Object.Active = isFull;
         titles.Object.Active = !isFull;
         (titleLabel.Text, subTitleLabel.Text) = OpenType switch
         {
@@ -99,34 +102,41 @@ partial class FriendsPopup
         ShowGifts(0);
     }
 
-    FigurePlate Side()
+    StarPortrait CreateSidePanel()
     {
-        gifts
-            .Sized(SideWidth - 2 * GiftsSide, GiftsHeight)
-            .On(new(0, 0, SKColors.White, 36))
+        giftCounter
+            .Sized(SideWidth - 2 * GiftsMargin, GiftsHeight)
+            .WithBackground(new(0, 0, SKColors.White, 36))
             .With(
                 new Icon("gift", 48, Theme.Rgb(0x2b8cff)),
-                Column(0, Small("FRIENDS_GIFTS_TODAY".UiLocalize()), giftsLabel).AlignStart()
+                Column(0, SmallText("FRIENDS_GIFTS_TODAY".UiLocalize()), giftsLabel).AlignStart()
             );
-        var side = new FigurePlate(SideWidth, Height, sky, FigureWidth, 0, Corners.TopLeft | Corners.BottomLeft);
-        foreach (var (star, x, top) in company)
+        var side = new StarPortrait(
+            SideWidth,
+            Height,
+            skyGradient,
+            FigureWidth,
+            0,
+            Corners.TopLeft | Corners.BottomLeft
+        );
+        foreach (var (star, x, top) in sideStars)
         {
             var figure = new Image
             {
                 Width = FigureWidth,
-                Height = FigureWidth * FigurePlate.Tallness,
+                Height = FigureWidth * StarPortrait.HeightToWidth,
                 Pivot = Pivot.Top,
             }.At(x, Height / 2 - top);
             VL2Util.SetCharacterFullImage(figure, star, costume: null);
-            side.Before(figure);
+            side.WithForeground(figure);
         }
-        return side.Before(
-            new Shape(SideWidth, GroundHeight, ground, Theme.Popups.SheetRadius) { Rounded = Corners.BottomLeft }.At(
-                0,
-                (GroundHeight - Height) / 2
-            ),
-            Title("LOBBY_FRIENDS".UiLocalize(), SKColors.White).Inside(left: Inset, top: Inset),
-            gifts.At(0, (GiftsHeight - Height) / 2 + 32)
+        return side.WithForeground(
+            new Shape(SideWidth, GroundHeight, groundGradient, Theme.Popups.SheetRadius)
+            {
+                RoundedCorners = Corners.BottomLeft,
+            }.At(0, (GroundHeight - Height) / 2),
+            Title("LOBBY_FRIENDS".UiLocalize(), SKColors.White).AnchoredInParent(left: Inset, top: Inset),
+            giftCounter.At(0, (GiftsHeight - Height) / 2 + 32)
         );
     }
 }

@@ -6,9 +6,9 @@ namespace Velmora;
 partial class FriendsPopup
 {
     /// <summary>A tour still needs a moment after its end until the server lets its friend go.</summary>
-    const int TourMargin = 2;
+    const int TourMarginSeconds = 2;
 
-    FriendProcessor Friendships => new(Social, Chat);
+    FriendProcessor FriendProcessor => new(Social, Chat);
 
     public FriendData CreateFriendData(FriendInfo item)
     {
@@ -16,7 +16,7 @@ partial class FriendsPopup
         var friend = new FriendData
         {
             FriendInfo = item,
-            RepresentCharData = StarOf(item),
+            RepresentCharData = GetStar(item),
             OpenType = OpenType,
             GetFriendStatus = Social.GetFriendStatus,
             IsBlocked = Chat.IsUserBlocked,
@@ -27,7 +27,7 @@ partial class FriendsPopup
         friend.Cooltimer = new();
         friend.Cooltimer.Initialize(
             "FriendCooltime",
-            Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMargin)
+            Math.Max(tour?.GetRemainTime() ?? 0, item.CooltimeSeconds + TourMarginSeconds)
         );
         return friend;
     }
@@ -36,13 +36,13 @@ partial class FriendsPopup
         new()
         {
             FriendInfo = item,
-            RepresentCharData = StarOf(item),
+            RepresentCharData = GetStar(item),
             BtnType = btnType,
             GetFriendStatus = Social.GetFriendStatus,
             IsBlocked = Chat.IsUserBlocked,
         };
 
-    public CharacterData? StarOf(FriendInfo item) => item.Star(Data.Player.CharacterManager);
+    public CharacterData? GetStar(FriendInfo item) => item.GetStar(Data.Player.CharacterManager);
 
     /// <summary>The player tapped a friend.</summary>
     public void OnClickFriendSlot(FriendData data)
@@ -63,31 +63,31 @@ partial class FriendsPopup
     // The managers know how it went: the flows come to their end after a refusal, too.
 
     public void OnClickAllow(FriendInfo player) =>
-        Friendships.RequestSetFriendAllow(
+        FriendProcessor.RequestSetFriendAllow(
             player.Guid,
             player.Nickname,
             () =>
             {
-                if (Alive && Social.IsMyFriend(player.Guid))
-                    OnNoLongerStranger(player.Guid);
+                if (IsAlive && Social.IsMyFriend(player.Guid))
+                    RemoveFromCandidates(player.Guid);
             }
         );
 
     public void OnClickAddFriend(FriendInfo player) =>
-        Friendships.RequestSendFriendRequest(
+        FriendProcessor.RequestSendFriendRequest(
             player.Guid,
             player.Nickname,
             () =>
             {
-                if (Alive)
+                if (IsAlive)
                     OnSendRequestFromProfilePopup(player.Guid);
             }
         );
 
-    public void OnClickDeny(FriendInfo player) => Friendships.RequestSetFriendDeny(player.Guid, player.Nickname);
+    public void OnClickDeny(FriendInfo player) => FriendProcessor.RequestSetFriendDeny(player.Guid, player.Nickname);
 
     public void OnClickRequestCancel(FriendInfo player) =>
-        Friendships.RequestCancelSendFriendRequest(player.Guid, player.Nickname);
+        FriendProcessor.RequestCancelSendFriendRequest(player.Guid, player.Nickname);
 
     public void OnClickUnblockFriend(FriendInfo player) =>
         new UserBlockProcessor(Social).UnblockUser(
@@ -95,7 +95,7 @@ partial class FriendsPopup
             player.Nickname,
             () =>
             {
-                if (Alive)
+                if (IsAlive)
                     OnChangeBlockStatus(player.Guid, Chat.IsUserBlocked(player.Guid));
             }
         );
@@ -141,7 +141,7 @@ partial class FriendsPopup
     void OnSendRequestFromProfilePopup(int fuid)
     {
         if (Social.GetFriendStatus(fuid) != FriendStatus.Morununsai)
-            OnNoLongerStranger(fuid);
+            RemoveFromCandidates(fuid);
     }
 
     void SelectFriend(int fuid)

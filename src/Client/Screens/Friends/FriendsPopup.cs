@@ -27,12 +27,12 @@ public sealed partial class FriendsPopup : DataPopup
         Social.FriendListChanged += OnChangeFriendList;
         Social.SendListChanged += OnChangeRequestList;
         Social.ReceivedListChanged += OnChangeReceivedList;
-        Tell(page => page.Open(Data));
+        NotifyPages(page => page.Open(Data));
     }
 
     protected override void OnClose()
     {
-        Tell(static page => page.Close());
+        NotifyPages(static page => page.Close());
         if (InitData == null)
             return;
         Social.FriendListChanged -= OnChangeFriendList;
@@ -42,7 +42,7 @@ public sealed partial class FriendsPopup : DataPopup
 
     public void ShowTab(FriendsPageType page)
     {
-        tabs.Chosen = (int)page;
+        tabs.SelectedIndex = (int)page;
         ShowPage();
     }
 
@@ -61,23 +61,23 @@ public sealed partial class FriendsPopup : DataPopup
     }
 
     // Each page hears of every change, and knows which concern it.
-    void OnChangeFriendList() => Tell(static page => page.OnChangeFriendList());
+    void OnChangeFriendList() => NotifyPages(static page => page.OnChangeFriendList());
 
-    void OnChangeRequestList() => Tell(static page => page.OnChangeRequestList());
+    void OnChangeRequestList() => NotifyPages(static page => page.OnChangeRequestList());
 
-    void OnChangeReceivedList() => Tell(static page => page.OnChangeReceivedList());
+    void OnChangeReceivedList() => NotifyPages(static page => page.OnChangeReceivedList());
 
     internal void OnChangeBlockStatus(int fuid, bool isBlocked) =>
-        Tell(page => page.OnChangeBlockStatus(fuid, isBlocked));
+        NotifyPages(page => page.OnChangeBlockStatus(fuid, isBlocked));
 
-    void OnNoLongerStranger(int fuid) => Tell(page => page.ShouldRemoveSlotByGuid(fuid));
+    void RemoveFromCandidates(int fuid) => NotifyPages(page => page.ShouldRemoveSlotByGuid(fuid));
 
     /// <summary>In the order of the tabs.</summary>
     void ShowPage()
     {
         for (int i = 0; i < PageList.Length; i++)
-            PageList[i].Object.Active = i == tabs.Chosen;
+            PageList[i].Object.Active = i == tabs.SelectedIndex;
     }
 
-    void Tell(Action<FriendsPopupPageBase> news) => Array.ForEach(PageList, news);
+    void NotifyPages(Action<FriendsPopupPageBase> notify) => Array.ForEach(PageList, notify);
 }

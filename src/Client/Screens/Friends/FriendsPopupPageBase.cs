@@ -6,15 +6,15 @@ namespace Velmora;
 /// <summary>One of the friends' pages. It opens with the popup, and is shown when its tab is chosen.</summary>
 public abstract class FriendsPopupPageBase : Widget
 {
-    protected const float Side = 40;
-    protected const float Top = 20;
-    protected const float RowWidth = FriendsPopup.PageWidth - 2 * Side;
+    protected const float SideMargin = 40;
+    protected const float TopMargin = 20;
+    protected const float RowWidth = FriendsPopup.PageWidth - 2 * SideMargin;
     protected const float RowGap = 16;
 
     /// <summary>
     /// Anybody can send requests by the hundred, and the server takes only so many questions together.
     /// </summary>
-    const int MostAtOnce = 100;
+    const int MaxProfilesPerRequest = 100;
 
     static readonly SortFriendData<FriendData> sorter = new()
     {
@@ -32,11 +32,11 @@ public abstract class FriendsPopupPageBase : Widget
     protected static readonly ComparisonList<FriendData> requestDataComparer = sorter.CreateComparisonOrderByRegDate();
 
     /// <summary>What the server said of those who were asked for.</summary>
-    readonly Dictionary<int, FriendInfo?> asked = [];
+    readonly Dictionary<int, FriendInfo?> requestedProfiles = [];
 
     protected FriendsPopupPageBase() => SetSize(FriendsPopup.PageWidth, FriendsPopup.PageHeight);
 
-    protected FriendsPopup popup => field ??= Object.Above<FriendsPopup>()!;
+    protected FriendsPopup popup => field ??= Object.FindInParents<FriendsPopup>()!;
 
     /// <summary>Null until the popup opens: what is switched before that doesn't count.</summary>
     protected FriendsPopupInitData? initData { get; private set; }
@@ -88,17 +88,17 @@ public abstract class FriendsPopupPageBase : Widget
     /// they count as away.
     /// </summary>
     /// <param name="answered">Draws them anew.</param>
-    protected void AskAbout(IReadOnlyList<FriendData> players, Action answered)
+    protected void RequestDetails(IReadOnlyList<FriendData> players, Action answered)
     {
-        AskWhoTheyAre(players, answered);
+        RequestProfiles(players, answered);
         if (players.Count > 0)
             initData!.Player.ChatManager.ReqUserStatus(
                 [.. players.Select(static player => player.FriendInfo.Guid)],
-                Mark,
-                () => Mark([])
+                SetOnline,
+                () => SetOnline([])
             );
 
-        void Mark(IReadOnlyList<int> online)
+        void SetOnline(IReadOnlyList<int> online)
         {
             if (initData == null)
                 return;
@@ -112,52 +112,52 @@ public abstract class FriendsPopupPageBase : Widget
     /// Who has no star may be known by name alone. Each is asked for once, a hundred after the other, while the player
     /// goes on.
     /// </summary>
-    protected void AskWhoTheyAre(IReadOnlyList<FriendData> players, Action answered)
+    protected void RequestProfiles(IReadOnlyList<FriendData> players, Action answered)
     {
-        FriendData[] unknown =
+        FriendData[] incompletePlayers =
         [
             .. players.Where(static player => player is { RepresentCharData: null, IsNextButton: false }),
         ];
-        foreach (var player in unknown)
-            if (asked.GetValueOrDefault(player.FriendInfo.Guid) is { } known)
-                (player.FriendInfo, player.RepresentCharData) = (known, popup.StarOf(known));
+        foreach (var player in incompletePlayers)
+            if (requestedProfiles.GetValueOrDefault(player.FriendInfo.Guid) is { } profile)
+                (player.FriendInfo, player.RepresentCharData) = (profile, popup.GetStar(profile));
 
-        int[] strangers =
+        int[] missingIds =
         [
-            .. unknown
+            .. incompletePlayers
                 .Select(static player => player.FriendInfo.Guid)
-                .Where(guid => asked.TryAdd(guid, null))
-                .Take(MostAtOnce),
+                .Where(guid => requestedProfiles.TryAdd(guid, null))
+                .Take(MaxProfilesPerRequest),
         ];
-        if (strangers.Length == 0)
+        if (missingIds.Length == 0)
             return;
         WebRequest2 request = new();
-        foreach (int guid in strangers)
+        foreach (int guid in missingIds)
             request.getGameUserInfo(guid);
-        request.Request(_ => Hear(), Hear); // somebody may have gone
+        request.Request(_ => OnReply(), OnReply); // somebody may have gone
 
-        void Hear()
+        void OnReply()
         {
             if (initData == null)
                 return;
-            foreach (int guid in strangers)
-                asked[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
-            AskWhoTheyAre(players, answered);
+            foreach (int guid in missingIds)
+                requestedProfiles[guid] = initData.Player.SocialManager.GetCachedGameUserInfo(guid);
+            RequestProfiles(players, answered);
             answered();
         }
     }
 
     /// <summary>Rows over the whole page, down to its lower edge.</summary>
-    protected static LongList ListOf(Func<FriendSlot> slot)
+    protected static VirtualList CreateList(Func<FriendSlot> createSlot)
     {
-        const float barRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
-        const float ring = 8; // of a row with a gift
-        return new LongList(
-            RowWidth + 2 * ring + barRoom,
-            FriendsPopup.PageHeight - Top,
-            FriendLine.RowHeight,
-            slot,
+        const float barSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
+        const float ringWidth = 8; // of a row with a gift
+        return new VirtualList(
+            RowWidth + 2 * ringWidth + barSpace,
+            FriendsPopup.PageHeight - TopMargin,
+            FriendRow.RowHeight,
+            createSlot,
             gap: RowGap
-        ).At(barRoom / 2, -Top / 2);
+        ).At(barSpace / 2, -TopMargin / 2);
     }
 }

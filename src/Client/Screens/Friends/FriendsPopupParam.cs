@@ -50,7 +50,7 @@ public sealed class FriendsPopupLoadingBlock : VL2PopupLoadingBlock
             MaximumFriendCount = userDataManager.SocialManager.GetMaximumFriendCount(),
             MaximumGiftReceiveCount = ServiceInfo.Instance.GetABTestInfoValue(
                 "SEND_STAMINA_MAX_COUNT_PER_DAY",
-                GiftRules.GiftsOfDay
+                GiftRules.MaxGiftsPerDay
             ),
         };
 }

@@ -15,10 +15,10 @@ partial class GhostPVPSceneConfig
     public const float Width = Screen.Width - 2 * Theme.Margin;
 
     /// <summary>Over the colours of both sides: cards stand out before it.</summary>
-    public static readonly SKColor Dusk = Theme.Night.WithAlpha(0x60);
+    public static readonly SKColor BackgroundOverlayColor = Theme.Night.WithAlpha(0x60);
 
     readonly GhostPVPSceneView view = new();
-    readonly TabBar tabs = SkyTabs(
+    readonly TabBar tabs = DarkTabs(
         "CONTESTS_RIVALS".UiLocalize(),
         "CONTESTS_REVENGE".UiLocalize(),
         "CONTESTS_RANKING".UiLocalize()
@@ -30,41 +30,41 @@ partial class GhostPVPSceneConfig
         new GhostPVPRankingPage(),
     ];
 
-    public GhostPVPSceneConfig() => end = new(this);
+    public GhostPVPSceneConfig() => timeout = new(this);
 
     protected override void Build()
     {
-        tabs[0].Ticked("GO_GHOSTPVP_MATCH_NEW");
-        tabs[1].Ticked("GO_GHOSTPVP_DEFENCE_NEW");
-        view.DifficultyButton.Then(OnClickOpenPreferDifficultyPopup);
+        tabs[0].WithTickerBadge("GO_GHOSTPVP_MATCH_NEW");
+        tabs[1].WithTickerBadge("GO_GHOSTPVP_DEFENCE_NEW");
+        view.DifficultyButton.OnClick(OnClickOpenPreferDifficultyPopup);
         Object
             .With(
-                new DuelGround().Covering(),
-                new Shape(Screen.Width, Screen.Height, Dusk).Covering(),
-                new TopFrameComponent("SCENE_PVP", TopPart.PvpStamina, TopPart.Gold, TopPart.Prism),
-                view.Hung(Theme.Margin, Theme.ContentTop, Theme.Margin),
+                new DuelBackground().CoveringWindow(),
+                new Shape(Screen.Width, Screen.Height, BackgroundOverlayColor).CoveringWindow(),
+                new TopFrameComponent("SCENE_PVP", TopBarItem.PvpStamina, TopBarItem.Gold, TopBarItem.Prism),
+                view.Anchored(Theme.Margin, Theme.ContentTop, Theme.Margin),
                 Row(
                         0,
                         tabs,
                         Row(
                             Theme.ListGap,
-                            Tool("CONTESTS_TIERS", "crown", OnRankDetailPopupButtonClick),
-                            Tool("CONTESTS_REWARDS", "gift", OnRankingRewardPopupButtonClick),
-                            Tool("CONTESTS_RECORDS", "list", OnSongRecordButtonClick),
-                            Tool("CONTESTS_REHEARSAL", "play", OnRehearsalButtonClick)
+                            CreateToolButton("CONTESTS_TIERS", "crown", OnRankDetailPopupButtonClick),
+                            CreateToolButton("CONTESTS_REWARDS", "gift", OnRankingRewardPopupButtonClick),
+                            CreateToolButton("CONTESTS_RECORDS", "list", OnSongRecordButtonClick),
+                            CreateToolButton("CONTESTS_REHEARSAL", "play", OnRehearsalButtonClick)
                         )
                     )
                     .Spread(Width)
-                    .Hung(Theme.Margin, ToolsTop, Theme.Margin)
+                    .Anchored(Theme.Margin, ToolsTop, Theme.Margin)
             )
             .With(pages);
     }
 
-    static VL2ButtonDirection Tool(string key, string icon, Action clicked) =>
-        new VL2ButtonDirection(key.UiLocalize(), Look.Dark, ToolWidth, ToolHeight, icon)
+    static VL2ButtonDirection CreateToolButton(string key, string icon, Action clicked) =>
+        new VL2ButtonDirection(key.UiLocalize(), ButtonStyles.Dark, ToolWidth, ToolHeight, icon)
         {
-            Label = { Size = Theme.Text.Tab },
+            Label = { Size = Theme.FontSizes.Tab },
         }
-            .Sounding(eSoundList.SFX_Com_Btn)
-            .Then(clicked);
+            .WithSound(eSoundList.SFX_Com_Btn)
+            .OnClick(clicked);
 }

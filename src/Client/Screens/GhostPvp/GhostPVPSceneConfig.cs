@@ -5,19 +5,19 @@ namespace Velmora;
 /// <summary>The player's week of duels: whom she can challenge, who attacked her, and where she stands.</summary>
 public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
 {
-    readonly ContestEnd end;
+    readonly ContestTimeout timeout;
 
     /// <summary>The duels close on Sunday, wherever the player is in them.</summary>
-    public bool IsOver => end.IsOver;
+    public bool IsOver => timeout.IsOver;
     public VL2UserManager Player => SceneVL2!.InitData!.Player;
     public IUserGhostPVPMapper Duels => Player.GhostPVPManager;
 
     public override void OnStart()
     {
         base.OnStart();
-        OnPressedBackButtonEvent += BackToRivals;
+        OnPressedBackButtonEvent += ReturnToFirstPage;
         Duels.OnChangeGhostPvpRankingInfoEvent += OnChangeGhostPvpRankInfo;
-        ForgetRehearsal();
+        RemoveRehearsalFromHistory();
         Duels.SetRemainTimeOverListener(OnTodayGhostPVPTimeOver);
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Pvp, VL2MusicChannelType.OutgameBgm1);
@@ -25,8 +25,8 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
         foreach (var page in pages)
             page.Hide();
         BindChildren();
-        int last = GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex;
-        tabs.Chosen = last > 0 && last < pages.Length ? last : 0;
+        int lastIndex = GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex;
+        tabs.SelectedIndex = lastIndex > 0 && lastIndex < pages.Length ? lastIndex : 0;
         ShowPage();
         tabs.Changed.Add(ShowPage);
         view.ApplyUserInfo(Player);
@@ -39,57 +39,57 @@ public sealed partial class GhostPVPSceneConfig : SceneVL2BindConfig
     public override void OnStop()
     {
         base.OnStop();
-        OnPressedBackButtonEvent -= BackToRivals;
+        OnPressedBackButtonEvent -= ReturnToFirstPage;
         Duels.OnChangeGhostPvpRankingInfoEvent -= OnChangeGhostPvpRankInfo;
         Duels.RemoveRemainTimeOverListener(OnTodayGhostPVPTimeOver);
-        GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex = tabs.Chosen;
+        GameStateManager.Instance.GetState<GhostPVPSceneState>().LastTabIndex = tabs.SelectedIndex;
     }
 
     /// <summary>Opens a popup, unless the duels are over: an answer may come late.</summary>
-    public void Show(Func<Popup> create)
+    public void ShowPopup(Func<Popup> create)
     {
-        if (Alive && !IsOver)
+        if (IsAlive && !IsOver)
             ScenePopupTrack.Show(create());
     }
 
-    public void Show<T>(PopupParam? param = null)
-        where T : DataPopup => Show(() => DataPopup.CreatePopup<T>(param));
+    public void ShowPopup<T>(PopupParam? param = null)
+        where T : DataPopup => ShowPopup(() => DataPopup.CreatePopup<T>(param));
 
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++)
-            if (i == tabs.Chosen)
+            if (i == tabs.SelectedIndex)
                 pages[i].Show();
             else
                 pages[i].Hide();
     }
 
     /// <summary>From the other pages the back key leads to the rivals first.</summary>
-    bool BackToRivals()
+    bool ReturnToFirstPage()
     {
-        if (tabs.Chosen == 0)
+        if (tabs.SelectedIndex == 0)
             return false;
-        tabs.Chosen = 0;
+        tabs.SelectedIndex = 0;
         return true;
     }
 
     /// <summary>Who came here through the rehearsal goes back to the lobby.</summary>
-    static void ForgetRehearsal()
+    static void RemoveRehearsalFromHistory()
     {
-        var way = SceneStack.Instance;
+        var history = SceneStack.Instance;
         if (
             GameStateManager.Instance.GetState<RehearsalFromMainLobbyState>().FromMainLobby
-            && way.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL
-            && way.Pop(out var own)
+            && history.Previous?.SceneId == GameDefine.ENUM_SCENE_PVP_REHEARSAL
+            && history.Pop(out var current)
         )
         {
-            way.Pop();
-            way.Push(own!);
+            history.Pop();
+            history.Push(current!);
         }
         GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState());
     }
 
     void OnChangeGhostPvpRankInfo(IPvpMyRankingInfo? ranking) => view.ApplyUserInfo(Player);
 
-    void OnTodayGhostPVPTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");
+    void OnTodayGhostPVPTimeOver() => timeout.Notify("GRANPRIX_GHOSTPVP_END");
 }

@@ -11,34 +11,39 @@ namespace Velmora;
 public sealed class GhostPVPSceneView : Row
 {
     const float BarHeight = 136;
-    const float Face = 96;
-    const float FaceRing = 5;
+    const float FaceSize = 96;
+    const float FaceBorder = 5;
     const float TierSize = 104;
     const float NameSize = 36;
     const float RatingSize = 44;
-    const float ChoiceHeight = 84;
+    const float DifficultyButtonHeight = 84;
     const float ChipHeight = 50;
     const string Unknown = "??";
 
-    static readonly Gradient ground = new(100, (0, Theme.Pink), (0.48f, Theme.Rgb(0xa03ad0)), (1, Theme.Rgb(0x2f6de8)));
+    static readonly Gradient background = new(
+        100,
+        (0, Theme.Pink),
+        (0.48f, Theme.Rgb(0xa03ad0)),
+        (1, Theme.Rgb(0x2f6de8))
+    );
 
-    readonly StarPicture face = new(Face, Face) { Radius = Shape.Round };
+    readonly StarFaceImage face = new(FaceSize, FaceSize) { Radius = Shape.Round };
     readonly Label UserNameLabel = new(Unknown)
     {
         Size = NameSize,
         Color = SKColors.White,
         MaxWidth = 260,
     };
-    readonly Label UserLevelLabel = Text(Unknown, Theme.Text.Small, SKColors.White);
+    readonly Label UserLevelLabel = Text(Unknown, Theme.FontSizes.Small, SKColors.White);
     readonly Label UserRankingScoreLabel = Text(Unknown, RatingSize, SKColors.White);
-    readonly Label tierName = Text("", Theme.Text.Chip, Theme.White(0xd8));
+    readonly Label tierName = Text("", Theme.FontSizes.Chip, Theme.White(0xd8));
     readonly Image UserRankTierSprite = Sprite("", TierSize, TierSize);
-    readonly PlaceLabel UserRankingNumber = new(NameSize, SKColors.White);
-    readonly Mark CurrentPreferDifficulty = new(
+    readonly RankLabel UserRankingNumber = new(NameSize, SKColors.White);
+    readonly IconLabel CurrentPreferDifficulty = new(
         new(ChipHeight, 22, 18, 8),
         Theme.Difficulties.Normal,
         null,
-        Text("???", Theme.Text.Tab, SKColors.White)
+        Text("???", Theme.FontSizes.Tab, SKColors.White)
     );
 
     public GhostPVPSceneView()
@@ -50,28 +55,28 @@ public sealed class GhostPVPSceneView : Row
         };
         DifficultyButton = Row(
                 Theme.ListGap,
-                Text("CONTESTS_SONGS_ON".UiLocalize(), Theme.Text.Tab),
-                CurrentPreferDifficulty.With(new Icon("down", Theme.Text.Tab))
+                Text("CONTESTS_SONGS_ON".UiLocalize(), Theme.FontSizes.Tab),
+                CurrentPreferDifficulty.With(new Icon("down", Theme.FontSizes.Tab))
             )
             .Padded(28, 0, 16, 0)
-            .On(new(0, 0, SKColors.White, Shape.Round) { Shadows = [new(6, 0, Theme.Rgb(0xb9c4ee))] });
-        DifficultyButton.Height = ChoiceHeight;
+            .WithBackground(new(0, 0, SKColors.White, Shape.Round) { Shadows = [new(6, 0, Theme.Rgb(0xb9c4ee))] });
+        DifficultyButton.Height = DifficultyButtonHeight;
         this.Spread(GhostPVPSceneConfig.Width)
             .Sized(GhostPVPSceneConfig.Width, BarHeight)
             .Padded(22, 0, 28, 0)
-            .On(new(0, 0, ground, 40) { Shadows = [Theme.Cards.Shadow] })
+            .WithBackground(new(0, 0, background, 40) { Shadows = [Theme.Cards.Shadow] })
             .With(
                 Row(
                     Theme.Gap,
-                    new Shape(Face + 2 * FaceRing, Face + 2 * FaceRing, SKColors.White, Shape.Round).With(
-                        new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round),
+                    new Shape(FaceSize + 2 * FaceBorder, FaceSize + 2 * FaceBorder, SKColors.White, Shape.Round).With(
+                        new Shape(FaceSize, FaceSize, Theme.Rgb(0xffd9ec), Shape.Round),
                         face
                     ),
                     Column(0, UserNameLabel, UserLevelLabel).AlignStart()
                 ),
                 Row(16, UserRankTierSprite, Column(0, tierName, UserRankingScoreLabel).AlignStart()),
-                Fact("CONTESTS_PLACE", UserRankingNumber),
-                Fact("CONTESTS_TIME_LEFT", time),
+                CreateFact("CONTESTS_PLACE", UserRankingNumber),
+                CreateFact("CONTESTS_TIME_LEFT", time),
                 DifficultyButton
             );
     }
@@ -82,7 +87,7 @@ public sealed class GhostPVPSceneView : Row
     {
         face.ApplyThumbnail(player.User, player.CharacterManager);
         UserNameLabel.Text = player.User.Asset.NickName ?? "";
-        UserLevelLabel.Text = LevelText.Of(player.User.Level);
+        UserLevelLabel.Text = LevelText.Format(player.User.Level);
         ApplyPreferDifficulty(player.GhostPVPManager);
         if (player.GhostPVPManager.GetMyRankingInfo() is not { } ranking)
             return;
@@ -95,12 +100,12 @@ public sealed class GhostPVPSceneView : Row
     public void ApplyPreferDifficulty(IUserGhostPVPMapper duels)
     {
         var difficulty = duels.GetPreferDifficulty();
-        (CurrentPreferDifficulty.Text, CurrentPreferDifficulty.Plate.Fill) = (
+        (CurrentPreferDifficulty.Text, CurrentPreferDifficulty.Background.Fill) = (
             new StageDifficultyConverter().DoConvertTo(difficulty),
-            difficulty.Color()
+            difficulty.GetColor()
         );
     }
 
-    static Column Fact(string key, Widget value) =>
-        Column(0, Text(key.UiLocalize(), Theme.Text.Chip, Theme.White(0xd8)), value).AlignStart();
+    static Column CreateFact(string key, Widget value) =>
+        Column(0, Text(key.UiLocalize(), Theme.FontSizes.Chip, Theme.White(0xd8)), value).AlignStart();
 }

@@ -47,7 +47,7 @@ partial class InGameScene
                 isUsingAudioPath: true,
                 musicPath
             );
-            play.m_ScorePlayer.IsTutorial = play.m_InGameData.IsFirstSong;
+            play.m_ScorePlayer.IsTutorial = play.m_InGameData.IsIntroductorySong;
             play.m_ScorePlayer.Open(chart);
             play.m_LoadingState = INGAME_LOADING_STATE.Done;
             Debug.Log("InGameScene.LoadingTask()\nLoading Complete!()\n");
@@ -58,30 +58,30 @@ partial class InGameScene
             play.m_LoadingState = INGAME_LOADING_STATE.Error;
         }
         if (play.m_LoadingState == INGAME_LOADING_STATE.Error)
-            yield return LoadAgain();
+            yield return OfferReload();
     }
 
     /// <summary>
     /// The play is paid: it may be loaded once more. Otherwise the player goes back to where she came from.
     /// </summary>
-    IEnumerator<object?> LoadAgain()
+    IEnumerator<object?> OfferReload()
     {
         ClearStateAndTasks();
         yield return Wait.While(static () => InternalSceneTransition.IsFadeOut);
         CloseMovie();
-        var loading = Config.Object.Need<LoadingCommon>();
-        string? fault = "The chart can't be opened.";
-        while (fault != null)
+        var loader = Config.Object.GetOrAdd<LoadingCommon>();
+        string? problem = "The chart can't be opened.";
+        while (problem != null)
         {
-            yield return loading.ErrorPopup(fault, null);
-            if (loading.HasGivenUp)
+            yield return loader.ErrorPopup(problem, null);
+            if (loader.HasGivenUp)
                 yield break;
-            fault = null;
-            if (play.LoadedWith != null)
-                yield return LoadingCommon.RefreshOneTimeUrl(message => fault = message);
+            problem = null;
+            if (openingParam.LoadingParam != null)
+                yield return LoadingCommon.RefreshOneTimeUrl(message => problem = message);
         }
-        if (play.LoadedWith is { } again)
-            GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, again);
+        if (openingParam.LoadingParam is { } loadingParam)
+            GoNextScene(GameDefine.ENUM_SCENE_INGAME_LOADING, loadingParam);
         else
             PlayAgain();
     }

@@ -5,8 +5,8 @@ namespace Velmora;
 // What the player sees until the gear unfolds. Meanwhile the chart is opened.
 partial class InGameScene
 {
-    const string IntroFilm = "Video/Master_Ingame_Insert.mp4";
-    const double LongestFilm = 3;
+    const string IntroMoviePath = "Video/Master_Ingame_Insert.mp4";
+    const double MaxIntroSeconds = 3;
 
     void WaitForIntro()
     {
@@ -19,55 +19,55 @@ partial class InGameScene
     /// <summary>The film ends after three seconds at the latest, also one that can't be played.</summary>
     void WaitForMovieIntro()
     {
-        bool ended = false;
-        Config.Run(After(Wait.Seconds(LongestFilm), End));
+        bool hasEnded = false;
+        Config.Run(RunAfter(Wait.Seconds(MaxIntroSeconds), OnMovieEnd));
         LD!.introMovie = MovieFactory.CreateVideo(
             MovieFactory.SelectMode.AUTO,
-            IntroFilm,
+            IntroMoviePath,
             new()
             {
                 AspectRatio = MovieAspectRatio.FitOutside,
                 RenderType = MovieRenderType.CameraNearPlane,
                 SkipOnFrameDrop = false,
                 Looping = false,
-                OnLoopPointReached = _ => End(),
+                OnLoopPointReached = _ => OnMovieEnd(),
             }
         );
-        GameHost.Current!.Paused += HoldMovie;
-        GameHost.Current.Focused += HoldMovieWithoutFocus;
+        GameHost.Current!.Paused += SetMoviePaused;
+        GameHost.Current.Focused += OnFocusChanged;
 
-        void End()
+        void OnMovieEnd()
         {
-            if (ended || LD == null)
+            if (hasEnded || LD == null)
                 return;
-            ended = true;
-            Config.Run(After(null, CloseMovie));
+            hasEnded = true;
+            Config.Run(RunAfter(null, CloseMovie));
             if (LD.m_LoadingState != INGAME_LOADING_STATE.Error)
                 SetState(OnLoading);
         }
     }
 
-    static IEnumerator<object?> After(object? wait, Action action)
+    static IEnumerator<object?> RunAfter(object? wait, Action action)
     {
         yield return wait;
         action();
     }
 
     /// <summary>The film rests while the player looks elsewhere.</summary>
-    void HoldMovie(bool isAway)
+    void SetMoviePaused(bool paused)
     {
-        if (isAway)
+        if (paused)
             LD?.introMovie?.OnAppPause();
         else
             LD?.introMovie?.OnAppUnpause();
     }
 
-    void HoldMovieWithoutFocus(bool hasFocus) => HoldMovie(!hasFocus);
+    void OnFocusChanged(bool hasFocus) => SetMoviePaused(!hasFocus);
 
     void CloseMovie()
     {
-        GameHost.Current?.Paused -= HoldMovie;
-        GameHost.Current?.Focused -= HoldMovieWithoutFocus;
+        GameHost.Current?.Paused -= SetMoviePaused;
+        GameHost.Current?.Focused -= OnFocusChanged;
         LD?.introMovie?.Close();
         LD?.introMovie = null;
     }
@@ -75,22 +75,22 @@ partial class InGameScene
     /// <summary>Both leaders face each other. Without a rival's star there is nothing to show.</summary>
     void WaitForPVPIntro()
     {
-        if (RivalLeader() is not { } rival)
+        if (FindOpponentLeader() is not { } opponentLeader)
         {
             SetState(OnLoading);
             return;
         }
-        WebRequest2.Front.OpenPopup(
+        WebRequest2.UI.OpenPopup(
             "GhostPVPIngameIntroPopup",
             new GhostPVPIngameIntroPopupParam
             {
                 MyLeaderCharacter = Data.Deck.ElementAtOrDefault(Data.LeaderIndex)?.CharacterData,
-                OpponentLeaderCharacter = rival,
+                OpponentLeaderCharacter = opponentLeader,
             },
             () => SetState(OnLoading)
         );
     }
 
     /// <summary>Who leads the rival's deck.</summary>
-    internal CharacterData? RivalLeader() => Data.UserGhostPVPMapper.GetRivalLeader(Data.UserCharacterMapper);
+    internal CharacterData? FindOpponentLeader() => Data.UserGhostPVPMapper.GetRivalLeader(Data.UserCharacterMapper);
 }

@@ -20,16 +20,16 @@ partial class InGameScene
     public sealed class LoadedData(InGameSceneInitData stage, InGameData data, InGameSceneConfig config) : IPlayedStage
     {
         /// <summary>How many fingers are read: on the lanes, and for flicks and vibratos.</summary>
-        const int Fingers = 6;
-        const int SubFingers = 4;
+        const int MaxTouches = 6;
+        const int MaxSubTouches = 4;
 
         public InGameData m_InGameData => data;
         public InGameSceneConfig m_SceneConfig => config;
         public IVLConfig m_Config => config.m_Config;
         public IVLRenderer m_Renderer => config.m_Renderer;
         public VLProgram m_Program { get; } = new();
-        public VLInputBase m_Input { get; } = new(0, Fingers);
-        public VLInputBase m_InputSub { get; } = new(1, SubFingers);
+        public VLInputBase m_Input { get; } = new(0, MaxTouches);
+        public VLInputBase m_InputSub { get; } = new(1, MaxSubTouches);
         public VLScorePlayer m_ScorePlayer { get; set; } = null!;
         public uint m_StartTick { get; set; }
         public INGAME_LOADING_STATE m_LoadingState { get; set; }

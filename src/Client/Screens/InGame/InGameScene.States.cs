@@ -9,7 +9,7 @@ namespace Velmora;
 partial class InGameScene
 {
     const double OutroSeconds = 3;
-    const double RivalPatience = 30;
+    const double OpponentTimeoutSeconds = 30;
 
     bool m_OutroFlag; // the outro has begun
 
@@ -21,7 +21,7 @@ partial class InGameScene
         if (Config.scenarioAdapter.delayGoToPlay)
             Config.Run(WaitForStory());
         else if (play.StageMode == StageModeType.LivePvp)
-            Config.Run(WaitForRival(play));
+            Config.Run(WaitForOpponent(play));
         else
             GotoPlay();
     }
@@ -41,13 +41,13 @@ partial class InGameScene
             return; // nobody would see the intro
         SetState(null);
         if (LD.m_InGameData.inGameMode == eInGameMode.Calibration)
-            Config.AskToStart(BeginIntro);
+            Config.ShowCalibrationStart(StartIntro);
         else
-            BeginIntro();
+            StartIntro();
     }
 
     /// <summary>The gear tells when it has unfolded.</summary>
-    void BeginIntro()
+    void StartIntro()
     {
         Debug.Log("Goto Intro\n");
         Config.PlayIntroSequence();
@@ -59,12 +59,14 @@ partial class InGameScene
         GotoPlay();
     }
 
-    IEnumerator<object?> WaitForRival(LoadedData play)
+    IEnumerator<object?> WaitForOpponent(LoadedData play)
     {
-        var room = NetworkManager.Instance.PVPSession;
-        room?.LoadingComplete();
-        double end = Clock.Time + RivalPatience;
-        yield return Wait.Until(() => play.networkStartGame || room is not { Available: true } || Clock.Time >= end);
+        var session = NetworkManager.Instance.PVPSession;
+        session?.LoadingComplete();
+        double deadline = Clock.Time + OpponentTimeoutSeconds;
+        yield return Wait.Until(() =>
+            play.networkStartGame || session is not { Available: true } || Clock.Time >= deadline
+        );
         if (play.networkStartGame)
             GotoPlay();
         else
@@ -75,7 +77,7 @@ partial class InGameScene
     void EndDuel()
     {
         ClearStateAndTasks();
-        WebRequest2.Front.ShowMessage("LIVEPVP_ENDED", GotoMainScene);
+        WebRequest2.UI.ShowMessage("LIVEPVP_ENDED", GotoMainScene);
     }
 
     void GotoPlay()
@@ -92,11 +94,11 @@ partial class InGameScene
     void OnPlaying()
     {
         var (play, player) = (LD!, LD!.m_ScorePlayer);
-        if (player.IsLeftAlone)
+        if (player.HasLostFocus)
             OnPause();
         player.Update(mainLoop: true);
         if (play.m_Program.GetHP() <= 0 && player.State == ScorePlayerBase.STATE.Playing)
-            LoseHP(play);
+            OnHPDepleted(play);
         if (!player.End || m_OutroFlag)
             return;
         m_OutroFlag = true;
@@ -110,7 +112,7 @@ partial class InGameScene
     }
 
     /// <summary>Stories and lessons go on without HP.</summary>
-    void LoseHP(LoadedData play)
+    void OnHPDepleted(LoadedData play)
     {
         if (
             play.StageMode
@@ -135,7 +137,7 @@ partial class InGameScene
                 EndDuel();
                 break;
             default:
-                OpenOver(play, POPUP_TYPE.TYPE_CONTINUE);
+                OpenPlayPopup(play, POPUP_TYPE.TYPE_CONTINUE);
                 break;
         }
     }

@@ -7,7 +7,7 @@ namespace Velmora;
 [Scene(GameDefine.ENUM_SCENE_INGAME), LoadingBlockDefinition(typeof(InGameSceneLoadingBlock))]
 public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
 {
-    InGameSceneParam play = null!;
+    InGameSceneParam openingParam = null!;
 
     /// <summary>What belongs to this play; null while the scene is closed.</summary>
     public LoadedData? LD { get; private set; }
@@ -44,10 +44,10 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     {
         Debug.Log("InGameScene::OnOpen()\n");
         base.OnOpen(param);
-        play = (InGameSceneParam)param[0]!;
-        LD = new(Data, play.InGameData, Config);
-        if (LD.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room)
-            room.PvpPacketHandler = new Duel(LD, room);
+        openingParam = (InGameSceneParam)param[0]!;
+        LD = new(Data, openingParam.InGameData, Config);
+        if (LD.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } session)
+            session.PvpPacketHandler = new DuelPacketHandler(LD, session);
         JudgementManager.Instance.ResetInGameJudgement();
         SetupRules(LD);
         SetupScorePlayer(LD);
@@ -56,7 +56,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         UpdateCalibration();
         Config.InitializeIngame();
         VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
-        TakeAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
+        ApplyAudioDevice(VL2AudioPlayer.GetAudioPortType(), VL2AudioPlayer.GetDeviceLatency());
     }
 
     protected override void OnStart(object?[] param)
@@ -83,10 +83,10 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     {
         Debug.Log("InGameScene::OnClose()\n");
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnAudioDeviceChange);
-        if (LD?.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } room)
+        if (LD?.StageMode == StageModeType.LivePvp && NetworkManager.Instance.PVPSession is { } session)
         {
-            room.PvpPacketHandler = null;
-            room.Leave();
+            session.PvpPacketHandler = null;
+            session.Leave();
         }
         CloseMovie();
         (SceneConfig as InGameSceneConfig)?.FinalizeIngame();
@@ -116,7 +116,7 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
         if (data.inGameMode == eInGameMode.PTFileViewer)
             rules.SetCharacters(MockUserManager.Instance.GetEquippedCharacters(), leaderIndex: 0);
         else if (data.inGameMode != eInGameMode.Calibration)
-            rules.SetCharacters(NewCharacter.ListOf(Data.Deck), Data.LeaderIndex);
+            rules.SetCharacters(NewCharacter.CreateList(Data.Deck), Data.LeaderIndex);
         rules.GetFeature<HandicapFeature>()!.HandicapType = Data.CurrentStage.HandicapType;
         Config.InitProgram();
     }
@@ -146,20 +146,20 @@ public sealed partial class InGameScene : SceneVL2<InGameSceneConfig>
     }
 
     /// <summary>Wireless sound comes too late for hits.</summary>
-    void TakeAudioDevice(AudioPortType type, int latency)
+    void ApplyAudioDevice(AudioPortType type, int latency)
     {
-        bool hasHits = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
-        Config.m_Config.EnableNoteSound = LD!.m_Program.enableHitSound = hasHits;
+        bool hasHitSounds = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
+        Config.m_Config.EnableNoteSound = LD!.m_Program.enableHitSound = hasHitSounds;
         int calibration = GameSettingManager.Instance.AudioCalibration;
         LD.m_ScorePlayer.SetTrackLatency(VLDefine.ENUM_SCORE_PLAY_TRACKNUM, calibration + latency); // the music's track follows those of the notes
         Debug.Log($"Audio Device Latency: {latency} / Audio Calibration: {calibration}");
     }
 
     /// <summary>Only the start of a live duel matters to a play, or that there won't be one.</summary>
-    sealed class Duel(LoadedData play, PVPServerSession room) : PVPPacketHandler
+    sealed class DuelPacketHandler(LoadedData play, PVPServerSession session) : PVPPacketHandler
     {
         public override void pfStartGame(Data.Packets.PVP.SC.StartGame body) => play.networkStartGame = true;
 
-        public override void pfCancelGame(Data.Packets.PVP.SC.CancelGame body) => room.Leave();
+        public override void pfCancelGame(Data.Packets.PVP.SC.CancelGame body) => session.Leave();
     }
 }

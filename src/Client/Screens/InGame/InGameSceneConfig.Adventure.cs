@@ -6,36 +6,42 @@ namespace Velmora;
 // What the server says of a place on the map of an adventure.
 partial class InGameSceneConfig
 {
-    const int UsualTries = 3;
+    const int DefaultPlaysPerEscape = 3;
 
-    void ResAdventureResult(AdventureStageBase place, AdventureResultResponse result)
+    void ResAdventureResult(AdventureStageBase stage, AdventureResultResponse result)
     {
-        var before = (InitData.UserStageMapper.GetStage(place.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
-        var (stars, hp, plays) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
+        var before = (InitData.UserStageMapper.GetStage(stage.StageId) as AdventureUserStage)?.AdventureRecord ?? new();
+        var (stars, hp, previousStars) = (before.StarCount, before.RemainHp, before.TotalPlayCount); // as they were: the record may change below
         bool win = result.StarCount >= 1;
-        bool isLegend = place.StageType == AdventureStageType.Legend;
-        int hpAfter = win ? place.HpAfterWin(hp) : hp;
-        bool escapes = AdventureRules.LegendFlees(
-            plays,
-            InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", UsualTries)
+        bool isLegend = stage.StageType == AdventureStageType.Legend;
+        int remainingHp = win ? stage.GetRemainingHp(hp) : hp;
+        bool escapes = AdventureRules.DoesLegendFlee(
+            previousStars,
+            InitData.ConfigMapper.GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT", DefaultPlaysPerEscape)
         );
 
         LD.m_InGameData.IsGameOver = false;
         int clearType = 0;
-        bool hadAutoPlay = InitData.UserStageMapper.GetStage(place.StageId) is { IsAutoplayEnabled: true };
-        var (isNewRecord, _) = KeepRecord(record =>
+        bool hadAutoPlay = InitData.UserStageMapper.GetStage(stage.StageId) is { IsAutoplayEnabled: true };
+        var (isNewRecord, _) = UpdateRecord(record =>
         {
             record.UpdateClearCount();
-            clearType = record.UpdateAdventureStageRecord(result.StarCount, result.ClearYN, hp, hpAfter, LD.IsAutoPlay);
+            clearType = record.UpdateAdventureStageRecord(
+                result.StarCount,
+                result.ClearYN,
+                hp,
+                remainingHp,
+                LD.IsAutoPlay
+            );
         });
         LegendKillState.Stored.Set(result.KillRewardList);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
         if (win)
-            InitData.UserAdventureMapper.Win(
-                place,
+            InitData.UserAdventureMapper.RecordVictory(
+                stage,
                 Math.Max(result.StarCount - stars, 0),
-                isBeaten: hpAfter == 0,
+                isDefeated: remainingHp == 0,
                 InitData.UserQuestMapper
             );
         ShowResult(
@@ -58,7 +64,7 @@ partial class InGameSceneConfig
     void ResAdventureResultFail()
     {
         InitData.UserQuestMapper.CheckQuest(LD);
-        SceneStack.Instance.Forget(2);
+        SceneStack.Instance.RemoveLast(2);
         Scene.GoNextScene(
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
             new AdventureSceneParam { StageData = InitData.StageData }

@@ -6,17 +6,17 @@ namespace Velmora;
 partial class InGameSceneConfig
 {
     /// <summary>Signs in the chart of such a play.</summary>
-    const int AutoCaliStart = 101;
-    const int AutoCaliEnd = 102;
+    const int AutoCalibrationStart = 101;
+    const int AutoCalibrationEnd = 102;
     const int SequenceEnd = 103;
 
-    readonly SyncSamples m_Calibrations = new();
+    readonly TapDelaySamples m_Calibrations = new();
 
     /// <summary>Shows the offset with which it begins.</summary>
     public void ShowCalibration() => m_CalibrationUI.SetCalibrationValue(m_Config.CALIBRATION);
 
     /// <summary>It begins when the player is ready.</summary>
-    public void AskToStart(Action start) => m_CalibrationUI.OpenStartSequence(start);
+    public void ShowCalibrationStart(Action onStart) => m_CalibrationUI.OpenStartSequence(onStart);
 
     /// <param name="syncTime">By how many milliseconds a tap was late.</param>
     public void SetSyncData(long syncTime)
@@ -34,12 +34,12 @@ partial class InGameSceneConfig
     {
         switch (index)
         {
-            case AutoCaliStart:
+            case AutoCalibrationStart:
                 Execute_AutoCalibration();
                 m_CalibrationUI.CalibrationMessageStart();
                 m_Renderer.MoveCalliMarkerToHideSpace();
                 break;
-            case AutoCaliEnd:
+            case AutoCalibrationEnd:
                 m_CalibrationUI.CalibrationMessageEnd();
                 break;
             case SequenceEnd:

@@ -5,28 +5,28 @@ namespace Velmora;
 // What the server says of a duel.
 partial class InGameSceneConfig
 {
-    void ResGhostPVPResult(PvpResultResponse result) => TakeDuel(result, isRevenge: false);
+    void ResGhostPVPResult(PvpResultResponse result) => ProcessDuelResult(result, isRevenge: false);
 
-    void ResGhostPVPRevengeResult(PvpResultResponse result) => TakeDuel(result, isRevenge: true);
+    void ResGhostPVPRevengeResult(PvpResultResponse result) => ProcessDuelResult(result, isRevenge: true);
 
-    void ResGhostPVPResultFail(PvpResultFailResponse result) => TakeLostDuel(result, isRevenge: false);
+    void ResGhostPVPResultFail(PvpResultFailResponse result) => ProcessLostDuelResult(result, isRevenge: false);
 
-    void ResGhostPVPRevengeResultFail(PvpResultFailResponse result) => TakeLostDuel(result, isRevenge: true);
+    void ResGhostPVPRevengeResultFail(PvpResultFailResponse result) => ProcessLostDuelResult(result, isRevenge: true);
 
-    void TakeDuel(PvpResultResponse result, bool isRevenge)
+    void ProcessDuelResult(PvpResultResponse result, bool isRevenge)
     {
         (LD.m_InGameData.IsPvpRevenge, LD.m_InGameData.IsGameOver) = (isRevenge, false);
-        var reward = Learn();
+        var reward = CreateRewardProcessor();
         reward.ProcessGhostPVPStageReward(result);
-        var ranks = CompareRatings(result);
+        var ranks = ProcessRatings(result);
         InitData.UserQuestMapper.CheckQuest(LD);
-        bool win = LD.Score >= (InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0);
-        InitData.UserQuestMapper.CheckQuest(Deeds.EndDuel(win, isRevenge));
+        bool opponentScore = LD.Score >= (InitData.UserGhostPVPMapper.GetSelectedMatchItem()?.OpponentScore ?? 0);
+        InitData.UserQuestMapper.CheckQuest(QuestEvents.DuelCompleted(opponentScore, isRevenge));
         ShowResult(
             new(InitData, LD, judgmentProc)
             {
                 MultiTemplateIndex = StageClearSceneParam.Duel,
-                Win = win,
+                Win = opponentScore,
                 ChangedUserExp = reward.ResChangedUserExp,
                 RewardList = result.RewardList,
                 PvpRankupResult = ranks,
@@ -35,7 +35,7 @@ partial class InGameSceneConfig
     }
 
     /// <summary>Given up, or without HP: only the ratings change.</summary>
-    void TakeLostDuel(PvpResultFailResponse result, bool isRevenge)
+    void ProcessLostDuelResult(PvpResultFailResponse result, bool isRevenge)
     {
         (LD.m_InGameData.IsPvpRevenge, LD.m_InGameData.IsGameOver) = (isRevenge, true);
         ShowResult(
@@ -43,13 +43,13 @@ partial class InGameSceneConfig
             {
                 MultiTemplateIndex = StageClearSceneParam.Duel,
                 Win = false,
-                ChangedUserExp = nothingLearned,
-                PvpRankupResult = CompareRatings(result),
+                ChangedUserExp = noUserExp,
+                PvpRankupResult = ProcessRatings(result),
             }
         );
     }
 
-    PVPRankUpResult? CompareRatings(PvpResultFailResponse result)
+    PVPRankUpResult? ProcessRatings(PvpResultFailResponse result)
     {
         var ranks = new PVPRankUpProcessor(InitData.UserGhostPVPMapper);
         ranks.ProcessRankUp(

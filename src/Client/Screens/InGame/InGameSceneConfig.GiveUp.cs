@@ -15,17 +15,17 @@ partial class InGameSceneConfig
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
-                SceneStack.Instance.Forget(2);
+                SceneStack.Instance.RemoveLast(2);
                 Scene.GoNextScene(
                     GameDefine.ENUM_SCENE_QUICK_PLAY,
                     new QuickPlaySceneParam { StageCategoryId = InitData.StageKey.StageCategoryId }
                 );
                 break;
             case StageModeType.Rank:
-                BackToRankPlay();
+                ReturnToRankPlay();
                 break;
             case StageModeType.PTFileViewer:
-                WebRequest2.Front.Quit();
+                WebRequest2.UI.Quit();
                 break;
             case StageModeType.GhostPvp or StageModeType.Adventure:
                 Scene.CloseIngamePopup();
@@ -33,7 +33,7 @@ partial class InGameSceneConfig
                 break;
             case StageModeType.MainQuest:
                 ScenarioPlayer.Inst?.CancelSequence();
-                BackToStory();
+                ReturnToStory();
                 break;
             case StageModeType.Tutorial:
                 OnClickSkipTutorial();

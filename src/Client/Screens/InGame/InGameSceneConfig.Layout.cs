@@ -22,16 +22,16 @@ partial class InGameSceneConfig
     readonly IngameFGPVPOpponentScoreFX PVPOpponentScoreFX = new();
     readonly KDFPSDebug m_FPSDebugData = new();
     readonly KDWidgetScreenDebug m_CalibrationDebugData = new();
-    readonly PlayKeys Keys = new();
+    readonly KeyboardPlayInput keyboardInput = new();
 
     readonly Widget displays = new();
-    readonly Widget developers = new();
-    readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White);
-    readonly Label autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold);
-    readonly Label m_InGameModeText = Small("", SKColors.White);
-    ClipPlayer prologue = null!;
+    readonly Widget debugButtons = new();
+    readonly Label autoplayLoopProgressCount = Text("", Theme.FontSizes.Chip, SKColors.White);
+    readonly Label autoplayLoopTotalCount = Text("", Theme.FontSizes.Chip, Theme.Gold);
+    readonly Label m_InGameModeText = SmallText("", SKColors.White);
+    AnimationPlayer prologue = null!;
     VL2ButtonDirection pauseButton = null!;
-    Mark autoPlayIndicator = null!;
+    IconLabel autoPlayIndicator = null!;
     Row autoplayLoopGuide = null!;
 
     /// <summary>Where the score has its letter.</summary>
@@ -45,12 +45,12 @@ partial class InGameSceneConfig
 
     protected override void Build()
     {
-        RankFX.rankSprite.Atlas = ResourcesLoader.Marks;
+        RankFX.rankSprite.Atlas = ResourcesLoader.IconAtlas;
         Object.With(
-            Keys,
+            keyboardInput,
             m_FPSDebugData,
             m_CalibrationDebugData,
-            prologue = Prologue(displays),
+            prologue = CreateIntro(displays),
             displays.With(
                 m_TourScore,
                 m_PVPScore,
@@ -61,27 +61,29 @@ partial class InGameSceneConfig
                 m_LeaderSkillGauge,
                 m_QuestUI,
                 m_handicapUI,
-                new Widget().With(RankFX).From(GradeX, GradeY),
-                pauseButton = PauseButton().Then(() => Scene.OnPause()),
-                (autoPlayIndicator = Chip("next", "AUTO", Theme.Cool)).Standing(Pivot.Right).At(AutoPlayRight, 392),
+                new Widget().With(RankFX).AtTopLeft(GradeX, GradeY),
+                pauseButton = PauseButton().OnClick(() => Scene.OnPause()),
+                (autoPlayIndicator = Chip("next", "AUTO", Theme.SecondaryGradient))
+                    .WithPivot(Pivot.Right)
+                    .At(AutoPlayRight, 392),
                 (
                     autoplayLoopGuide = Row(10, autoplayLoopProgressCount, autoplayLoopTotalCount)
                         .Padded(16, 4)
-                        .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
+                        .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
                 )
-                    .Standing(Pivot.Right)
+                    .WithPivot(Pivot.Right)
                     .At(AutoPlayRight, 472)
             ),
             m_CalibrationUI,
-            developers.With(
+            debugButtons.With(
                 Row(
                         8,
                         m_InGameModeText,
-                        SizeButton(1920, 1080),
-                        SizeButton(1600, 900),
-                        SizeButton(1280, 720),
+                        CreateResolutionButton(1920, 1080),
+                        CreateResolutionButton(1600, 900),
+                        CreateResolutionButton(1280, 720),
                         Button("Sync", height: 44)
-                            .Then(() =>
+                            .OnClick(() =>
                                 (
                                     LD.m_ScorePlayer.Score.GetSound(ScoreSound.BGM_INS_ID) as ScoreSound
                                 )?.DebugRequestSync()
@@ -91,16 +93,16 @@ partial class InGameSceneConfig
             )
         );
         autoplayLoopGuide.Object.Add<Trigger>().Clicked.Add(OnClickAutoLoopPopup);
-        autoPlayIndicator.Object.Active = autoplayLoopGuide.Object.Active = developers.Object.Active = false;
+        autoPlayIndicator.Object.Active = autoplayLoopGuide.Object.Active = debugButtons.Object.Active = false;
     }
 
-    static VL2ButtonDirection SizeButton(int width, int height) =>
-        Button($"{height}", height: 44).Then(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
+    static VL2ButtonDirection CreateResolutionButton(int width, int height) =>
+        Button($"{height}", height: 44).OnClick(() => WidgetScreen.SetResolution(width, height, fullScreen: true));
 
     void ShowDebugSystem(bool on)
     {
         Debug.Log($"UseDebugSystem : {on}");
         m_Renderer.UseDebugSystem(on);
-        developers.Object.Active = on;
+        debugButtons.Object.Active = on;
     }
 }

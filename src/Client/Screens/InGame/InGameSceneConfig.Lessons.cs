@@ -27,7 +27,7 @@ partial class InGameSceneConfig
     void ReportLesson(string step)
     {
         if (InitData.WriteLog && GetInGameMode() == eInGameMode.Tutorial)
-            new WebRequest2().setActionFlow("tutorial", "ingame", step).Report();
+            new WebRequest2().setActionFlow("tutorial", "ingame", step).SendInBackground();
     }
 
     /// <param name="attr">The lesson; 0 ends it.</param>
@@ -36,7 +36,7 @@ partial class InGameSceneConfig
         Debug.Log($"ExecuteTutorial : {trackIdx} - {attr}");
         if (attr != 0)
         {
-            if (tutorialMessage is not { Alive: true })
+            if (tutorialMessage is not { IsAlive: true })
                 Object.With(tutorialMessage = new());
             tutorialMessage.SetMessage(attr);
             return;

@@ -9,8 +9,8 @@ namespace Velmora;
 partial class InGameSceneConfig
 {
     /// <summary>For a chart whose points nobody has written.</summary>
-    static readonly int[] usualGrades = [0, 50_000, 100_000, 200_000, 500_000];
-    static readonly int[] usualStars = [100_000, 400_000, 800_000];
+    static readonly int[] defaultGradeScores = [0, 50_000, 100_000, 200_000, 500_000];
+    static readonly int[] defaultStarScores = [100_000, 400_000, 800_000];
 
     /// <summary>Tells the rules what this stage asks for.</summary>
     public void InitProgram()
@@ -23,8 +23,8 @@ partial class InGameSceneConfig
         switch (mode)
         {
             case MainQuest or GhostPvp_Rehearsal:
-                SetGrades();
-                rules.autoPlayLineChange = LD.m_InGameData.IsFirstSong;
+                GetStarScores();
+                rules.autoPlayLineChange = LD.m_InGameData.IsIntroductorySong;
                 return;
             case GhostPvp_Normal or GhostPvp_Revenge:
                 rules.SetOpponentData(LD.m_InGameData.OpponentTickList, LD.m_InGameData.OpponentScoreList);
@@ -35,7 +35,7 @@ partial class InGameSceneConfig
                 var goals = (stage as AdventureStageBase)?.StarScore;
                 rules.SetStageScorePoint(
                     [
-                        .. usualStars.Select(
+                        .. defaultStarScores.Select(
                             (usual, star) => goals?.ElementAtOrDefault(star) is > 0 and var goal ? goal : usual
                         ),
                     ],
@@ -43,7 +43,7 @@ partial class InGameSceneConfig
                 );
                 break;
             default:
-                SetGrades();
+                GetStarScores();
                 rules.m_BestScore = InitData.UserStageMapper.GetStageRecord(stage.StageId)?.Score ?? 0;
                 break;
         }
@@ -68,22 +68,22 @@ partial class InGameSceneConfig
         autoplayLoopTotalCount.Text = $"{option.CurrentPlayCount} / {option.SettedLoopCount}";
     }
 
-    void SetGrades()
+    void GetStarScores()
     {
-        var points = InitData.SongPatternMapper.GetSongPatternBase(
+        var star = InitData.SongPatternMapper.GetSongPatternBase(
             InitData.CurrentStage.SongId,
             InitData.CurrentStage.Difficulty
         )
             is { scoreBaseForSS: > 0 } chart
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
-            : usualGrades;
-        LD.m_Program.SetStageScorePoint(points, points[^1]);
+            : defaultGradeScores;
+        LD.m_Program.SetStageScorePoint(star, star[^1]);
     }
 
     void InitializeUI_ByInGameMode()
     {
         var mode = GetInGameMode();
-        bool isPlay = mode is not (Calibration or PTFileViewer);
+        bool hasDeck = mode is not (Calibration or PTFileViewer);
         m_Score = mode switch
         {
             GhostPvp_Normal or GhostPvp_Revenge => m_PVPScore,
@@ -91,10 +91,10 @@ partial class InGameSceneConfig
             Tutorial or Calibration or PTFileViewer => new UIInGame_DummyScore(),
             _ => m_TourScore,
         };
-        foreach (var score in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore])
-            score.SetActive(score == m_Score);
-        foreach (var display in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet])
-            display.SetActive(isPlay);
+        foreach (var SetActive in (ReadOnlySpan<Component>)[m_TourScore, m_PVPScore, m_AdventureScore])
+            SetActive.SetActive(SetActive == m_Score);
+        foreach (var SetActive in (ReadOnlySpan<Component>)[m_HP, m_SkillSystemUI, m_LeaderSkillGauge, performanceSet])
+            SetActive.SetActive(hasDeck);
         m_UIJudgement.m_IsActive = mode != Calibration;
         m_CalibrationUI.SetActive(mode == Calibration);
         m_QuestUI.SetActive(mode is Quick or MainQuest);
@@ -105,7 +105,7 @@ partial class InGameSceneConfig
         if (Leader is { } leader)
             m_LeaderSkillGauge.ShowStar(leader);
         if (m_Score == m_PVPScore)
-            ShowDuel();
+            InitializeDuel();
         if (mode is MainQuest or Tutorial)
             Object.With(tutorialTouchGuide = new());
         if (mode != Calibration)
@@ -116,12 +116,12 @@ partial class InGameSceneConfig
 
     CharacterData? Leader => InitData.Deck.ElementAtOrDefault(InitData.LeaderIndex)?.CharacterData;
 
-    void ShowDuel()
+    void InitializeDuel()
     {
-        m_HP.StandLeft();
-        m_PVPScore.SetThumbnailTextures(FaceOf(Leader), FaceOf(Scene.RivalLeader()));
+        m_HP.MoveBelowScore();
+        m_PVPScore.SetThumbnailTextures(GetFace(Leader), GetFace(Scene.FindOpponentLeader()));
 
-        static CharacterDotImageBase? FaceOf(CharacterData? star) =>
+        static CharacterDotImageBase? GetFace(CharacterData? star) =>
             star?.CharacterBase is { } row ? new(row, star.CostumeBase) : null;
     }
 }

@@ -34,56 +34,56 @@ partial class InGameSceneConfig
                 request
                     .quickResult(LD, stage.SongId, difficulty, InitData.StageKey.StageCategoryId, clear, auto, frames)
                     .getQuickSongMissionList(stage.SongId);
-                Deliver<QuickResultResponse>(request, ResQuickResult);
+                SendResult<QuickResultResponse>(request, ResQuickResult);
                 break;
             case Rank_Normal:
                 var rank = new RankUpProcessor(InitData.UserRankPlayMapper);
-                Deliver<RankResultResponse>(
+                SendResult<RankResultResponse>(
                     request.rankResult(LD, stage.StageId, difficulty, clear, auto, frames).getMyRank(),
                     result => ResRankResult(result, rank)
                 );
                 break;
             case GhostPvp_Normal:
-                Deliver<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
+                SendResult<PvpResultResponse>(request.pvpResult(LD, stage.Sequence, clear, frames), ResGhostPVPResult);
                 break;
             case GhostPvp_Revenge:
-                Deliver<PvpResultResponse>(
+                SendResult<PvpResultResponse>(
                     request.pvpRevengeResult(LD, stage.Sequence, clear, frames),
                     ResGhostPVPRevengeResult
                 );
                 break;
             case GhostPvp_Rehearsal:
-                Deliver<RehearsalResultResponse>(
+                SendResult<RehearsalResultResponse>(
                     request.rehearsalResult(LD, stage.Sequence, difficulty, clear, frames),
                     ResRehearsalResult
                 );
                 break;
             case MainQuest_Normal when AreGoalsMet(all: true):
-                Deliver<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
+                SendResult<MainQuestResultResponse>(request.mainQuestResult(stage.StageId), ResMainQuestResult);
                 break;
             case MainQuest_Normal:
-                ShowFailedStory();
+                ShowMissedGoal();
                 break;
-            case Adventure_Normal when stage is AdventureStageBase place:
-                Deliver<AdventureResultResponse>(
+            case Adventure_Normal when stage is AdventureStageBase adventureStage:
+                SendResult<AdventureResultResponse>(
                     request.adventureResult(
                         LD,
-                        place.SeasonId,
-                        place.StageId,
-                        place.StageType,
-                        place.SongId,
+                        adventureStage.SeasonId,
+                        adventureStage.StageId,
+                        adventureStage.StageType,
+                        adventureStage.SongId,
                         difficulty,
                         clear,
                         auto
                     ),
-                    result => ResAdventureResult(place, result)
+                    result => ResAdventureResult(adventureStage, result)
                 );
                 break;
             case Tutorial_Normal:
-                Deliver(request.tutorialResult(), ResTutorialResult);
+                SendResult(request.tutorialResult(), ResTutorialResult);
                 break;
             case PTFileViewer_Normal:
-                WebRequest2.Front.Quit();
+                WebRequest2.UI.Quit();
                 break;
             default:
                 Scene.GotoMainScene();
@@ -102,7 +102,7 @@ partial class InGameSceneConfig
         switch (LD.StageMode)
         {
             case StageModeType.Quick:
-                Deliver(
+                SendResult(
                     request.quickResultFail(
                         stage.SongId,
                         stage.Difficulty == StageDifficulty.SD_SC ? difficulty.ToLowerInvariant() : difficulty,
@@ -112,31 +112,31 @@ partial class InGameSceneConfig
                 );
                 break;
             case StageModeType.Rank:
-                Deliver(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
+                SendResult(request.rankResultFail(stage.StageId, difficulty, LD.IsAutoPlay), ResRankResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Rehearsal:
-                Deliver(request.rehearsalResultFail(stage.Sequence), ResRehearsalResultFail);
+                SendResult(request.rehearsalResultFail(stage.Sequence), ResRehearsalResultFail);
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Revenge:
-                Deliver<PvpResultFailResponse>(
+                SendResult<PvpResultFailResponse>(
                     request.pvpRevengeResultFail(stage.Sequence),
                     ResGhostPVPRevengeResultFail
                 );
                 break;
             case StageModeType.GhostPvp when LD.m_InGameData.StageSubMode == GhostPvp_Normal:
-                Deliver<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
+                SendResult<PvpResultFailResponse>(request.pvpResultFail(stage.Sequence), ResGhostPVPResultFail);
                 break;
             case StageModeType.MainQuest:
                 ScenarioPlayer.Inst?.CancelSequence();
-                BackToStory();
+                ReturnToStory();
                 break;
-            case StageModeType.Adventure when stage is AdventureStageBase place:
-                Deliver(
+            case StageModeType.Adventure when stage is AdventureStageBase adventureStage:
+                SendResult(
                     request.adventureResultFail(
-                        place.SeasonId,
-                        place.StageId,
-                        place.StageType,
-                        place.SongId,
+                        adventureStage.SeasonId,
+                        adventureStage.StageId,
+                        adventureStage.StageType,
+                        adventureStage.SongId,
                         difficulty
                     ),
                     ResAdventureResultFail
@@ -151,34 +151,34 @@ partial class InGameSceneConfig
         new StageGoalChecker(LD, InitData.CurrentStage, InitData.Deck, judgmentProc).CheckStageClear(all);
 
     /// <summary>Reads one result of the answer. Where it is missing, nobody stays in a play that is over.</summary>
-    void Deliver<T>(WebRequest2 request, Action<T> take)
+    void SendResult<T>(WebRequest2 request, Action<T> onResult)
         where T : class
     {
         var command = request.Pending.First;
-        Deliver(
+        SendResult(
             request,
             reply =>
             {
                 if (WebResponseProcessor.FindResult<T>(command, reply) is { } result)
-                    take(result);
+                    onResult(result);
                 else
                     Scene.GotoMainScene();
             }
         );
     }
 
-    void Deliver(WebRequest2 request, Action take) => Deliver(request, _ => take());
+    void SendResult(WebRequest2 request, Action onReply) => SendResult(request, _ => onReply());
 
-    void Deliver(WebRequest2 request, Action<string> take) =>
+    void SendResult(WebRequest2 request, Action<string> onReply) =>
         request.Request(
             reply =>
             {
-                if (Alive)
-                    take(reply);
+                if (IsAlive)
+                    onReply(reply);
             },
             failed: () =>
             {
-                if (Alive)
+                if (IsAlive)
                     Scene.GotoMainScene();
             }
         );

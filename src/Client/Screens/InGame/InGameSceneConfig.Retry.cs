@@ -23,13 +23,13 @@ partial class InGameSceneConfig
     {
         if (LD.StageMode is StageModeType.MainQuest or StageModeType.LivePvp)
             return;
-        using var locked = InputLock.Take(this); // the request and the cover hold their own
+        using var inputLock = InputLock.Acquire(this); // the request and the cover hold their own
         var stage = new StageData(
             InitData.UserStageMapper.GetStage(InitData.CurrentStage.StageId) ?? InitData.UserStage,
             InitData.CurrentStage,
             InitData.StageData.AutoPlayData
         );
-        var start = new PlayProcessor(
+        var processor = new PlayProcessor(
             InitData.StageKey,
             InitData.Deck,
             InitData.LeaderIndex,
@@ -39,8 +39,8 @@ partial class InGameSceneConfig
             InitData.UserAdventureMapper,
             stage
         );
-        start.SetSpeed(GetNoteSpeed());
-        start.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
+        processor.SetSpeed(GetNoteSpeed());
+        processor.PlayGame(restart: true, LD.IsAutoPlay, null, null, null);
     }
 
     /// <summary>The displays forget the play, for a restart in place.</summary>
@@ -60,7 +60,7 @@ partial class InGameSceneConfig
     {
         if (LD.m_InGameData.autoPlayOptionData is not { AutoLoopState: not AutoPlayOption.eAutoLoopState.STOP } option)
             return;
-        WebRequest2.Front.QueuePopup(
+        WebRequest2.UI.QueuePopup(
             "AutoLoopPopup",
             new AutoLoopPopupParam
             {
@@ -69,7 +69,7 @@ partial class InGameSceneConfig
                 AutoLoopOptionEvent = changed =>
                 {
                     option.CopyData(changed);
-                    if (Alive)
+                    if (IsAlive)
                         AutoPlayGuideSetting(bInit: false);
                 },
             }

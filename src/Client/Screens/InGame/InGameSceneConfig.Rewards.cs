@@ -6,12 +6,12 @@ namespace Velmora;
 // What the server says of songs, rank play, rehearsals and the story. It is applied here and shown by the next scene.
 partial class InGameSceneConfig
 {
-    static readonly AddExpToUserResult nothingLearned = new(0, 0, 0, 0, 0, 0);
+    static readonly AddExpToUserResult noUserExp = new(0, 0, 0, 0, 0, 0);
 
     void ResQuickResult(QuickResultResponse result)
     {
         LD.m_InGameData.IsGameOver = false;
-        var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
+        var (isNewRecord, opensAutoPlay) = UpdateRecord(record =>
         {
             record.UpdateClearCount();
             record.UpdateStageRecord(result.Judgement);
@@ -20,7 +20,7 @@ partial class InGameSceneConfig
             InitData.CurrentStage.SongId,
             result
         );
-        var reward = Learn();
+        var reward = CreateRewardProcessor();
         reward.ProcessStageReward(result);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
@@ -49,17 +49,19 @@ partial class InGameSceneConfig
     void ResRankResult(RankResultResponse result, RankUpProcessor rank)
     {
         LD.m_InGameData.IsGameOver = false;
-        var (isNewRecord, opensAutoPlay) = KeepRecord(record =>
+        var (isNewRecord, opensAutoPlay) = UpdateRecord(record =>
         {
             record.UpdateClearCount();
             if (!LD.IsAutoPlay)
                 record.UpdateStageRecord(ClassType.MaxClassType);
         });
-        var reward = Learn();
+        var reward = CreateRewardProcessor();
         reward.ProcessRankStageReward(result);
         InitData.UserUnlockMapper.ProcessUnlock();
         InitData.UserQuestMapper.CheckQuest(LD);
-        InitData.UserQuestMapper.CheckQuest(Deeds.ScoreInWeek(InitData.UserRankPlayMapper.GetTotalScore()));
+        InitData.UserQuestMapper.CheckQuest(
+            QuestEvents.WeeklyScoreReached(InitData.UserRankPlayMapper.GetTotalScore())
+        );
         rank.Process(result.Ranking);
         ShowResult(
             new(InitData, LD, judgmentProc)
@@ -88,8 +90,8 @@ partial class InGameSceneConfig
             new(InitData, LD, judgmentProc)
             {
                 MultiTemplateIndex = StageClearSceneParam.Rehearsal,
-                ChangedUserExp = nothingLearned,
-                Class = ClassOfScore(),
+                ChangedUserExp = noUserExp,
+                Class = GetGrade(),
             }
         );
     }
@@ -103,9 +105,9 @@ partial class InGameSceneConfig
             new(InitData, LD, judgmentProc)
             {
                 MultiTemplateIndex = StageClearSceneParam.Story,
-                ChangedUserExp = exp ?? nothingLearned,
+                ChangedUserExp = exp ?? noUserExp,
                 RewardList = result.RewardList,
-                Class = ClassOfScore(),
+                Class = GetGrade(),
             }
         );
     }
@@ -129,31 +131,31 @@ partial class InGameSceneConfig
     void ResRankResultFail()
     {
         InitData.UserQuestMapper.CheckQuest(LD);
-        BackToRankPlay();
+        ReturnToRankPlay();
     }
 
-    void BackToRankPlay()
+    void ReturnToRankPlay()
     {
-        SceneStack.Instance.Forget(2);
+        SceneStack.Instance.RemoveLast(2);
         new WebRequest2()
             .getRankStatus()
             .getMyRank()
             .LoadingRequest(
                 _ =>
                 {
-                    if (Alive)
+                    if (IsAlive)
                         Scene.GoNextScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
                 },
                 failed: () =>
                 {
-                    if (Alive)
+                    if (IsAlive)
                         Scene.GotoMainScene();
                 }
             );
     }
 
     /// <summary>The player hears which goal she missed, and tries again from the map.</summary>
-    void ShowFailedStory() =>
+    void ShowMissedGoal() =>
         MainQuestFailedPopup
             .CreateOneEx(
                 InitData.UserName,
@@ -164,12 +166,12 @@ partial class InGameSceneConfig
                 {
                     ScenarioPlayer.Inst?.CancelSequence();
                     SceneStack.Instance.Clear();
-                    BackToStory();
+                    ReturnToStory();
                 }
             )
             .Open();
 
-    void BackToStory() =>
+    void ReturnToStory() =>
         Scene.GoNextScene(
             GameDefine.ENUM_SCENE_MAIN_QUEST,
             new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStage.StageId }
@@ -177,10 +179,11 @@ partial class InGameSceneConfig
 
     void ShowResult(StageClearSceneParam result) => Scene.GoNextScene(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, result);
 
-    RewardProcessor Learn() => new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
+    RewardProcessor CreateRewardProcessor() =>
+        new(InitData.UserCharacterMapper, InitData.Deck, InitData.UserStatusMapper);
 
     /// <summary>Takes the play over into the record of its stage.</summary>
-    (bool IsNewRecord, bool OpensAutoPlay) KeepRecord(Action<StageRecordProcessor> update)
+    (bool IsNewRecord, bool OpensAutoPlay) UpdateRecord(Action<StageRecordProcessor> update)
     {
         var (stages, id) = (InitData.UserStageMapper, InitData.CurrentStage.StageId);
         var stage = stages.GetStage(id) ?? InitData.UserStage;
@@ -193,9 +196,9 @@ partial class InGameSceneConfig
     }
 
     /// <summary>A chart whose points nobody has written has no grade.</summary>
-    ClassType ClassOfScore() =>
+    ClassType GetGrade() =>
         InitData.SongPatternMapper.GetSongPatternBase(InitData.CurrentStage.SongId, InitData.CurrentStage.Difficulty)
             is { scoreBaseForSS: > 0 } chart
-            ? chart.ClassOf(LD.Score)
+            ? chart.GetClassType(LD.Score)
             : ClassType.MaxClassType;
 }

@@ -9,7 +9,7 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 {
     readonly List<IVLUIFeature> rendererFeatures = [];
     Action? m_OneCallGameEnd;
-    bool isRunning; // what rests during a play rests now
+    bool areBackgroundTasksPaused; // what rests during a play rests now
 
     public InGameScenarioAdapter scenarioAdapter { get; } = new();
     public VLHostRenderer m_Renderer { get; private set; } = null!;
@@ -36,21 +36,21 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
             ?? throw new InvalidOperationException("A play needs its field, which the loading screen makes.");
         m_Renderer.m_InGameHostScene = this;
         m_Renderer.m_InGameCamera.IsEnabled = true;
-        m_Renderer.Sheet.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
-        Keys.Areas = m_Renderer.m_TouchUnit;
+        m_Renderer.ScreenRoot.With(m_SkillSystemUI.m_LeaderSkillTypo, m_UIJudgement);
+        keyboardInput.TouchAreas = m_Renderer.m_TouchUnit;
         m_CalibrationUI.SetCallBacks(OnCalibrationRetry, OnCalibrationExit);
         prologue.Play("Ani_UIIngamePrologue00");
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Ready);
-        Toast.WaitFor(this, () => IsSongInView);
+        Toast.SuspendWhile(this, () => IsSongInView);
     }
 
     public override void OnStart()
     {
         Debug.Log("IngameSceneConfig.OnStart()\n");
-        Rest(true);
+        SetBackgroundTasksPaused(true);
         m_FPSDebugData.StartProfiling();
         m_OneCallGameEnd = GameEndFunc;
-        Keys.Player = LD.m_ScorePlayer;
+        keyboardInput.Player = LD.m_ScorePlayer;
         ShowDebugSystem(m_Config.m_TestInfo.m_ShowTrackDebugData);
         AddFeature(new IngameFGRankFXRendererFeature(RankFX));
         AddFeature(new IngameFGPVPOpponentScoreFXRendererFeature(PVPOpponentScoreFX, m_PVPScore));
@@ -74,9 +74,9 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
 
     public override void OnClose()
     {
-        if (isRunning)
+        if (areBackgroundTasksPaused)
             ReportLesson(m_TutorialStop ? "skip" : "finish");
-        Rest(false);
+        SetBackgroundTasksPaused(false);
         base.OnClose();
     }
 
@@ -126,8 +126,8 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     /// </summary>
     public override bool OnPressedBackButton()
     {
-        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } card)
-            card.OnBack();
+        if (ScenePopupTrack.Current is InGameScenePopup { IsOpen: true } popup)
+            popup.OnBack();
         else if (ScenePopupTrack.Running)
             base.OnPressedBackButton();
         else if (LD.m_InGameData.autoPlayOptionData is { AutoLoopState: AutoPlayOption.eAutoLoopState.SETTED })
@@ -140,18 +140,18 @@ public sealed partial class InGameSceneConfig : SceneVL2Config
     /// <summary>
     /// What runs at intervals, and the chat, rest during a play. The chat goes on where the game plays by itself.
     /// </summary>
-    void Rest(bool on)
+    void SetBackgroundTasksPaused(bool paused)
     {
-        if (on == isRunning)
+        if (paused == areBackgroundTasksPaused)
             return;
-        isRunning = on;
-        if (on)
+        areBackgroundTasksPaused = paused;
+        if (paused)
             TaskScheduler.Instance.Pause();
         else
             TaskScheduler.Instance.Unpause();
         if (LD.IsAutoPlay)
             return;
-        if (on)
+        if (paused)
             NetworkManager.Instance.Pause();
         else
             NetworkManager.Instance.Resume();

@@ -19,7 +19,7 @@ public sealed class IngameMainQuestQuickPlayWrapper(
                 .Select(song =>
                     song with
                     {
-                        UserSong = song.UserSong.As(
+                        UserSong = song.UserSong.WithState(
                             song.UserSong.SongId == target ? StageState.ST_UNLOCKED : StageState.ST_LOCKED
                         ),
                     }

@@ -36,8 +36,8 @@ public sealed class MainQuestUserAwakeningWrapper(
                 var record = (UserCharacter)star.UserCharacter;
                 (record.IsAwaken, record.CostumeId, record.CostumeBase) = (
                     true,
-                    StarPreview.AwakenedLook,
-                    costumes.GetCostume(StarPreview.AwakenedLook)
+                    CharacterDataFactory.AwakenedCostumeId,
+                    costumes.GetCostume(CharacterDataFactory.AwakenedCostumeId)
                 );
                 reply?.Invoke(text);
             },

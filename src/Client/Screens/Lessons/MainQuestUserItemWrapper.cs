@@ -14,8 +14,10 @@ public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemM
 
     public UserItem GetItem(int itemId)
     {
-        var own = items.GetItem(itemId);
-        return dummyItems.TryGetValue(itemId, out int more) ? new() { Id = itemId, Count = own.Count + more } : own;
+        var ownItem = items.GetItem(itemId);
+        return dummyItems.TryGetValue(itemId, out int dummyCount)
+            ? new() { Id = itemId, Count = ownItem.Count + dummyCount }
+            : ownItem;
     }
 
     public IReadOnlyList<ItemData> GetItemDataList() =>
@@ -30,5 +32,5 @@ public sealed class MainQuestUserItemWrapper(IUserItemMapper items) : IUserItemM
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) { }
 
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) { }
+    public void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) { }
 }

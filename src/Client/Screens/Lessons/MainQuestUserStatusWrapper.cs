@@ -37,8 +37,8 @@ public sealed class MainQuestUserStatusWrapper(VLUUserManager account, IAssetMap
 
     public void RemoveSubscriber(OnPropertyChangedCallback<int> callback) => account.RemoveSubscriber(callback);
 
-    public void Follow(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
-        account.Follow(owner, callback, keys);
+    public void Observe(Component owner, OnPropertyChangedCallback<int> callback, params ReadOnlySpan<string> keys) =>
+        account.Observe(owner, callback, keys);
 
     public int Stamina => account.Stamina;
     public int StaminaRechargeRemainingSeconds => account.StaminaRechargeRemainingSeconds;

@@ -32,21 +32,21 @@ public abstract class MainQuestWrapperBase(MainQuestData quest, VL2UserManager p
                         failed?.Invoke();
                         return;
                     }
-                    Share(result);
+                    DistributeRewards(result);
                     answered(reply, result);
                 },
                 failed
             );
 
     /// <summary>Each reward is shown once: by the screen, or by the story.</summary>
-    void Share(MainQuestResultResponse result)
+    void DistributeRewards(MainQuestResultResponse result)
     {
         var included = GetIncludeRewardTypeList();
         var rewards = (result.RewardList ?? []).ToLookup(reward => included.Contains(reward.Type));
-        if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } shown)
+        if (ScenarioPlayer.Inst?.IncludedRewardDataList is { } rewardsOfScreen)
         {
-            shown.Clear();
-            shown.AddRange(
+            rewardsOfScreen.Clear();
+            rewardsOfScreen.AddRange(
                 rewards[true]
                     .Select(static reward => new RewardBaseList
                     {

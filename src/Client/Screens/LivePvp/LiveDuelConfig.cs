@@ -7,12 +7,12 @@ namespace Velmora;
 /// <summary>Before a live duel: the player's leader stands against somebody whom nobody knows yet.</summary>
 public abstract class LiveDuelConfig : SceneVL2Config
 {
-    const float Aside = 480;
+    const float FigureOffsetX = 480;
     const float FigureWidth = 620;
     const float FigureHeight = FigureWidth * 1278 / 568;
     const float FigureTop = 380;
-    const float QuestionSize = 520;
-    const float WordsDown = 330;
+    const float QuestionMarkSize = 520;
+    const float StatusOffsetY = 330;
 
     readonly Image leader = new()
     {
@@ -24,12 +24,12 @@ public abstract class LiveDuelConfig : SceneVL2Config
     protected VL2UserManager Player => SceneVL2!.InitData!.Player;
 
     /// <summary>What is going on.</summary>
-    protected Label Words { get; } =
+    protected Label StatusLabel { get; } =
         new()
         {
-            Size = Theme.Text.Title,
+            Size = Theme.FontSizes.Title,
             Color = SKColors.White,
-            Outline = (Theme.Stars.Lock, 8),
+            Outline = (Theme.Stars.LockColor, 8),
         };
 
     public override void OnStart()
@@ -42,37 +42,37 @@ public abstract class LiveDuelConfig : SceneVL2Config
     protected void ShowLeader()
     {
         if (
-            Player.DeckManager.GetDeck() is var deck
-            && Player.DeckManager.GetDeckCharacter(deck.LeaderType)?.CharacterData is { } star
+            Player.DeckManager.GetDeck() is var decks
+            && Player.DeckManager.GetDeckCharacter(decks.LeaderType)?.CharacterData is { } star
         )
             CharacterDataExtension.ApplyFullImage(leader, star);
     }
 
     /// <summary>Without this connection nothing comes of the duel. It may have gone while the screen opened.</summary>
-    protected void Need(LivePVPSession session)
+    protected void RequireConnection(LivePVPSession session)
     {
-        session.OnDisconnectedCallback = TellLost;
+        session.OnDisconnectedCallback = ShowConnectionLost;
         if (!session.Available)
-            TellLost();
+            ShowConnectionLost();
     }
 
-    protected void TellLost()
+    protected void ShowConnectionLost()
     {
-        if (Alive)
-            WebRequest2.Front.ShowMessage(
+        if (IsAlive)
+            WebRequest2.UI.ShowMessage(
                 StringAccessor.Popup.GetPopupString("DISCONNECT_NETWORK").Title,
                 "LIVEPVP_DISCONNECTED".UiLocalize(),
-                closed: LeaveOnceRead
+                closed: LeaveAfterPopups
             );
     }
 
     /// <summary>Nothing can come of this duel any more; what tells so closes first.</summary>
-    protected void LeaveOnceRead()
+    protected void LeaveAfterPopups()
     {
-        if (Alive)
-            Run(Wait());
+        if (IsAlive)
+            Run(WaitAndLeave());
 
-        IEnumerator<object?> Wait()
+        IEnumerator<object?> WaitAndLeave()
         {
             while (ScenePopupTrack.Running)
                 yield return null;
@@ -82,18 +82,18 @@ public abstract class LiveDuelConfig : SceneVL2Config
 
     protected override void Build() =>
         Object.With(
-            new DuelGround().Covering(),
-            new Spotlight(QuestionSize * 1.3f, Theme.Pink).At(-Aside, 0),
-            leader.At(-Aside, FigureTop),
-            new Spotlight(QuestionSize * 1.3f, Theme.Elements.Dance).At(Aside, 0),
+            new DuelBackground().CoveringWindow(),
+            new Spotlight(QuestionMarkSize * 1.3f, Theme.Pink).At(-FigureOffsetX, 0),
+            leader.At(-FigureOffsetX, FigureTop),
+            new Spotlight(QuestionMarkSize * 1.3f, Theme.Elements.Dance).At(FigureOffsetX, 0),
             new Label("?")
             {
-                Size = QuestionSize,
+                Size = QuestionMarkSize,
                 Color = Theme.White(0xe0),
-                Outline = (Theme.Stars.Lock, 24),
-            }.At(Aside, 0),
-            DuelGround.Versus(),
-            Words.At(0, -WordsDown),
+                Outline = (Theme.Stars.LockColor, 24),
+            }.At(FigureOffsetX, 0),
+            DuelBackground.CreateVersusLabel(),
+            StatusLabel.At(0, -StatusOffsetY),
             new TopFrameComponent("SCENE_LIVE_PVP")
         );
 }

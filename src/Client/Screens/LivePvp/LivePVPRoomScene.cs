@@ -12,16 +12,16 @@ public sealed class LivePVPRoomScene : SceneVL2<LivePVPRoomSceneConfig>;
 /// <summary>Tells the server when the player is ready, and leads her into the play when both are.</summary>
 public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
 {
-    const int Song = 1;
-    const int Star = 1;
+    const int SongId = 1;
+    const int StarId = 1;
     const StageDifficulty Difficulty = StageDifficulty.SD_HARD;
     const float ButtonWidth = 460;
 
     readonly VL2ButtonDirection readyButton = new(
         "LIVEPVP_READY".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ButtonWidth,
-        Theme.Buttons.LargestHeight
+        Theme.Buttons.MaxHeight
     )
     {
         Label = { Size = 56, Italic = true },
@@ -39,7 +39,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         if (Session is not { } session)
             return;
         session.PvpPacketHandler = handler;
-        Need(session);
+        RequireConnection(session);
     }
 
     public override void OnClose()
@@ -47,7 +47,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         base.OnClose();
         if (Session is not { } session || session.PvpPacketHandler != handler)
             return; // the play goes on with it
-        LetGo();
+        ReleaseSession();
         session.Leave();
     }
 
@@ -56,7 +56,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     {
         var tables = SceneVL2!.InitData!.Tables;
         if (
-            tables.QuickPlayManager.GetQuickPlaySongBySongId(Song)?.StageBases.GetValueOrDefault(Difficulty)
+            tables.QuickPlayManager.GetQuickPlaySongBySongId(SongId)?.StageBases.GetValueOrDefault(Difficulty)
             is not { } stage
         )
             return;
@@ -68,21 +68,21 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
                 _ =>
                 {
                     Player.DeckManager.SetDummyCharacter(
-                        [Star, Star, Star, Star],
+                        [StarId, StarId, StarId, StarId],
                         StatType.TapNote,
                         useOriginalDeck: true,
                         useMaxLevel: false
                     );
                     new WebRequest2()
-                        .getQuickUserPattern(Song, difficulty)
-                        .quickPreview(Song, difficulty, dungeonId: 0, auto: false, retry: false)
+                        .getQuickUserPattern(SongId, difficulty)
+                        .quickPreview(SongId, difficulty, dungeonId: 0, auto: false, retry: false)
                         .LoadingRequest(
                             _ =>
                             {
-                                Player.User.UseStamina(tables.ConfigManager.QuickPlayCost(inDungeon: false));
-                                if (!Alive || Session is not { Available: true })
+                                Player.User.UseStamina(tables.ConfigManager.GetQuickPlayCost(inDungeon: false));
+                                if (!IsAlive || Session is not { Available: true })
                                     return; // she is on her way out
-                                LetGo();
+                                ReleaseSession();
                                 SceneStack.Instance.Clear(); // no way leads back into this duel
                                 m_Scene!.OpenScene(
                                     GameDefine.ENUM_SCENE_INGAME_LOADING,
@@ -109,10 +109,10 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
                                     beforeOpenScene: VL2AudioPlayer.StopOutgameBGM
                                 );
                             },
-                            LeaveOnceRead
+                            LeaveAfterPopups
                         );
                 },
-                LeaveOnceRead
+                LeaveAfterPopups
             );
     }
 
@@ -121,10 +121,10 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         base.Build();
         Object.With(
             readyButton
-                .Then(() =>
+                .OnClick(() =>
                 {
                     readyButton.SetEnabled(false);
-                    Words.Text = "LIVEPVP_WAITING_READY".UiLocalize();
+                    StatusLabel.Text = "LIVEPVP_WAITING_READY".UiLocalize();
                     Session?.Ready();
                 })
                 .At(0, 0)
@@ -132,7 +132,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
     }
 
     /// <summary>What happens to the duel from now on is no matter of this screen's.</summary>
-    static void LetGo()
+    static void ReleaseSession()
     {
         Session?.PvpPacketHandler = null;
         Session?.OnDisconnectedCallback = null;
@@ -155,7 +155,7 @@ public sealed class LivePVPRoomSceneConfig : LiveDuelConfig
         {
             if (room.ScenePopupTrack.Running)
                 room.OnPressedBackButton();
-            room.LeaveOnceRead();
+            room.LeaveAfterPopups();
         }
     }
 }

@@ -12,21 +12,21 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
 {
     /// <summary>The room asks for a code, and takes any but 0: who knows its key was matched.</summary>
     const ulong RoomCode = 1;
-    const float BusyDelay = 1;
+    const float IndicatorDelaySeconds = 1;
 
-    IDisposable? busy;
+    IDisposable? loadingIndicator;
 
     static NetworkManager Network => NetworkManager.Instance;
 
     public override void OnStart()
     {
         base.OnStart();
-        Words.Text = "LIVEPVP_WAITING".UiLocalize();
+        StatusLabel.Text = "LIVEPVP_WAITING".UiLocalize();
         new WebRequest2()
             .getCharacterDeckInfo("tour", 1)
             .Request(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     ShowLeader();
             });
         if (Network.LobbySession is not { } lobby)
@@ -36,7 +36,7 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         }
         lobby.OnMatchCompleteCallback = GoToPVP;
         if (!lobby.MatchReady())
-            Need(lobby);
+            RequireConnection(lobby);
     }
 
     public override void OnClose()
@@ -49,7 +49,7 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
     /// <summary>Into the room that both got.</summary>
     public void GoToPVP(Lobby.SC.MatchComplete match)
     {
-        if (!Alive || Network.PVPSession is not { } session)
+        if (!IsAlive || Network.PVPSession is not { } session)
             return;
         session.Leave(); // the room of the duel before
         session.OnMakeAuthPacket = () =>
@@ -67,19 +67,19 @@ public sealed class LivePVPSceneConfig : LiveDuelConfig
         };
         session.OnRegisteredCallback = () =>
         {
-            busy?.Dispose();
+            loadingIndicator?.Dispose();
             session.OnDisconnectedCallback = null; // the room looks for itself
-            if (Alive)
+            if (IsAlive)
                 m_Scene!.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
             else
                 session.Leave(); // she went back meanwhile
         };
         session.OnDisconnectedCallback = () =>
         {
-            busy?.Dispose();
-            TellLost();
+            loadingIndicator?.Dispose();
+            ShowConnectionLost();
         };
-        busy = LoadingIndicator.Show(this, BusyDelay);
+        loadingIndicator = LoadingIndicator.Show(this, IndicatorDelaySeconds);
         session.TurnOn();
     }
 }

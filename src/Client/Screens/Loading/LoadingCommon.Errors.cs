@@ -19,7 +19,7 @@ partial class LoadingCommon
     /// <param name="backAction">Called before the way back.</param>
     public IEnumerator<object?> ErrorPopup(string extraMsg, Action? backAction)
     {
-        var words = StringAccessor.Popup.GetPopupString(ErrorKey);
+        var texts = StringAccessor.Popup.GetPopupString(ErrorKey);
         string text = ErrorKey.UiLocalize();
         if (VL2Settings.ServerType != GameDefine.ServerType.LIVE)
             text += $"\n--- Below msg will be not shown in LIVE ---\n{extraMsg}";
@@ -27,10 +27,10 @@ partial class LoadingCommon
         NewCommonPopup.POPUP_RESULT? answer = null;
         NewCommonPopup
             .CreateTwoEx(
-                words.Title,
+                texts.Title,
                 text,
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 result => answer = result
             )
@@ -52,20 +52,20 @@ partial class LoadingCommon
     }
 
     /// <summary>Asks where the chart of the chosen stage can be fetched now.</summary>
-    public static IEnumerator<object?> RefreshOneTimeUrl(Action<string> refused)
+    public static IEnumerator<object?> RefreshOneTimeUrl(Action<string> failed)
     {
         DownloadManager.Inst!.GetPatternLoadInfo(out int song, out var difficulty);
-        bool isOver = false;
+        bool isDone = false;
         new WebRequest2()
             .getPatternUrl(song, StageDifficultyConverter.ToDescriptionString(difficulty))
             .Request(
-                _ => isOver = true,
+                _ => isDone = true,
                 () =>
                 {
-                    refused("The server gave no new address.");
-                    isOver = true;
+                    failed("The server gave no new address.");
+                    isDone = true;
                 }
             );
-        yield return Wait.Until(() => isOver);
+        yield return Wait.Until(() => isDone);
     }
 }

@@ -8,15 +8,15 @@ namespace Velmora;
 public sealed partial class LoadingCommon : Component
 {
     /// <summary>How fast the bar grows, and how far while the song and while the chart is loaded.</summary>
-    const float ShareASecond = 0.000633f * 60;
-    const float MusicEnd = 0.633f;
-    const float ChartEnd = 0.886f;
+    const float ProgressPerSecond = 0.000633f * 60;
+    const float MaxMusicProgress = 0.633f;
+    const float MaxChartProgress = 0.886f;
 
     /// <summary>In the end it runs ever faster: so much further with each 60th of a second.</summary>
     const float FinishGrowth = 1.2f;
-    const float FinishStart = 0.05f;
+    const float MinFinishProgress = 0.05f;
 
-    static readonly string[] chartEndings = [".bytes", ".orrik"];
+    static readonly string[] chartExtensions = [".bytes", ".orrik"];
 
     float progress;
 
@@ -31,7 +31,7 @@ public sealed partial class LoadingCommon : Component
         Label? progressDetailLabel,
         Action<byte[]?> loaded,
         Action? gaveUp
-    ) => Run(LoadPlay(gameMode, progressDetailLabel, loaded, gaveUp));
+    ) => Run(LoadSongAndChart(gameMode, progressDetailLabel, loaded, gaveUp));
 
     /// <summary>One of the two is called.</summary>
     public Routine LoadOnDemandAtlas(string atlasName, Action? success, Action? failure) =>
@@ -51,13 +51,13 @@ public sealed partial class LoadingCommon : Component
     static DownloadManager Downloads =>
         DownloadManager.Inst ?? throw new InvalidOperationException("Nothing can be downloaded yet.");
 
-    IEnumerator<object?> LoadPlay(StageModeType gameMode, Label? detail, Action<byte[]?> loaded, Action? gaveUp)
+    IEnumerator<object?> LoadSongAndChart(StageModeType gameMode, Label? detail, Action<byte[]?> loaded, Action? gaveUp)
     {
         progress = 0;
         detail?.Text = "LOADING_SET_TXT_02".UiLocalize();
         while (true)
         {
-            bool? isHere = null;
+            bool? isLoaded = null;
             string song = IngameBridgeData.m_FolderName;
             Run(
                 Downloads.LoadMusicFile(
@@ -69,13 +69,13 @@ public sealed partial class LoadingCommon : Component
                             size,
                             ticks / TimeSpan.TicksPerMillisecond
                         ),
-                    () => isHere = true,
-                    () => isHere = false
+                    () => isLoaded = true,
+                    () => isLoaded = false
                 )
             );
-            while (isHere == null)
-                yield return GrowTo(MusicEnd);
-            if (isHere == true)
+            while (isLoaded == null)
+                yield return IncreaseProgress(MaxMusicProgress);
+            if (isLoaded == true)
                 break;
             yield return ErrorPopup($"LoadMusicFile : {song}", gaveUp);
             if (HasGivenUp)
@@ -87,40 +87,40 @@ public sealed partial class LoadingCommon : Component
         if (gameMode is not (StageModeType.Tutorial or StageModeType.Calibration))
         {
             detail?.Text = "LOADING_SET_TXT_03".UiLocalize();
-            string? fault = null;
+            string? error = null;
             while (chart == null)
             {
-                if (fault == null)
-                    Downloads.LoadPatternFile(IngameBridgeData.m_OnetimeURL ?? "", Failed, Arrived);
-                while (chart == null && fault == null)
-                    yield return GrowTo(ChartEnd);
+                if (error == null)
+                    Downloads.LoadPatternFile(IngameBridgeData.m_OnetimeURL ?? "", OnFailed, OnLoaded);
+                while (chart == null && error == null)
+                    yield return IncreaseProgress(MaxChartProgress);
                 if (chart != null)
                     break;
-                yield return ErrorPopup(fault!, gaveUp);
+                yield return ErrorPopup(error!, gaveUp);
                 if (HasGivenUp)
                     yield break;
-                fault = null;
-                yield return RefreshOneTimeUrl(message => fault = message);
+                error = null;
+                yield return RefreshOneTimeUrl(message => error = message);
             }
 
-            void Failed(string message)
+            void OnFailed(string message)
             {
-                fault = $"{message}\n{IngameBridgeData.m_OnetimeURL}";
-                Debug.LogWarning($"PT_ERROR: {fault}");
+                error = $"{message}\n{IngameBridgeData.m_OnetimeURL}";
+                Debug.LogWarning($"PT_ERROR: {error}");
             }
 
-            void Arrived(string address, byte[] bytes, float seconds)
+            void OnLoaded(string url, byte[] bytes, float seconds)
             {
                 chart = bytes;
-                Report(address, bytes.Length, seconds);
+                LogChartDownload(url, bytes.Length, seconds);
             }
         }
 
         detail?.Text = "LOADING_SET_TXT_04".UiLocalize();
         for (
-            progress = Math.Max(progress, FinishStart);
+            progress = Math.Max(progress, MinFinishProgress);
             progress < 1;
-            progress *= MathF.Pow(FinishGrowth, (float)Clock.Delta * 60)
+            progress *= MathF.Pow(FinishGrowth, (float)Clock.DeltaTime * 60)
         )
         {
             progressDelegate?.Invoke(progress);
@@ -132,24 +132,24 @@ public sealed partial class LoadingCommon : Component
     }
 
     /// <summary>For one frame.</summary>
-    object? GrowTo(float end)
+    object? IncreaseProgress(float limit)
     {
-        progress = Math.Min(progress + ShareASecond * (float)Clock.Delta, end);
+        progress = Math.Min(progress + ProgressPerSecond * (float)Clock.DeltaTime, limit);
         progressDelegate?.Invoke(progress);
         return null;
     }
 
-    static void Report(string address, int size, float seconds)
+    static void LogChartDownload(string url, int size, float seconds)
     {
-        string name = address[(address.LastIndexOf('/') + 1)..];
+        string fileName = url[(url.LastIndexOf('/') + 1)..];
         if (
-            chartEndings
-                .Select(ending => name.IndexOf(ending, StringComparison.Ordinal))
+            chartExtensions
+                .Select(nameLength => fileName.IndexOf(nameLength, StringComparison.Ordinal))
                 .FirstOrDefault(static at => at >= 0, -1)
             is >= 0
                 and var end
         )
-            PerformanceLogger.SendPerformanceLog(name[..end], isSecureConn: true, size, (long)(seconds * 1000));
+            PerformanceLogger.SendPerformanceLog(fileName[..end], isSecureConn: true, size, (long)(seconds * 1000));
         else
             Debug.LogWarning("ERROR: unknown file type");
     }

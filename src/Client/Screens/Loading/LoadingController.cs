@@ -19,11 +19,11 @@ public sealed class LoadingController : Component
         OpenCompleted = CloseCompleted = false;
         foreach (var section in loadingSections)
             section.Object.Active = false;
-        currentSection = Pick(loadingSections)!;
+        currentSection = PickRandom(loadingSections)!;
         currentSection.Object.Active = true;
         // Nobody is shown until the tables are there.
         currentSection.Open(
-            Pick(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []),
+            PickRandom(VL2Util.tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList() ?? []),
             () => OpenCompleted = true
         );
     }
@@ -41,6 +41,6 @@ public sealed class LoadingController : Component
             Object.With(section);
     }
 
-    static T? Pick<T>(IReadOnlyList<T> all)
-        where T : class => all.Count == 0 ? null : all[Chance.Whole(all.Count)];
+    static T? PickRandom<T>(IReadOnlyList<T> items)
+        where T : class => items.Count == 0 ? null : items[GameRandom.NextInt(items.Count)];
 }

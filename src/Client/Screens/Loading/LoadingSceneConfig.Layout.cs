@@ -6,13 +6,14 @@ namespace Velmora;
 partial class LoadingSceneConfig
 {
     const float BarWidth = 620;
-    const float BarDown = 210;
-    const float ButtonDown = 300;
+    const float BarOffsetY = 210;
+    const float ButtonOffsetY = 300;
 
-    readonly Label buildVersionLabel = Small("", SKColors.White);
-    readonly Label percentLabel = Small("", SKColors.White);
-    readonly Bar progress = Progress(BarWidth, 1);
-    readonly VL2ButtonDirection loginButton = Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("LOGIN_BUTTON");
+    readonly Label buildVersionLabel = SmallText("", SKColors.White);
+    readonly Label percentLabel = SmallText("", SKColors.White);
+    readonly Bar progress = ProgressBar(BarWidth, 1);
+    readonly VL2ButtonDirection loginButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+        .Localized("LOGIN_BUTTON");
     Row progressRow = null!;
 
     protected override void Build() =>
@@ -20,8 +21,8 @@ partial class LoadingSceneConfig
             new NightSky(),
             new Mountains(),
             new HoppingStar(),
-            (progressRow = Row(Theme.Gap, progress, percentLabel)).At(0, -BarDown),
-            loginButton.At(0, -ButtonDown),
-            buildVersionLabel.Hung(left: Theme.Margin, bottom: Theme.Margin)
+            (progressRow = Row(Theme.Gap, progress, percentLabel)).At(0, -BarOffsetY),
+            loginButton.At(0, -ButtonOffsetY),
+            buildVersionLabel.Anchored(left: Theme.Margin, bottom: Theme.Margin)
         );
 }

@@ -7,27 +7,28 @@ namespace Velmora;
 partial class LoadingSceneConfig : IPatchReporter
 {
     /// <summary>Seconds after which an update shows how far it is.</summary>
-    const double ShortUpdate = 1;
+    const double ProgressDelaySeconds = 1;
 
     static readonly string[] units = ["Bytes", "KB", "MB", "GB", "TB"];
 
-    double begunAt;
+    double updateStartTime;
     bool isPatched;
 
-    public override void OnUpdate() => progressRow.SetActive(progress.Value < 1 && Clock.Time - begunAt > ShortUpdate);
+    public override void OnUpdate() =>
+        progressRow.SetActive(progress.Value < 1 && Clock.Time - updateStartTime > ProgressDelaySeconds);
 
-    public void SetProgress(float share)
+    public void SetProgress(float fraction)
     {
-        if (share == 0 || progress.Value == 1)
-            begunAt = Clock.Time;
-        progress.Value = share;
-        percentLabel.Text = $"{share:0%}";
+        if (fraction == 0 || progress.Value == 1)
+            updateStartTime = Clock.Time;
+        progress.Value = fraction;
+        percentLabel.Text = $"{fraction:0%}";
     }
 
     public void OnPatchError(PatchSystem.ErrorType errorType)
     {
         Debug.Log("Patch Error");
-        TellAndLeave(
+        ShowErrorAndQuit(
             errorType == PatchSystem.ErrorType.InsufficientDiskSpace
                 ? "BUNDLEALERT_NOT_ENOUGH_MEMORY"
                 : "BUNDLEALERT_DOWNLOAD_FAIL"
@@ -36,7 +37,7 @@ partial class LoadingSceneConfig : IPatchReporter
 
     public void OnPatchSuccess() { }
 
-    public void OnPatchProgress(float progress) => SetProgress(progress);
+    public void OnPatchProgress(float fraction) => SetProgress(fraction);
 
     public void OnPatchMessage(PatchProgressMessageType messageType, int step) { }
 
@@ -44,20 +45,20 @@ partial class LoadingSceneConfig : IPatchReporter
 
     public void ShowStartPatchPopup(long downloadBytes, Action<bool> callback)
     {
-        var words = StringAccessor.Popup.GetPopupString("BUNDLEALERT_DOWNLOAD");
+        var texts = StringAccessor.Popup.GetPopupString("BUNDLEALERT_DOWNLOAD");
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
-                words.Title,
-                $"{words.Text}\n\nDownload Size: {SizeOf(downloadBytes)}",
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.Title,
+                $"{texts.Text}\n\nDownload Size: {FormatSize(downloadBytes)}",
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 answer => callback(answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
             )
         );
     }
 
-    internal static string SizeOf(long bytes)
+    internal static string FormatSize(long bytes)
     {
         int unit = 0;
         double value = bytes;

@@ -11,16 +11,16 @@ namespace Velmora;
 public sealed partial class LoadingSceneConfig : SceneVL2Config
 {
     /// <summary>Seconds in which the publisher usually answers.</summary>
-    const double PublisherPatience = 1;
+    const double PublisherTimeout = 1;
 
-    Routine? offer;
+    Routine? delayedLoginButton;
 
     static LoginProcessor Login => LoginProcessor.Instance;
 
     public override void OnStart()
     {
         VariableFrameController.Current?.OverrideFrameRate(true); // tables load a few in each frame
-        Run(Begin());
+        Run(PrepareGame());
     }
 
     /// <summary>There is no scene to go back to, but a question may be open.</summary>
@@ -29,9 +29,9 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     /// <summary>Lets the player log in by hand where the publisher takes long.</summary>
     public void ShowLoginButton(bool show)
     {
-        offer?.Stop();
+        delayedLoginButton?.Stop();
         loginButton.SetActive(false);
-        offer = show ? Run(OfferLogin()) : null;
+        delayedLoginButton = show ? Run(ShowLoginButtonAfterTimeout()) : null;
     }
 
     protected override void Created()
@@ -44,13 +44,13 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
             Object.With(new PatchLogger());
     }
 
-    IEnumerator<object?> OfferLogin()
+    IEnumerator<object?> ShowLoginButtonAfterTimeout()
     {
-        yield return Wait.Seconds(PublisherPatience);
+        yield return Wait.Seconds(PublisherTimeout);
         loginButton.SetActive(true);
     }
 
-    IEnumerator<object?> Begin()
+    IEnumerator<object?> PrepareGame()
     {
         yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
         if (SceneManager.IsRestart)
@@ -73,41 +73,41 @@ public sealed partial class LoadingSceneConfig : SceneVL2Config
     {
         while (!(Login.IsAppVersionChecked && Login.IsHalvexLoginChecked && Login.IsAdvertisePolicy))
         {
-            if (TellsFailure())
+            if (ReportLoginFailure())
                 yield break;
             yield return null;
         }
         new Patcher { Reporter = this }.StartPatch();
         while (!isPatched)
             yield return null;
-        if (TellsFailure())
+        if (ReportLoginFailure())
             yield break;
-        yield return GameWiring.Load(_ => TellAndLeave("DATA_DAMAGED"));
-        if (TellsFailure())
+        yield return DependencySetup.Load(_ => ShowErrorAndQuit("DATA_DAMAGED"));
+        if (ReportLoginFailure())
             yield break;
 
         var player = VL2Util.User;
-        PlayerWiring.WireNotices(player, WebRequest2.Front);
+        PlayerDependencySetup.ConnectNotifications(player, WebRequest2.UI);
         Login.IsTablePrepared = true;
         VL2AudioPlayer.StopBGM();
         VL2FontSwitcher.Instance?.UpdateFontsForVL2();
         SceneManager.OpenScene(GameDefine.ENUM_SCENE_TITLE, isUpdateGC: true);
     }
 
-    void TellAndLeave(string popupKey) =>
+    void ShowErrorAndQuit(string popupKey) =>
         ScenePopupTrack.Show(
             NewCommonPopup.CreateOneEx(
                 popupKey,
                 static _ =>
                 {
                     Debug.Log("ExitApp");
-                    Machine.Device.Quit();
+                    Platform.Device.Quit();
                 }
             )
         );
 
     /// <summary>Whether the login has failed. Once the player hears of it nothing else happens here.</summary>
-    static bool TellsFailure()
+    static bool ReportLoginFailure()
     {
         Login.ProcessFailQueue();
         return Login.IsLoginFailed;

@@ -11,41 +11,41 @@ namespace Velmora;
 /// <param name="side">1 when she stands at the right, -1 at the left.</param>
 public sealed partial class LoadingSection(int side) : Component
 {
-    ClipPlayer clips = null!;
-    ClipPlayer idolHops = null!;
+    AnimationPlayer animations = null!;
+    AnimationPlayer idolAnimations = null!;
 
     /// <param name="star">Null when nobody is to be shown.</param>
     public void Open(NewCharacterBase? star, Action completed)
     {
-        clips.Play("Open").Ended += _ => completed();
-        Show(idolIsHere: false);
+        animations.Play("Open").Ended += _ => completed();
+        ShowIdol(isVisible: false);
         if (star == null)
             return;
         nameLabel.ApplyName(star);
-        elementLabel.Text = CharacterBaseExtension.NameOf(star.Element);
-        moon.Fill = star.Element.Color();
-        VL2Util.SetCharacterFullImage(figure, star.SpriteName, costume: null, Enter);
+        elementLabel.Text = CharacterBaseExtension.GetDisplayName(star.Element);
+        moon.Fill = star.Element.GetColor();
+        VL2Util.SetCharacterFullImage(idolImage, star.SpriteName, costume: null, OnImageLoaded);
     }
 
-    public void Close(Action completed) => clips.Play("Close").Ended += _ => completed();
+    public void Close(Action completed) => animations.Play("Close").Ended += _ => completed();
 
     /// <summary>Her picture has arrived, or there is none.</summary>
-    void Enter()
+    void OnImageLoaded()
     {
-        if (!Object.Active || figure.Picture == VL2Util.systemBlankTexture)
+        if (!Object.Active || idolImage.Texture == VL2Util.systemBlankTexture)
             return;
-        Show(idolIsHere: true);
-        idolHops.Play("Enter").Ended += entry =>
+        ShowIdol(isVisible: true);
+        idolAnimations.Play("Enter").Ended += playback =>
         {
-            if (entry.Completed)
-                idolHops.Play("Hop");
+            if (playback.Completed)
+                idolAnimations.Play("Hop");
         };
     }
 
-    void Show(bool idolIsHere)
+    void ShowIdol(bool isVisible)
     {
-        gold.SetActive(!idolIsHere);
-        moon.SetActive(idolIsHere);
-        idol.SetActive(idolIsHere);
+        goldenStar.SetActive(!isVisible);
+        moon.SetActive(isVisible);
+        idol.SetActive(isVisible);
     }
 }

@@ -7,55 +7,58 @@ namespace Velmora;
 /// <summary>What else there is to do, in a card below the button that opens it. A touch beside it closes it.</summary>
 public sealed class CenterMenu : Widget
 {
-    const string OpenClip = "ani_MainSceneLeftMenu_Open";
+    const string OpenAnimation = "ani_MainSceneLeftMenu_Open";
     const int Columns = 3;
     const float CardTop = 136;
     const float EntryWidth = 190;
     const float EntryHeight = 136;
 
-    readonly Widget beside = new();
-    readonly ClipPlayer clips = new();
+    readonly Widget outsideArea = new();
+    readonly AnimationPlayer animationPlayer = new();
 
     public CenterMenu(MainSceneConfig lobby)
     {
-        Button = RoundButton("list", Look.Dark).Then(lobby.OnClickCenter_Menu);
-        var help = Entry(
+        Button = RoundButton("list", ButtonStyles.Dark).OnClick(lobby.OnClickCenter_Menu);
+        var helpButton = CreateEntry(
             "HX_LOBBY_MENU_CUSTOMER_SERVICE",
             "help",
             Theme.Elements.None,
             lobby.OnClickTop_CustomerCenter
         );
-        help.Object.Active = VL2Settings.CustomerServiceUrl != "";
+        helpButton.Object.Active = VL2Settings.CustomerServiceUrl != "";
         var card = Grid(
                 Columns,
                 Theme.Gap,
-                Entry("LOBBY_LUCKYBOX", "box", Theme.Notes.Flick, lobby.OnClickTop_LuckyBoxButton)
-                    .Opens("LUCKYBOX")
-                    .Ticked("LUCKYBOX", counted: true),
-                Entry("LOBBY_COLLECTION", "book", Theme.Elements.Dance, lobby.OnClickBottom_CollectionButton)
-                    .Opens("COLLECTION")
-                    .Ticked("COLLECTION_NEW"),
-                Entry("LOBBY_ATTENDANCE", "calendar", Theme.Good, lobby.OnClickTop_DailyAttend).Opens("ATTENDANCE"),
-                Entry("MISSION_TITLE", "list", Theme.Difficulties.Hard, lobby.OnClickTop_MissionButton)
-                    .Opens("DAILY_MISSION")
-                    .Ticked("QUEST_COMPLETE"),
-                Entry("LOBBY_FRIENDS", "people", Theme.Elements.Vocal, lobby.OnClickTop_SocialButton)
-                    .Ticked("SOCIAL_NEW"),
-                help
+                CreateEntry("LOBBY_LUCKYBOX", "box", Theme.Notes.Flick, lobby.OnClickTop_LuckyBoxButton)
+                    .UnlockedBy("LUCKYBOX")
+                    .WithTickerBadge("LUCKYBOX", counted: true),
+                CreateEntry("LOBBY_COLLECTION", "book", Theme.Elements.Dance, lobby.OnClickBottom_CollectionButton)
+                    .UnlockedBy("COLLECTION")
+                    .WithTickerBadge("COLLECTION_NEW"),
+                CreateEntry("LOBBY_ATTENDANCE", "calendar", Theme.SuccessColor, lobby.OnClickTop_DailyAttend)
+                    .UnlockedBy("ATTENDANCE"),
+                CreateEntry("MISSION_TITLE", "list", Theme.Difficulties.Hard, lobby.OnClickTop_MissionButton)
+                    .UnlockedBy("DAILY_MISSION")
+                    .WithTickerBadge("QUEST_COMPLETE"),
+                CreateEntry("LOBBY_FRIENDS", "people", Theme.Elements.Vocal, lobby.OnClickTop_SocialButton)
+                    .WithTickerBadge("SOCIAL_NEW"),
+                helpButton
             )
             .Padded(Theme.Cards.Padding, Theme.Cards.Padding)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
         // What waits in the closed menu shows on its button: one dot lies on the other.
-        foreach (var badge in card.Object.AllBelow<TickerComponent>(inactive: true))
-            if (badge.Object.Get<VL2UnlockableMenuContents>() is not { IsReached: false })
-                Button.Ticked(badge.TickerKey);
+        foreach (var badge in card.Object.FindAllInChildren<TickerComponent>(includeInactive: true))
+            if (badge.Object.Get<VL2UnlockableMenuContents>() is not { IsUnlocked: false })
+                Button.WithTickerBadge(badge.TickerKey);
         card.Pivot = Pivot.TopRight;
         card.Object.Add<Trigger>();
-        beside.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        beside.Object.Add<Trigger>().Clicked.Add(Toggle);
-        this.With(beside, new Widget().Hung(right: Theme.Margin, top: CardTop).With(card), clips);
-        clips.Add(
-            new Clip(OpenClip, 0.22, Repeat.Hold).Fade(card, 0, 1, during: (0, 0.12)).Scale(card, 0.7f, 1, Ease.OutBack)
+        outsideArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        outsideArea.Object.Add<Trigger>().Clicked.Add(Toggle);
+        this.With(outsideArea, new Widget().Anchored(right: Theme.Margin, top: CardTop).With(card), animationPlayer);
+        animationPlayer.Add(
+            new Clip(OpenAnimation, 0.22, Repeat.Hold)
+                .Fade(card, 0, 1, during: (0, 0.12))
+                .Scale(card, 0.7f, 1, Ease.OutBack)
         );
         Object.Active = false;
     }
@@ -67,14 +70,14 @@ public sealed class CenterMenu : Widget
     /// <summary>While it moves, nothing happens.</summary>
     public void Toggle()
     {
-        if (clips.IsPlaying)
+        if (animationPlayer.IsPlaying)
             return;
         if (IsOpen)
             Close();
         else
         {
             IsOpen = Object.Active = true;
-            clips.Play(OpenClip);
+            animationPlayer.Play(OpenAnimation);
         }
     }
 
@@ -84,13 +87,13 @@ public sealed class CenterMenu : Widget
         if (atOnce)
             Object.Active = false;
         else
-            clips.Play(OpenClip, speed: -1).Ended += play => Object.Active = IsOpen;
+            animationPlayer.Play(OpenAnimation, speed: -1).Ended += _ => Object.Active = IsOpen;
     }
 
     /// <summary>It closes before it leads elsewhere.</summary>
-    VL2ButtonDirection Entry(string key, string icon, Gradient color, Action clicked) =>
+    VL2ButtonDirection CreateEntry(string key, string icon, Gradient color, Action clicked) =>
         TileButton(key.UiLocalize(), icon, EntryWidth, EntryHeight, color)
-            .Then(() =>
+            .OnClick(() =>
             {
                 Close(atOnce: true);
                 clicked();

@@ -10,8 +10,8 @@ namespace Velmora;
 public sealed class LobbyStar : Widget
 {
     const float FigureWidth = 420;
-    const float FeetUp = 39;
-    const float BalloonUp = 118;
+    const float FigureBottom = 39;
+    const float BalloonBottom = 118;
     const float BalloonWidth = 640;
     const float BalloonHeight = 124;
     const float ChipLeft = 36;
@@ -22,37 +22,45 @@ public sealed class LobbyStar : Widget
     readonly Label CharacterSpeechLabel = new()
     {
         Size = 34,
-        Color = Theme.Ink,
+        Color = Theme.TextColor,
         Width = BalloonWidth - 80,
         Height = BalloonHeight - 34,
         Align = TextAlign.Left,
-        EvenLines = true,
+        BalancesLines = true,
     };
-    readonly Mark name = new(
+    readonly IconLabel name = new(
         new(ChipHeight, 24, 28, 10),
         Theme.Elements.Vocal,
         new Icon("vocal", 28),
-        Text("", Theme.Text.Body, SKColors.White)
+        Text("", Theme.FontSizes.Body, SKColors.White)
     );
     readonly Shape balloon = new Shape(BalloonWidth, BalloonHeight, SKColors.White, 36)
     {
         Shadows = [Theme.Cards.Shadow],
     }.Named("LobbySpeech");
-    int lastLine = -1;
+    int lastLineIndex = -1;
 
-    public LobbyStar(Action touched)
+    public LobbyStar(Action clicked)
     {
         foreach (var part in (ReadOnlySpan<Widget>)[figure, balloon])
         {
-            part.Object.Add<Trigger>().Clicked.Add(touched);
+            part.Object.Add<Trigger>().Clicked.Add(clicked);
             part.Object.Active = false;
         }
         this.With(
-            new Widget().Sized(FigureWidth, figure.Height).Hung(bottom: FeetUp).With(figure.At(0, -figure.Height / 2)),
+            new Widget()
+                .Sized(FigureWidth, figure.Height)
+                .Anchored(bottom: FigureBottom)
+                .With(figure.At(0, -figure.Height / 2)),
             new Widget()
                 .Sized(BalloonWidth, BalloonHeight)
-                .Hung(bottom: BalloonUp)
-                .With(balloon.With(CharacterSpeechLabel.At(0, -8), name.Inside(left: ChipLeft, top: -ChipHeight / 2)))
+                .Anchored(bottom: BalloonBottom)
+                .With(
+                    balloon.With(
+                        CharacterSpeechLabel.At(0, -8),
+                        name.AnchoredInParent(left: ChipLeft, top: -ChipHeight / 2)
+                    )
+                )
         );
     }
 
@@ -63,24 +71,27 @@ public sealed class LobbyStar : Widget
         figure.Object.Active = star != null;
         if (star != null)
             CharacterDataExtension.ApplyFullImage(figure, star);
-        lastLine = -1;
-        Speak(data);
+        lastLineIndex = -1;
+        ShowNextLine(data);
     }
 
     /// <summary>Another line each time.</summary>
-    public void Speak(MainSceneInitData data)
+    public void ShowNextLine(MainSceneInitData data)
     {
         balloon.Object.Active = false;
         if (
-            data.Player.MainStar is not { CharacterBase: { } row }
-            || data.Tables.CharacterManager.GetCharacterScenario(row.Id)
+            data.Player.MainStar is not { CharacterBase: { } star }
+            || data.Tables.CharacterManager.GetCharacterScenario(star.Id)
                 is not { DeckDescriptions: { Length: LineCount } lines }
         )
             return;
-        lastLine = lastLine < 0 ? Chance.Whole(LineCount) : (lastLine + 1 + Chance.Whole(LineCount - 1)) % LineCount;
-        CharacterSpeechLabel.Text = lines[lastLine].WithLines();
-        name.Change(row.Element.Icon(), row.Name, row.Element.Color());
+        lastLineIndex =
+            lastLineIndex < 0
+                ? GameRandom.NextInt(LineCount)
+                : (lastLineIndex + 1 + GameRandom.NextInt(LineCount - 1)) % LineCount;
+        CharacterSpeechLabel.Text = lines[lastLineIndex].UnescapeNewLines();
+        name.SetContent(star.Element.GetIcon(), star.Name, star.Element.GetColor());
         balloon.Object.Active = true;
-        balloon.Object.Need<ScaleTween>().Play(new(0.8f, 0.8f, 1), new(1), 0.3, curve: Ease.OutBack);
+        balloon.Object.GetOrAdd<ScaleTween>().Play(new(0.8f, 0.8f, 1), new(1), 0.3, curve: Ease.OutBack);
     }
 }

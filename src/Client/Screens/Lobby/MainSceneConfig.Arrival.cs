@@ -7,20 +7,20 @@ namespace Velmora;
 partial class MainSceneConfig
 {
     /// <summary>Up to here she is asked whether the story shall go on.</summary>
-    const int BeginnersLevel = 5;
+    const int MaxBeginnerLevel = 5;
 
-    const double SecondsBetweenLooks = 10;
+    const double CheckIntervalSeconds = 10;
 
     Action? actionForFadeOutComplete;
-    bool isUncovered;
+    bool isFadeOutComplete;
     bool showTrainingCompleteToast;
     bool showTourCompleteToast;
 
-    static bool IsFirstVisit => Visits.IsFirstTimeOpen;
+    static bool IsFirstVisit => LobbyState.IsFirstTimeOpen;
 
     public override void OnFadeOutComplete()
     {
-        isUncovered = true;
+        isFadeOutComplete = true;
         if (!mainQuestPlay)
         {
             if (!nicknameEmpty)
@@ -35,16 +35,16 @@ partial class MainSceneConfig
         }
         Run(CR_ShowOutGameTutorial());
         Run(CR_ShowNewContentsPopup());
-        Visits.IsFirstTimeOpen = false;
+        LobbyState.IsFirstTimeOpen = false;
     }
 
     /// <summary>
     /// Shows something once the cover is gone: at once when it is. Under the next cover the player leaves, and it must
     /// not follow her.
     /// </summary>
-    void ShowUncovered(Action show)
+    void ShowAfterFadeOut(Action show)
     {
-        if (!isUncovered)
+        if (!isFadeOutComplete)
             actionForFadeOutComplete = show;
         else if (!InternalSceneTransition.IsFadeOut)
             show();
@@ -60,7 +60,7 @@ partial class MainSceneConfig
             result =>
             {
                 if (result == PurchaseProcess.Delivered)
-                    WebRequest2.Front.QueueMessage("ALERT_PAYMENT_COMPLETE");
+                    WebRequest2.UI.QueueMessage("ALERT_PAYMENT_COMPLETE");
             }
         );
     }
@@ -78,12 +78,12 @@ partial class MainSceneConfig
         );
 
     /// <summary>Also while the player stays here, stars come back and free castings return.</summary>
-    IEnumerator<object?> CR_WatchForReturns()
+    IEnumerator<object?> CR_CheckCompletedActivities()
     {
         for (; ; )
         {
-            yield return Wait.Seconds(SecondsBetweenLooks);
-            yield return Silence;
+            yield return Wait.Seconds(CheckIntervalSeconds);
+            yield return AllPopupsClosed;
             Data.Player.CharacterManager.CheckTrainingComplete(showToast: true);
             Data.Player.TourManager.CheckTourComplete(showToast: false); // true at each look, until the stars are fetched
             Data.Player.GachaManager.UpdateTimer();
@@ -103,18 +103,18 @@ partial class MainSceneConfig
 
     void ShowMainQuestContinuePopup()
     {
-        if (Data.Player.User.Level > BeginnersLevel)
+        if (Data.Player.User.Level > MaxBeginnerLevel)
             return;
         if (
             Data
                 .Player.MainQuestManager.GetMainQuestDataList()
                 .FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
-            is not { } next
+            is not { } nextQuest
         )
             return;
         ScenePopupTrack.Show(
             CharacterDialog.CreateTwoEx(
-                "MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(next.Name),
+                "MAINQUEST_LOBBY_LV_UNDER_TEXT".UiLocalize(nextQuest.Name),
                 "",
                 "",
                 enableCloseButton: false,
@@ -124,11 +124,11 @@ partial class MainSceneConfig
                         return;
                     StopRoutines();
                     this.RunDeferred(
-                        Silence,
+                        AllPopupsClosed,
                         () =>
                             m_Scene!.OpenScene(
                                 GameDefine.ENUM_SCENE_STORY_PLAYER,
-                                [new StoryPlayerSceneParam { MainQuestEpisodeId = next.MainQuestBase.MainQuestID }]
+                                [new StoryPlayerSceneParam { MainQuestEpisodeId = nextQuest.MainQuestBase.MainQuestID }]
                             )
                     );
                 }
@@ -173,7 +173,7 @@ partial class MainSceneConfig
 
     IEnumerator<object?> CR_ShowRefreshedAchievement()
     {
-        yield return Silence;
+        yield return AllPopupsClosed;
         foreach (var achievement in Data.Player.QuestManager.GetRefreshedAchievementSuccessList())
         {
             Debug.LogFormat(
@@ -188,7 +188,7 @@ partial class MainSceneConfig
 
     IEnumerator<object?> CR_ShowScheduleAndTourCompleteToast()
     {
-        yield return Silence;
+        yield return AllPopupsClosed;
         if (showTrainingCompleteToast)
             Toast.Instance.ShowBottomToast(
                 "STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize(),
@@ -203,7 +203,7 @@ partial class MainSceneConfig
 
     IEnumerator<object?> CR_ShowOutGameTutorial()
     {
-        yield return Silence;
+        yield return AllPopupsClosed;
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_MAIN);
     }
 
@@ -211,20 +211,20 @@ partial class MainSceneConfig
     IEnumerator<object?> CR_ShowNewContentsPopup()
     {
         yield return Wait.Until(static () => !ScenarioPlayer.IsValid);
-        var seen = GameStateManager.Instance.GetState<NewContentsState>();
-        foreach (var news in Data.Tables.StringManager.GetNewContentsStringList(VL2Settings.BundleVersion))
-            if (!seen.GetId(news.Id))
+        var state = GameStateManager.Instance.GetState<NewContentsState>();
+        foreach (var message in Data.Tables.StringManager.GetNewContentsStringList(VL2Settings.BundleVersion))
+            if (!state.GetId(message.Id))
                 ScenePopupTrack.Show(
                     NewCommonPopup.CreateOneEx(
-                        news.Title,
-                        news.Text,
-                        news.Button,
+                        message.Title,
+                        message.Text,
+                        message.Button,
                         enableCloseButton: false,
-                        _ => seen.SetId(news.Id)
+                        _ => state.SetId(message.Id)
                     )
                 );
     }
 
     /// <summary>No popup is open, and none is about to be.</summary>
-    object Silence => Wait.Until(() => !ScenePopupTrack.Running);
+    object AllPopupsClosed => Wait.Until(() => !ScenePopupTrack.Running);
 }

@@ -5,75 +5,79 @@ namespace Velmora;
 
 partial class MainSceneConfig
 {
-    const float Bottom = 50;
+    const float BottomMargin = 50;
     const float LiveWidth = 338;
-    const float SoloSize = 138;
+    const float SoloWidth = 138;
     const float TileWidth = 238;
     const float TileHeight = 144;
-    const float LiveText = 80;
+    const float LiveTextSize = 80;
 
     readonly AutoRotateBanners banners = new();
     MainSceneView view = null!;
 
     protected override void Build()
     {
-        var backdrop = Scenery("Stage/Lobby");
-        backdrop.Object.Get<Cover>()!.Stands = true;
+        var backdrop = SceneBackground("Stage/Lobby");
+        backdrop.Object.Get<WindowBackground>()!.IsBottomAligned = true;
         view = new(this, banners);
         Object.With(
             new NightSky(),
             backdrop,
             view,
-            Ways().Hung(right: Theme.Margin, bottom: Bottom),
-            new TopBoosts().Hung(top: Theme.ContentTop, right: Theme.Margin), // in the bar there is no room for all of them
+            CreateMenuButtons().Anchored(right: Theme.Margin, bottom: BottomMargin),
+            new TopBarBoosts().Anchored(top: Theme.ContentTop, right: Theme.Margin), // in the bar there is no room for all of them
             new TopFrameComponent(
-                view.Player,
-                TopPart.Stamina,
-                TopPart.Gold,
-                TopPart.Prism,
-                TopPart.InBox,
-                TopPart.Setting
+                view.PlayerPlate,
+                TopBarItem.Stamina,
+                TopBarItem.Gold,
+                TopBarItem.Prism,
+                TopBarItem.InBox,
+                TopBarItem.Setting
             )
             {
-                More = [view.CenterMenu.Button],
+                ExtraButtons = [view.CenterMenu.Button],
             },
             view.CenterMenu
         );
     }
 
     /// <summary>All parts of the game, and below them the one for which everybody comes.</summary>
-    Column Ways() =>
+    Column CreateMenuButtons() =>
         Column(
             Theme.Gap,
             Grid(
                 2,
                 Theme.Gap,
-                Tile("STORY", "book", Theme.Good, OnClickBottom_StoryButton).Ticked("NEW_OPEN_STORY"),
-                Tile("ADVENTURE", "flag", Theme.Notes.Tap, OnClickBottom_AdventureButton).Ticked("ADVENTURE_NEW"),
-                Tile("GRANDPRIX", "crown", Theme.Difficulties.Hard, OnClickBottom_GrandPrixButton)
-                    .Ticked("GRANDPRIX_NEW"),
-                Tile("STAR_ANTEROOM", "star", Theme.Elements.Vocal, OnClickBottom_ManagementButton)
-                    .Ticked("MANAGEMENT_NEW"),
-                Tile("STAR_CASTING", "wand", Theme.Notes.Slide, OnClickCenter_CastingButton).Ticked("GACHA_SCENE"),
-                Tile("SHOP", "bag", Theme.Difficulties.Normal, OnClickBottom_ShopButton).Ticked("SHOP_NEW")
+                CreateTile("STORY", "book", Theme.SuccessColor, OnClickBottom_StoryButton)
+                    .WithTickerBadge("NEW_OPEN_STORY"),
+                CreateTile("ADVENTURE", "flag", Theme.Notes.Tap, OnClickBottom_AdventureButton)
+                    .WithTickerBadge("ADVENTURE_NEW"),
+                CreateTile("GRANDPRIX", "crown", Theme.Difficulties.Hard, OnClickBottom_GrandPrixButton)
+                    .WithTickerBadge("GRANDPRIX_NEW"),
+                CreateTile("STAR_ANTEROOM", "star", Theme.Elements.Vocal, OnClickBottom_ManagementButton)
+                    .WithTickerBadge("MANAGEMENT_NEW"),
+                CreateTile("STAR_CASTING", "wand", Theme.Notes.Slide, OnClickCenter_CastingButton)
+                    .WithTickerBadge("GACHA_SCENE"),
+                CreateTile("SHOP", "bag", Theme.Difficulties.Normal, OnClickBottom_ShopButton)
+                    .WithTickerBadge("SHOP_NEW")
             ),
             Row(
                 Theme.Gap,
-                Tile(
+                CreateTile(
                         "SOLO",
                         "list",
                         null,
                         OnClickBottom_SoloAdvButton,
-                        SoloSize,
-                        Theme.Buttons.LargestHeight,
+                        SoloWidth,
+                        Theme.Buttons.MaxHeight,
                         "QUICK_PLAY"
                     )
-                    .Ticked("SOLOPLAY_TOUR_COMPLETE"),
-                Live().Ticked("SOLOPLAY_NEWSONG")
+                    .WithTickerBadge("SOLOPLAY_TOUR_COMPLETE"),
+                CreateLiveButton().WithTickerBadge("SOLOPLAY_NEWSONG")
             )
         );
 
-    static VL2ButtonDirection Tile(
+    static VL2ButtonDirection CreateTile(
         string name,
         string icon,
         Gradient? color,
@@ -83,25 +87,25 @@ partial class MainSceneConfig
         string? contents = null
     )
     {
-        var tile = TileButton("", icon, width, height, color).Named(name).Opens(contents ?? name).Then(clicked);
+        var tile = TileButton("", icon, width, height, color).Named(name).UnlockedBy(contents ?? name).OnClick(clicked);
         tile.Text = $"LOBBY_{name}".UiLocalize();
         return tile;
     }
 
-    VL2ButtonDirection Live()
+    VL2ButtonDirection CreateLiveButton()
     {
-        var live = new VL2ButtonDirection(
+        var button = new VL2ButtonDirection(
             "LOBBY_LIVE".UiLocalize(),
-            Look.Go,
+            ButtonStyles.Primary,
             LiveWidth,
-            Theme.Buttons.LargestHeight,
-            upright: true
+            Theme.Buttons.MaxHeight,
+            isVertical: true
         )
         {
-            Radius = Theme.Buttons.LargestHeight / 3,
+            Radius = Theme.Buttons.MaxHeight / 3,
         };
-        (live.Label.Size, live.Label.Italic, live.Contents!.Gap) = (LiveText, true, 0);
-        live.Contents.With(Text("LOBBY_LIVE_TEXT".UiLocalize(), Theme.Text.Input, SkiaSharp.SKColors.White));
-        return live.Sounding(eSoundList.SFX_Com_Ok).Opens("QUICK_PLAY").Then(OnClickBottom_SoloButton);
+        (button.Label.Size, button.Label.Italic, button.Contents!.Gap) = (LiveTextSize, true, 0);
+        button.Contents.With(Text("LOBBY_LIVE_TEXT".UiLocalize(), Theme.FontSizes.Input, SkiaSharp.SKColors.White));
+        return button.WithSound(eSoundList.SFX_Com_Ok).UnlockedBy("QUICK_PLAY").OnClick(OnClickBottom_SoloButton);
     }
 }

@@ -8,10 +8,10 @@ namespace Velmora;
 partial class MainSceneConfig
 {
     /// <summary>After news that didn't come.</summary>
-    const double SecondsToNextTry = 60;
+    const double RetryDelaySeconds = 60;
 
     /// <summary>Adds what every visit asks.</summary>
-    public static WebRequest2 AskForNews(WebRequest2 request) =>
+    public static WebRequest2 AddLobbyCommands(WebRequest2 request) =>
         request
             .getAbTestList()
             .getAbTestUserDataList()
@@ -29,41 +29,41 @@ partial class MainSceneConfig
     IEnumerator<object?> CR_RequestCommonInfo()
     {
         var (player, today) = (Data.Player, ServerTimeHelper.GetTime().Date);
-        bool? isTold = null;
-        var request = AskForNews(new());
+        bool? hasSucceeded = null;
+        var request = AddLobbyCommands(new());
         var showCalendar = new ShowAttendPopupProcessor(
             player.MenuContentsManager,
             player.AttendManager,
             request
         ).Process(useScenePopupTrack: true);
-        var noteSnack = new WebRequest2Conditional(request).getAccessEventReward(null);
-        bool hasBanners = AskForBanners(request);
+        var confirmAccessReward = new WebRequest2Conditional(request).getAccessEventReward(null);
+        bool hasBanners = AddBannerRequest(request);
         request.getMailCount();
         view.UpdatePlayEvent(Data);
         request.Request(
             reply =>
             {
-                noteSnack?.Invoke(reply);
-                if (!Alive)
+                confirmAccessReward?.Invoke(reply);
+                if (!IsAlive)
                     return;
-                if (!AskForPlayEvents(player.EventManager, isAnswered => isTold = isAnswered))
-                    isTold = true;
+                if (!RequestPlayEvents(player.EventManager, succeeded => hasSucceeded = succeeded))
+                    hasSucceeded = true;
                 player.ShopManager.EvaluateTicker();
                 view.UpdatePlayEvent(Data);
                 view.UpdateFirstPayment(player.EventManager.GetFirstPaymentEvent());
                 if (hasBanners)
                     ShowEventBanners(player.EventManager);
                 if (showCalendar != null)
-                    ShowUncovered(() => showCalendar(reply));
+                    ShowAfterFadeOut(() => showCalendar(reply));
             },
-            () => isTold = false
+            () => hasSucceeded = false
         );
-        yield return Wait.Until(() => isTold != null);
+        yield return Wait.Until(() => hasSucceeded != null);
 
-        yield return isTold == true
+        yield return hasSucceeded == true
             ? Wait.Until(() => ServerTimeHelper.GetTime().Date != today)
-            : Wait.RealSeconds(SecondsToNextTry);
-        yield return Silence; // the events of an open popup must not change below it
+            : Wait.RealSeconds(RetryDelaySeconds);
+        yield return AllPopupsClosed; // the events of an open popup must not change below it
         Run(CR_RequestCommonInfo());
     }
 
@@ -71,7 +71,7 @@ partial class MainSceneConfig
     /// How far the player is in the events that are open, and what she has for them: what was left last month is gone.
     /// False when there are none.
     /// </summary>
-    internal static bool AskForPlayEvents(IUserEventMapper events, Action<bool> over)
+    internal static bool RequestPlayEvents(IUserEventMapper events, Action<bool> completed)
     {
         if (!events.IsOpenPlayEvent(PlayEventType.NONE))
             return false;
@@ -83,15 +83,15 @@ partial class MainSceneConfig
         if (
             events.IsOpenPlayEvent(PlayEventType.MARBLE)
             && events.GetEventList().FirstOrDefault(static entry => entry.EventType == PlayEventType.MARBLE)
-                is { } marble
-            && events.GetEvent(marble.EventId) is { Marble: null }
+                is { } boardGame
+            && events.GetEvent(boardGame.EventId) is { Marble: null }
         )
-            request.getMarbleInfo(marble.EventId);
-        return request.getTradeEventList().getItemInvenList().Request(_ => over(true), () => over(false));
+            request.getMarbleInfo(boardGame.EventId);
+        return request.getTradeEventList().getItemInvenList().Request(_ => completed(true), () => completed(false));
     }
 
     /// <summary>The missions of the day come by themselves, as soon as it begins.</summary>
-    IEnumerator<object?> CR_ShowMissionsOfDay()
+    IEnumerator<object?> CR_UpdateDailyMissions()
     {
         var missions = Data.Player.QuestManager;
         while (true)
@@ -102,14 +102,14 @@ partial class MainSceneConfig
         }
     }
 
-    bool AskForBanners(WebRequest2 request)
+    bool AddBannerRequest(WebRequest2 request)
     {
-        bool isOpen = Data.Player.MenuContentsManager.GetMenuContentsState("SCROLL_BANNER") == MenuState.ST_UNLOCK;
-        if (isOpen)
+        bool isUnlocked = Data.Player.MenuContentsManager.GetMenuContentsState("SCROLL_BANNER") == MenuState.ST_UNLOCK;
+        if (isUnlocked)
             request.getScrollEventList();
         else
             banners.Object.Active = false;
-        return isOpen;
+        return isUnlocked;
     }
 
     void ShowEventBanners(IUserEventMapper events) =>

@@ -14,7 +14,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
 
     MainSceneInitData Data => (MainSceneInitData)SceneVL2!.InitData!;
 
-    static MainSceneState Visits => GameStateManager.Instance.GetState<MainSceneState>();
+    static MainSceneState LobbyState => GameStateManager.Instance.GetState<MainSceneState>();
 
     public void RepositionLeftPanel() => view.RepositionLeftPanel();
 
@@ -24,7 +24,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_MainMenu, VL2MusicChannelType.OutgameBgm1);
         SceneStack.Instance.Clear();
         base.OnStart();
-        OnPressedBackButtonEvent += StayHere;
+        OnPressedBackButtonEvent += HandleBackKey;
 
         player = Data.Player;
         player.User.RegisterSubscriber(OnRepresentativeCharacter, "RepresentativeCharacter");
@@ -43,7 +43,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
             if (!nicknameEmpty)
                 ShowRefreshedAchievement();
             CheckScheduleAndTourComplete();
-            Run(CR_WatchForReturns());
+            Run(CR_CheckCompletedActivities());
         }
         player.QuestManager.OnQuestProgressListener += OnQuestProgressListener;
     }
@@ -54,7 +54,7 @@ public sealed partial class MainSceneConfig : SceneVL2Config
         if (!nicknameEmpty && !mainQuestPlay)
         {
             Run(CR_RequestCommonInfo());
-            Run(CR_ShowMissionsOfDay());
+            Run(CR_UpdateDailyMissions());
         }
         yield return null;
     }
@@ -65,8 +65,8 @@ public sealed partial class MainSceneConfig : SceneVL2Config
     public override void OnStop()
     {
         StopRoutines();
-        (isUncovered, actionForFadeOutComplete) = (false, null);
-        OnPressedBackButtonEvent -= StayHere;
+        (isFadeOutComplete, actionForFadeOutComplete) = (false, null);
+        OnPressedBackButtonEvent -= HandleBackKey;
         player?.User.RemoveSubscriber(OnRepresentativeCharacter);
         player?.QuestManager.OnQuestProgressListener -= OnQuestProgressListener;
         base.OnStop();
@@ -78,10 +78,10 @@ public sealed partial class MainSceneConfig : SceneVL2Config
             Debug.LogFormat("OnQuestCompleteListener : {0} [{1}] Progress...", mission.QuestType, mission.Id);
     }
 
-    void OnRepresentativeCharacter(string key, int before, int now) => view.UpdateRepresentativeChatacter(Data);
+    void OnRepresentativeCharacter(string key, int oldValue, int newValue) => view.UpdateRepresentativeChatacter(Data);
 
     /// <summary>There is nothing before the lobby to go back to.</summary>
-    bool StayHere()
+    bool HandleBackKey()
     {
         if (view.CenterMenu.IsOpen)
             view.ToggleCenterMenu();

@@ -5,49 +5,50 @@ namespace Velmora;
 
 partial class MainSceneView
 {
-    const float LeftTop = 176;
-    const float LeftBottom = 50;
-    const float SmallWidth = 150;
-    const float SmallHeight = 120;
+    const float LeftPanelTop = 176;
+    const float ChatBottom = 50;
+    const float SmallButtonWidth = 150;
+    const float SmallButtonHeight = 120;
 
     readonly Shape firstPaymentBadge = Badge();
 
     public MainSceneView(MainSceneConfig lobby, AutoRotateBanners banners)
     {
         Star = new(lobby.OnClickCenter_CharacterSpeechButton);
-        Missions = new MissionCard().Then(lobby.OnClickTop_MissionButton);
-        NoticeButton = Small("LOBBY_EVENT_PAGE", "news", lobby.OnClickTop_EventButton).Opens("WEBVIEW");
-        PlayEventButton = Small("LOBBY_PLAY_EVENT", "dice", lobby.OnClickTop_MarigoEventButton)
-            .Ticked(DefineTicker.MAIN_INGAMEEVENT_NEW);
-        FirstPaymentButton = Small("LOBBY_FIRST_PURCHASE", "gift", lobby.OnClickTop_FirstPaymentReward)
-            .Badged(firstPaymentBadge, firstPaymentBadge.Width / 2 - 4);
+        MissionCard = new MissionCard().OnClick(lobby.OnClickTop_MissionButton);
+        NoticeButton = CreateSmallButton("LOBBY_EVENT_PAGE", "news", lobby.OnClickTop_EventButton)
+            .UnlockedBy("WEBVIEW");
+        PlayEventButton = CreateSmallButton("LOBBY_PLAY_EVENT", "dice", lobby.OnClickTop_MarigoEventButton)
+            .WithTickerBadge(DefineTicker.MAIN_INGAMEEVENT_NEW);
+        FirstPaymentButton = CreateSmallButton("LOBBY_FIRST_PURCHASE", "gift", lobby.OnClickTop_FirstPaymentReward)
+            .WithBadge(firstPaymentBadge, firstPaymentBadge.Width / 2 - 4);
         CenterMenu = new(lobby);
         LeftPanelTable = Column(
                 Theme.Gap,
-                Missions,
+                MissionCard,
                 banners,
                 Row(Theme.Gap, NoticeButton, PlayEventButton, FirstPaymentButton)
             )
             .AlignStart();
         Object.With(
             Star,
-            LeftPanelTable.Hung(Theme.Margin, LeftTop),
-            new ChatPreviewComponent().Then(TopFrameComponent.OnClickChat).Hung(Theme.Margin, bottom: LeftBottom)
+            LeftPanelTable.Anchored(Theme.Margin, LeftPanelTop),
+            new ChatPreviewComponent().OnClick(TopFrameComponent.OnClickChat).Anchored(Theme.Margin, bottom: ChatBottom)
         );
     }
 
     public LobbyStar Star { get; }
-    public MissionCard Missions { get; }
+    public MissionCard MissionCard { get; }
     public CenterMenu CenterMenu { get; }
 
     /// <summary>Stands in the top bar.</summary>
-    public PlayerPlate Player { get; } = new();
+    public PlayerPlate PlayerPlate { get; } = new();
 
     Column LeftPanelTable { get; }
     VL2ButtonDirection NoticeButton { get; }
     VL2ButtonDirection PlayEventButton { get; }
     VL2ButtonDirection FirstPaymentButton { get; }
 
-    static VL2ButtonDirection Small(string key, string icon, Action clicked) =>
-        TileButton(key.UiLocalize(), icon, SmallWidth, SmallHeight).Then(clicked);
+    static VL2ButtonDirection CreateSmallButton(string key, string icon, Action clicked) =>
+        TileButton(key.UiLocalize(), icon, SmallButtonWidth, SmallButtonHeight).OnClick(clicked);
 }

@@ -24,15 +24,15 @@ public sealed partial class MainSceneView : Component
     public void UpdateRepresentativeChatacter(MainSceneInitData data)
     {
         Star.Show(data);
-        Player.ShowFace(data.Player);
+        PlayerPlate.ShowFace(data.Player);
     }
 
-    public void UpdateCharacterSpeech(MainSceneInitData data) => Star.Speak(data);
+    public void UpdateCharacterSpeech(MainSceneInitData data) => Star.ShowNextLine(data);
 
     /// <summary>One of the missions by chance, and what follows it in the list.</summary>
     public void UpdateQuest(MainSceneInitData data)
     {
-        DailyMissionData[] today =
+        DailyMissionData[] missions =
             data.Player.MenuContentsManager.GetMenuContentsState("DAILY_MISSION") != MenuState.ST_UNLOCK
                 ? []
                 :
@@ -43,25 +43,25 @@ public sealed partial class MainSceneView : Component
                             mission is { Available: true, GoalType: not GoalType.GT_DAILY_MISSION }
                         ),
                 ];
-        DailyMissionData[] left = [.. today.Where(static mission => !mission.Status)];
-        if (left.Length == 0)
+        DailyMissionData[] openMissions = [.. missions.Where(static mission => !mission.Status)];
+        if (openMissions.Length == 0)
             DisableQuestSummary();
         else
-            Missions.Show(left, Chance.Whole(left.Length), today.Length);
+            MissionCard.Show(openMissions, GameRandom.NextInt(openMissions.Length), missions.Length);
     }
 
-    public void DisableQuestSummary() => Missions.Object.Active = false;
+    public void DisableQuestSummary() => MissionCard.Object.Active = false;
 
     public void UpdatePlayEvent(MainSceneInitData data) =>
         PlayEventButton.Object.Active =
             data.Player.EventManager.IsOpenPlayEvent(PlayEventType.NONE)
             && data.Player.EventManager.CanExposePlayEvent(PlayEventType.NONE);
 
-    /// <param name="gift">Null when there is none, or when it was taken.</param>
-    public void UpdateFirstPayment(FirstPaymentResponse? gift)
+    /// <param name="reward">Null when there is none, or when it was taken.</param>
+    public void UpdateFirstPayment(FirstPaymentResponse? reward)
     {
-        FirstPaymentButton.Object.Active = gift is { Flag: not "Y" } && (gift.IsOpen || gift.IsExpose);
-        firstPaymentBadge.Object.Active = gift?.Flag == "N";
+        FirstPaymentButton.Object.Active = reward is { Flag: not "Y" } && (reward.IsOpen || reward.IsExpose);
+        firstPaymentBadge.Object.Active = reward?.Flag == "N";
     }
 
     /// <summary>Closes gaps at once, not only in the frame's layout.</summary>

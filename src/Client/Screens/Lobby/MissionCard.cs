@@ -8,51 +8,51 @@ namespace Velmora;
 public sealed class MissionCard : Column
 {
     const float CardWidth = 500;
-    const float Inner = CardWidth - 2 * Theme.Cards.Padding;
-    const float Sign = 52;
-    const float LineWidth = Inner - Sign - 18;
+    const float InnerWidth = CardWidth - 2 * Theme.Cards.Padding;
+    const float IconBackgroundSize = 52;
+    const float TextWidth = InnerWidth - IconBackgroundSize - 18;
     const float TitleSize = 32;
 
-    readonly Label CountLabel = Small("");
-    readonly Line[] lines = [new(), new(), new()];
+    readonly Label CountLabel = SmallText("");
+    readonly MissionRow[] rows = [new(), new(), new()];
 
     public MissionCard()
     {
         Gap = Theme.Cards.Gap;
         this.Padded(Theme.Cards.Padding, Theme.Cards.Padding)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
-            .With(Row(0, Text("DAILYMISSION_TITLE".UiLocalize(), TitleSize), CountLabel).Spread(Inner))
-            .With(lines);
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(Row(0, Text("DAILYMISSION_TITLE".UiLocalize(), TitleSize), CountLabel).Spread(InnerWidth))
+            .With(rows);
     }
 
-    /// <param name="left">Those whose rewards the player hasn't taken.</param>
-    /// <param name="first">From here on they are shown; the list goes round.</param>
-    /// <param name="all">How many there are today.</param>
-    public void Show(IReadOnlyList<QuestDataBase> left, int first, int all)
+    /// <param name="openMissions">Those whose rewards the player hasn't taken.</param>
+    /// <param name="firstIndex">From here on they are shown; the list goes round.</param>
+    /// <param name="totalCount">How many there are today.</param>
+    public void Show(IReadOnlyList<QuestDataBase> openMissions, int firstIndex, int totalCount)
     {
         Object.Active = true;
-        CountLabel.Text = $"{all - left.Count} / {all}";
-        for (int i = 0; i < lines.Length; i++)
-            lines[i].Show(i < left.Count ? left[(first + i) % left.Count] : null);
+        CountLabel.Text = $"{totalCount - openMissions.Count} / {totalCount}";
+        for (int i = 0; i < rows.Length; i++)
+            rows[i].Show(i < openMissions.Count ? openMissions[(firstIndex + i) % openMissions.Count] : null);
     }
 
-    sealed class Line : Row
+    sealed class MissionRow : Row
     {
         readonly Label ContentsLabel = new()
         {
-            Size = Theme.Text.Small,
-            Color = Theme.Ink,
-            MaxWidth = LineWidth - 84,
+            Size = Theme.FontSizes.Small,
+            Color = Theme.TextColor,
+            MaxWidth = TextWidth - 84,
         };
-        readonly Label CountLabel = Small("");
-        readonly Bar bar = Progress(LineWidth, 0);
+        readonly Label CountLabel = SmallText("");
+        readonly Bar bar = ProgressBar(TextWidth, 0);
         readonly Icon icon = new("gift", 30);
-        readonly Shape sign = new(Sign, Sign, Theme.Box, 18);
+        readonly Shape iconBackground = new(IconBackgroundSize, IconBackgroundSize, Theme.BoxColor, 18);
 
-        public Line()
+        public MissionRow()
         {
             Gap = 18;
-            this.With(Column(8, Row(0, ContentsLabel, CountLabel).Spread(LineWidth), bar), sign.With(icon));
+            this.With(Column(8, Row(0, ContentsLabel, CountLabel).Spread(TextWidth), bar), iconBackground.With(icon));
         }
 
         /// <summary>What is done wears a tick until its reward is taken.</summary>
@@ -64,9 +64,9 @@ public sealed class MissionCard : Column
             ContentsLabel.Text = mission.Contents;
             CountLabel.Text = $"{Math.Min(mission.CurrentCount, mission.GoalCount)} / {mission.GoalCount}";
             bar.Value = mission.Rate;
-            (icon.Name, icon.Color, sign.Fill) = mission.CanClaim
-                ? ("check", SKColors.White, Theme.Go)
-                : ("gift", Theme.Controls.InputHint, (Gradient)Theme.Box);
+            (icon.Name, icon.Color, iconBackground.Fill) = mission.CanClaim
+                ? ("check", SKColors.White, Theme.PrimaryGradient)
+                : ("gift", Theme.Controls.InputHintColor, (Gradient)Theme.BoxColor);
         }
     }
 }

@@ -10,43 +10,47 @@ namespace Velmora;
 public sealed class PlayerPlate : Row
 {
     const float PlateHeight = 96;
-    const float Face = 80;
-    const float FaceRing = 4;
+    const float FaceSize = 80;
+    const float FaceBorder = 4;
     const float BarWidth = 150;
 
-    readonly StarPicture face = new(Face, Face) { Radius = Shape.Round };
+    readonly StarFaceImage face = new(FaceSize, FaceSize) { Radius = Shape.Round };
 
     public PlayerPlate()
     {
         Label name = new()
         {
-            Size = Theme.Text.Body,
+            Size = Theme.FontSizes.Body,
             Color = SKColors.White,
             MaxWidth = 240,
         };
-        Label level = Text("", Theme.Text.Small, SKColors.White);
-        var exp = Progress(BarWidth, 0);
-        exp.Track = new Shape(0, Theme.Marks.BarHeight, Theme.White(0x38), Shape.Round);
+        Label level = Text("", Theme.FontSizes.Small, SKColors.White);
+        var exp = ProgressBar(BarWidth, 0);
+        exp.Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.White(0x38), Shape.Round);
         Gap = 18;
-        this.Padded(FaceRing, 0, 34, 0)
-            .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
+        this.Padded(FaceBorder, 0, 34, 0)
+            .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
             .With(
-                new Shape(Face + 2 * FaceRing, Face + 2 * FaceRing, SKColors.White, Shape.Round).With(
-                    new Shape(Face, Face, Theme.Rgb(0xffd9ec), Shape.Round),
+                new Shape(FaceSize + 2 * FaceBorder, FaceSize + 2 * FaceBorder, SKColors.White, Shape.Round).With(
+                    new Shape(FaceSize, FaceSize, Theme.Rgb(0xffd9ec), Shape.Round),
                     face
                 ),
                 Column(
                         2,
                         name,
-                        Row(14, Row(6, Text("LOBBY_LEVEL".UiLocalize(), Theme.Text.Small, SKColors.White), level), exp)
+                        Row(
+                            14,
+                            Row(6, Text("LOBBY_LEVEL".UiLocalize(), Theme.FontSizes.Small, SKColors.White), level),
+                            exp
+                        )
                     )
                     .AlignStart()
             );
         Height = PlateHeight;
         var status = Object.Add<UserStatusComponent>();
-        (status.UserNameLabel, status.UserLevelLabel, status.UserExpGuageProgressBar) = (name, level, exp);
+        (status.UserNameLabel, status.UserLevelLabel, status.UserExpGaugeProgressBar) = (name, level, exp);
         Object.Add<Trigger>().Clicked.Add(status.OnClick);
-        Object.Add<HeldLook>();
+        Object.Add<PressedEffect>();
     }
 
     public void ShowFace(VL2UserManager player) => face.ApplyThumbnail(player.User, player.CharacterManager);

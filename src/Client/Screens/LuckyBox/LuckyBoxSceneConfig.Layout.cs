@@ -8,61 +8,65 @@ partial class LuckyBoxSceneConfig
 {
     const int BoxCount = 5;
     const float BoxGap = 34;
-    const float BoxesDown = 66;
-    const float Bottom = 60;
-    const float LineHeight = 140;
+    const float BoxesOffset = 66;
+    const float BottomMargin = 60;
+    const float CardHeight = 140;
     const float SpeechWidth = 1040;
     const float CountWidth = 440;
-    const float Face = 108;
+    const float FaceSize = 108;
     const float BarWidth = 340;
-    const float CountSize = 40;
+    const float CountFontSize = 40;
 
     readonly Label dialogLabel = new()
     {
-        Size = Theme.Text.Message,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Message,
+        Color = Theme.TextColor,
         Align = TextAlign.Left,
-        MaxWidth = SpeechWidth - Face - 100,
+        MaxWidth = SpeechWidth - FaceSize - 100,
     };
-    readonly Label remainingCountLabel = Text("", CountSize);
-    readonly Label remainingTimeLabel = Text("", Theme.Text.Tab);
-    readonly Bar remainingTimeProgressBar = Progress(BarWidth, 0);
-    readonly StarPicture face = new(Face, Face) { Radius = Shape.Round };
+    readonly Label remainingCountLabel = Text("", CountFontSize);
+    readonly Label remainingTimeLabel = Text("", Theme.FontSizes.Tab);
+    readonly Bar remainingTimeProgressBar = ProgressBar(BarWidth, 0);
+    readonly StarFaceImage face = new(FaceSize, FaceSize) { Radius = Shape.Round };
     Column remainingTimeSet = null!;
     LuckyBoxSlot[] boxSlots = [];
 
     protected override void Build()
     {
-        TopPart[] mailbox = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopPart.InBox]; // a story's box would be in there already
-        boxSlots = [.. Enumerable.Range(0, BoxCount).Select(place => new LuckyBoxSlot(place, BoxCount, OnBoxClick))];
+        TopBarItem[] isQuest = ScenarioPlayer.Inst is { MainQuestData: not null } ? [] : [TopBarItem.InBox]; // a story's box would be in there already
+        boxSlots = [.. Enumerable.Range(0, BoxCount).Select(index => new LuckyBoxSlot(index, BoxCount, OnBoxClick))];
         remainingTimeSet = Column(
             10,
-            Row(Theme.Gap, Small("LUCKYBOX_NEXT".UiLocalize()), remainingTimeLabel),
+            Row(Theme.Gap, SmallText("LUCKYBOX_NEXT".UiLocalize()), remainingTimeLabel),
             remainingTimeProgressBar
         );
         Object.With(
             new NightSky(),
-            Scenery("Stage/Lobby"),
+            SceneBackground("Stage/Lobby"),
             new Sparkles(),
-            Row(BoxGap, [.. boxSlots]).Named("LuckyBoxes").At(0, -BoxesDown),
+            Row(BoxGap, [.. boxSlots]).Named("LuckyBoxes").At(0, -BoxesOffset),
             Row(
                     Theme.Gap,
-                    Plate(
+                    InfoCard(
                             SpeechWidth,
-                            Row(Theme.Gap, new Shape(Face, Face, Theme.Box, Shape.Round).With(face), dialogLabel)
+                            Row(
+                                Theme.Gap,
+                                new Shape(FaceSize, FaceSize, Theme.BoxColor, Shape.Round).With(face),
+                                dialogLabel
+                            )
                         )
                         .Aligned(Align.Start),
-                    Plate(CountWidth, remainingCountLabel, remainingTimeSet)
+                    InfoCard(CountWidth, remainingCountLabel, remainingTimeSet)
                 )
-                .Hung(bottom: Bottom),
-            new TopFrameComponent("SCENE_LUCKYBOX", [TopPart.Gold, TopPart.Prism, .. mailbox, TopPart.Home])
+                .Anchored(bottom: BottomMargin),
+            new TopFrameComponent("SCENE_LUCKYBOX", [TopBarItem.Gold, TopBarItem.Prism, .. isQuest, TopBarItem.Home])
         );
     }
 
-    static Column Plate(float width, params ReadOnlySpan<Component> children) =>
+    static Column InfoCard(float width, params ReadOnlySpan<Component> children) =>
         new Column { Gap = 8 }
             .Padded(Theme.Cards.Padding, 0)
-            .Sized(width, LineHeight)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .Sized(width, CardHeight)
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(children);
 }

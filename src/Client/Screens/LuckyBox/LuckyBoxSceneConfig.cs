@@ -6,14 +6,14 @@ namespace Velmora;
 /// <summary>Lets the player open a box, and tells how long she has to wait for the next one.</summary>
 public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
 {
-    const int Day = 86_400;
+    const int SecondsPerDay = 86_400;
 
     /// <summary>How long an open box is seen before its gift is shown.</summary>
     const double OpenSeconds = 0.7;
 
     IUserRouletteFreeStatus rouletteStatus = null!;
     int maxCooltimeSec;
-    (int, bool)? shown;
+    (int, bool)? shownState;
     bool isOpening;
 
     LuckyBoxSceneInitData Data => (LuckyBoxSceneInitData)SceneVL2!.InitData!;
@@ -37,7 +37,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         isOpening = true;
         slot.Shake();
         Data.UserRouletteMapper.RequestPerformRoulette(
-            reply => RoutineTaskManager.AddTask(ShowGift(slot, reply)),
+            reply => RoutineTaskManager.AddTask(ShowReward(slot, reply)),
             EndOpening
         );
     }
@@ -47,18 +47,18 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
     {
         int count = rouletteStatus.Count;
         int cooltime = rouletteStatus.Cooltime;
-        var now = (Count: count, IsReady: count > 0 && cooltime == 0);
-        if (!isOpening && shown != now)
-            Show(now.Count, now.IsReady);
+        var isReady = (Count: count, IsReady: count > 0 && cooltime == 0);
+        if (!isOpening && shownState != isReady)
+            Show(isReady.Count, isReady.IsReady);
         if (count < 1)
-            SetRemainingTime(Day, rouletteStatus.RemainingTime);
+            SetRemainingTime(SecondsPerDay, rouletteStatus.RemainingTime);
         else if (cooltime > 0)
             SetRemainingTime(maxCooltimeSec, cooltime);
     }
 
     void Show(int count, bool isReady)
     {
-        shown = (count, isReady);
+        shownState = (count, isReady);
         foreach (var slot in boxSlots)
             slot.Close(isReady);
         remainingCountLabel.Text = "LUCKYBOX_COUNT".UiLocalize(count);
@@ -72,35 +72,35 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         remainingTimeProgressBar.ApplyAmount(maxTime - remainingTime, maxTime);
     }
 
-    IEnumerator<object?> ShowGift(LuckyBoxSlot slot, string reply)
+    IEnumerator<object?> ShowReward(LuckyBoxSlot slot, string reply)
     {
         try
         {
-            if (!Alive)
+            if (!IsAlive)
                 yield break;
-            bool isStory = WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null;
-            var gifts = isStory
+            bool isQuest = WebResponseProcessor.FindResult(WebProtocol.mainQuestResult, reply) != null;
+            var rewards = isQuest
                 ? ScenarioPlayer.Inst?.IncludedRewardDataList.ConvertAll(static gift => new Reward(
                     gift.RewardType,
                     gift.Id,
                     gift.Value
                 ))
-                : GiftsIn(reply);
-            if (gifts is { Count: > 0 })
+                : GetQuestRewards(reply);
+            if (rewards is { Count: > 0 })
             {
                 slot.Open();
                 yield return Wait.Seconds(OpenSeconds);
-                if (!Alive)
+                if (!IsAlive)
                     yield break;
-                ScenePopupTrack.ShowGifts(
-                    gifts,
-                    isStory
+                ScenePopupTrack.ShowRewards(
+                    rewards,
+                    isQuest
                         ? NewCommonRewardPopup.PopupTextType.ToInventory
                         : NewCommonRewardPopup.PopupTextType.ToInbox
                 );
                 yield return Wait.Until(() => !ScenePopupTrack.Running);
             }
-            if (isStory)
+            if (isQuest)
                 ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
         }
         finally
@@ -109,7 +109,7 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
         }
     }
 
-    static List<Reward> GiftsIn(string reply) =>
+    static List<Reward> GetQuestRewards(string reply) =>
         [
             .. (
                 WebResponseProcessor.FindResult<PerformRouletteResponse>(WebProtocol.performRoulette, reply)?.RewardList
@@ -117,5 +117,5 @@ public sealed partial class LuckyBoxSceneConfig : SceneVL2Config
             ).Take(1),
         ];
 
-    void EndOpening() => (isOpening, shown) = (false, null);
+    void EndOpening() => (isOpening, shownState) = (false, null);
 }

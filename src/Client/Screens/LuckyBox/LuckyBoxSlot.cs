@@ -13,23 +13,23 @@ public sealed class LuckyBoxSlot : Widget
     const double ShakeSeconds = 0.2;
     const float HopHeight = 44;
     const float ShakeAngle = 6;
-    const float Faded = 0.25f;
+    const float WaitingSaturation = 0.25f;
 
     const float StandWidth = 270;
     const float StandHeight = 54;
-    const float StandUp = 22;
-    const float StandThick = 20;
-    const float StandRing = 4;
-    static readonly Gradient stand = new(180, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x5b35c8)));
+    const float StandOffset = 22;
+    const float StandDepth = 20;
+    const float StandBorderWidth = 4;
+    static readonly Gradient standFill = new(180, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x5b35c8)));
 
-    readonly Image picture = new()
+    readonly Image image = new()
     {
         Width = Size,
         Height = Size,
         Pivot = Pivot.Bottom,
     };
-    readonly int place;
-    readonly int count;
+    readonly int index;
+    readonly int boxCount;
     State state;
 
     enum State
@@ -40,22 +40,22 @@ public sealed class LuckyBoxSlot : Widget
         Open,
     }
 
-    /// <param name="place">From 0: its colour, and when it hops.</param>
-    /// <param name="count">Of all boxes.</param>
-    public LuckyBoxSlot(int place, int count, Action<LuckyBoxSlot> clicked)
+    /// <param name="index">From 0: its colour, and when it hops.</param>
+    /// <param name="boxCount">Of all boxes.</param>
+    public LuckyBoxSlot(int index, int boxCount, Action<LuckyBoxSlot> clicked)
     {
-        (this.place, this.count) = (place, count);
+        (this.index, this.boxCount) = (index, boxCount);
         SetSize(Size, Size);
         Object.Add<Trigger>().Clicked.Add(() => clicked(this));
         this.With(
             new Shape(StandWidth, StandHeight, Theme.Rgb(0x2c1a78), Shape.Round) { Shadows = [Theme.Cards.Shadow] }.At(
                 0,
-                StandUp - StandThick - Size / 2
+                StandOffset - StandDepth - Size / 2
             ),
-            new Shape(StandWidth, StandHeight, stand, Shape.Round)
-                .Ringed(new(StandRing, Theme.White(0xc0)))
-                .At(0, StandUp - Size / 2),
-            picture.At(0, -Size / 2)
+            new Shape(StandWidth, StandHeight, standFill, Shape.Round)
+                .WithBorder(new(StandBorderWidth, Theme.White(0xc0)))
+                .At(0, StandOffset - Size / 2),
+            image.At(0, -Size / 2)
         );
         Close(isReady: false);
     }
@@ -65,25 +65,25 @@ public sealed class LuckyBoxSlot : Widget
     public void Open()
     {
         state = State.Open;
-        picture.ApplySprite(Atlas, $"open_{place + 1}");
+        image.ApplySprite(Atlas, $"open_{index + 1}");
     }
 
     /// <param name="isReady">It can be opened again.</param>
     public void Close(bool isReady)
     {
-        if (state == State.Open || picture.SpriteName == "")
-            picture.ApplySprite(Atlas, $"closed_{place + 1}");
+        if (state == State.Open || image.SpriteName == "")
+            image.ApplySprite(Atlas, $"closed_{index + 1}");
         state = isReady ? State.Ready : State.Waiting;
-        picture.Saturation = isReady ? 1 : Faded;
-        Touchable = isReady;
+        image.Saturation = isReady ? 1 : WaitingSaturation;
+        IsTouchable = isReady;
     }
 
     protected override void Frame()
     {
-        double turn = Clock.Time % (count * (HopSeconds + RestSeconds)) - place * (HopSeconds + RestSeconds);
-        bool hops = state == State.Ready && turn is > 0 and < HopSeconds;
-        picture.Object.Y = -Size / 2 + (hops ? HopHeight * MathF.Sin((float)(turn / HopSeconds * Math.PI)) : 0);
-        picture.Object.Angles = new(
+        double elapsed = Clock.Time % (boxCount * (HopSeconds + RestSeconds)) - index * (HopSeconds + RestSeconds);
+        bool isHopping = state == State.Ready && elapsed is > 0 and < HopSeconds;
+        image.Object.Y = -Size / 2 + (isHopping ? HopHeight * MathF.Sin((float)(elapsed / HopSeconds * Math.PI)) : 0);
+        image.Object.EulerAngles = new(
             0,
             0,
             state == State.Shaking ? ShakeAngle * MathF.Sin((float)(Clock.Time / ShakeSeconds * Math.Tau)) : 0

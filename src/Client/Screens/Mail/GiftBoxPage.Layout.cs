@@ -6,16 +6,17 @@ namespace Velmora;
 partial class GiftBoxPage
 {
     const float ListHeight = 654;
-    const float ListUp = 16;
-    const float BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
+    const float ListOffsetY = 16;
+    const float ScrollBarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
     const float ButtonWidth = 440;
-    const float RefreshRight = Theme.Popups.CloseMargin + Theme.Popups.Close + Theme.ListGap - Theme.Popups.SheetSide;
+    const float RefreshRight =
+        Theme.Popups.CloseMargin + Theme.Popups.CloseButtonSize + Theme.ListGap - Theme.Popups.SheetPaddingSide;
 
-    readonly LongList list;
-    readonly Column emptyMarker = Nothing("mail", "MAIL_EMPTY");
+    readonly VirtualList list;
+    readonly Column emptyMarker = EmptyListMessage("mail", "MAIL_EMPTY");
     readonly VL2ButtonDirection RewardAllButton = Button(
             "MAIL_RECEIVE_ALL".UiLocalize(),
-            Look.Go,
+            ButtonStyles.Primary,
             ButtonWidth,
             Theme.Buttons.MainHeight
         )
@@ -24,16 +25,19 @@ partial class GiftBoxPage
     public GiftBoxPage()
     {
         this.Sized(MailPopup.PageWidth, MailPopup.PageHeight);
-        list = new(Width + BarRoom, ListHeight, MailNode.Height, CreateGiftBoxMailNodeSlot);
+        list = new(Width + ScrollBarSpace, ListHeight, MailNode.Height, CreateGiftBoxMailNodeSlot);
         emptyMarker.Object.Active = false;
         RewardAllButton.SetEnabled(false);
         Object.With(
-            list.At(BarRoom / 2, (Height - ListHeight) / 2 + ListUp),
+            list.At(ScrollBarSpace / 2, (Height - ListHeight) / 2 + ListOffsetY),
             emptyMarker.At(0, (Height - ListHeight) / 2),
-            RewardAllButton.Then(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
-            QuietButton("retry")
-                .Then(OnClickRefresh)
-                .Inside(top: Theme.Popups.CloseMargin - (int)Theme.Popups.SheetTop, right: RefreshRight)
+            RewardAllButton.OnClick(OnClickMailRewardAll).At(0, (RewardAllButton.Height - Height) / 2),
+            SubtleButton("retry")
+                .OnClick(OnClickRefresh)
+                .AnchoredInParent(
+                    top: Theme.Popups.CloseMargin - (int)Theme.Popups.SheetPaddingTop,
+                    right: RefreshRight
+                )
         );
     }
 

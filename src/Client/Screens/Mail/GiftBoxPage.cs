@@ -3,7 +3,7 @@ namespace Velmora;
 /// <summary>The mails with gifts, which are taken one by one or all at once.</summary>
 public sealed partial class GiftBoxPage : MailPopupPage
 {
-    const int MailsOfPage = 100;
+    const int PageSize = 100;
 
     List<MailData> dataList = [];
 
@@ -20,7 +20,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
     /// <summary>A mail was taken.</summary>
     public void RemoveMailItem(int mailId)
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         currentCount -= dataList.RemoveAll(mail => mail.MailId == mailId);
         ApplyGiftBox();
@@ -28,7 +28,7 @@ public sealed partial class GiftBoxPage : MailPopupPage
 
     public void OnClickMore() => RequestMailList(currentCount, ApplyGiftBox);
 
-    public void OnClickRefresh() => RequestMailList(0, ApplyFromTop);
+    public void OnClickRefresh() => RequestMailList(0, ApplyAndScrollToTop);
 
     public void OnClickMailRewardAll() =>
         initData.MailMapper.RequestGetMailRewardAll(
@@ -39,60 +39,60 @@ public sealed partial class GiftBoxPage : MailPopupPage
                     0,
                     () =>
                     {
-                        ApplyFromTop();
+                        ApplyAndScrollToTop();
                         if (ScenarioPlayer.Inst is { IncludedRewardDataList.Count: 0 })
-                            GoOnWithStory(); // a quest that is played again brings nothing
+                            ContinueStory(); // a quest that is played again brings nothing
                         else
-                            WebRequest2.Front.ShowMessage(
+                            WebRequest2.UI.ShowMessage(
                                 currentCount == 0 ? "MAIL_RECEIVE_ALL" : "MAIL_RECEIVE_MOST",
-                                GoOnWithStory
+                                ContinueStory
                             );
                     }
                 )
         );
 
-    static void GoOnWithStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
+    static void ContinueStory() => ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
 
     /// <summary>In a story the mails are the story's own, and nobody is asked.</summary>
     void RequestMailList(int startIndex, Action callback)
     {
         if (ScenarioPlayer.IsValid)
-            Take(initData.MailMapper.GetMailDataList([]), hasMore: false, callback);
+            SetMails(initData.MailMapper.GetMailDataList([]), hasMore: false, callback);
         else
             new WebRequest2()
-                .getMailPageList(startIndex, MailsOfPage)
+                .getMailPageList(startIndex, PageSize)
                 .LoadingRequest(reply => ResponseGetMailPageList(reply, startIndex, callback));
     }
 
     /// <summary>A reply without a list changes nothing.</summary>
     void ResponseGetMailPageList(string reply, int startIndex, Action callback)
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         if (ScenarioPlayer.IsValid)
-            Take([], hasMore: false, callback);
+            SetMails([], hasMore: false, callback);
         else if (
             WebResponseProcessor.FindResult<GetMailListResponse>(WebProtocol.getMailPageList, reply) is
-            { UserMailItemList: { } mails } page
+            { UserMailItemList: { } mails } newMails
         )
         {
-            var before = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
-            Take(
-                [.. before, .. initData.MailMapper.GetMailDataList(mails)],
-                page.RequestCount == page.MailListCount,
+            var previousMails = startIndex == 0 ? [] : dataList.Where(static mail => !mail.isMoreCell);
+            SetMails(
+                [.. previousMails, .. initData.MailMapper.GetMailDataList(mails)],
+                newMails.RequestCount == newMails.MailListCount,
                 callback
             );
         }
     }
 
-    void Take(IReadOnlyList<MailData> mails, bool hasMore, Action callback)
+    void SetMails(IReadOnlyList<MailData> mails, bool hasMore, Action callback)
     {
         currentCount = mails.Count;
         dataList = hasMore ? [.. mails, new MailData()] : [.. mails];
         callback();
     }
 
-    void ApplyFromTop()
+    void ApplyAndScrollToTop()
     {
         ApplyGiftBox();
         list.ScrollView.ResetPosition();

@@ -9,38 +9,39 @@ partial class MailNode
     /// <summary>Of a row.</summary>
     public const float Height = 114;
 
-    const float Gift = 92;
+    const float RewardSlotSize = 92;
     const float Radius = 32;
     const float ClockSize = 26;
     const float ButtonWidth = 184;
     const float ButtonHeight = 72;
-    const float ButtonEdge = 8;
+    const float ButtonMargin = 8;
     const float Gap = 8;
 
     readonly MissionRewardSlot RewardSlot = new() { Color = SKColors.White };
-    readonly Label RemainTime = Small("");
-    readonly ListLine MailContents;
+    readonly Label RemainTime = SmallText("");
+    readonly ListRow MailContents;
     readonly VL2ButtonDirection receiveButton;
     readonly VL2ButtonDirection MoreContents;
 
     /// <param name="received">Told the number of a mail that was taken.</param>
-    /// <param name="more">The player wants to see older mails.</param>
+    /// <param name="loadMore">The player wants to see older mails.</param>
     /// <param name="popupOpener">Shows what taking a mail has to say.</param>
-    public MailNode(float width, Action<int> received, Action more, Action<Popup> popupOpener)
+    public MailNode(float width, Action<int> received, Action loadMore, Action<Popup> popupOpener)
     {
         mailTake = new(received, popupOpener);
-        receiveButton = Button("MAIL_RECEIVE".UiLocalize(), Look.Cool, ButtonWidth, ButtonHeight).Then(OnClickEvent);
-        RewardSlot.Object.Scale = new(Gift / Theme.Marks.Gift);
+        receiveButton = Button("MAIL_RECEIVE".UiLocalize(), ButtonStyles.Secondary, ButtonWidth, ButtonHeight)
+            .OnClick(OnClickEvent);
+        RewardSlot.Object.Scale = new(RewardSlotSize / Theme.BadgeStyles.RewardSize);
         MailContents = ListRow(
             width,
-            new Widget().Sized(Gift, Gift).With(RewardSlot),
+            new Widget().Sized(RewardSlotSize, RewardSlotSize).With(RewardSlot),
             "",
             "",
-            Row(Theme.Gap, Row(Gap, new Icon("clock", ClockSize, Theme.SoftInk), RemainTime), receiveButton)
-                .Padded(0, 0, 0, ButtonEdge)
+            Row(Theme.Gap, Row(Gap, new Icon("clock", ClockSize, Theme.SecondaryTextColor), RemainTime), receiveButton)
+                .Padded(0, 0, 0, ButtonMargin)
         );
         (MailContents.Height, MailContents.Radius) = (Height, Radius);
-        MoreContents = Button("MAIL_MORE".UiLocalize(), width: ButtonWidth, height: ButtonHeight).Then(more);
+        MoreContents = Button("MAIL_MORE".UiLocalize(), width: ButtonWidth, height: ButtonHeight).OnClick(loadMore);
         Object.With(MailContents, MoreContents);
     }
 }

@@ -24,14 +24,14 @@ public sealed partial class MailNode : UIReuseScrollViewCell
         MoreContents.Object.Active = mail.isMoreCell;
         if (mail.isMoreCell)
             return;
-        (MailContents.Title, MailContents.Words) = (mail.Title, mail.Describe());
+        (MailContents.Title, MailContents.Subtitle) = (mail.Title, mail.Describe());
         RemainTime.Text = string.IsNullOrEmpty(mail.UserMailItem.ExpireDate)
             ? "UNLIMITED".UiLocalize()
             : TimeSpan.FromSeconds(mail.UserMailItem.RemainTime).TimeSpanToDHMString();
         receiveButton.SetEnabled(MailTake.CanTake(mail) && !ScenarioPlayer.IsOpen); // the mails of a story are taken all at once
         RewardSlot.Object.Active = true;
         RewardSlot.OnPropertyChanged(
-            MailContents.Words != "" ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)
+            MailContents.Subtitle != "" ? mail : VL2Util.MakeRewardData(RewardType.RT_ITEM, 0, mail.RewardValue)
         ); // a warning sign
     }
 

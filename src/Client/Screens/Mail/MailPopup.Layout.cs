@@ -7,11 +7,11 @@ partial class MailPopup
 {
     const float Width = 1240;
     const float Height = 936;
-    const float Down = 24;
+    const float DistanceBelowCenter = 24;
 
     /// <summary>The room for a page.</summary>
-    internal const float PageWidth = Width - 2 * Theme.Popups.SheetSide;
-    internal const float PageHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    internal const float PageWidth = Width - 2 * Theme.Popups.SheetPaddingSide;
+    internal const float PageHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
 
     TabBar tabs = null!;
     MailPopupPage[] MailPages = [];
@@ -20,10 +20,10 @@ partial class MailPopup
     protected override void Build()
     {
         tabs = Tabs("MAIL_TAB_GIFTS".UiLocalize(), "MAIL_TAB_NOTICES".UiLocalize());
-        tabs[(int)MailPopupTab.TextNotice].Ticked("TEXT_NOTICE_PAGE");
+        tabs[(int)MailPopupTab.TextNotice].WithTickerBadge("TEXT_NOTICE_PAGE");
         MailPages = [new GiftBoxPage(), new TextNoticePage()];
-        var sheet = PopupSheet(Width, Height, tabs, Stack([.. MailPages])).Topped(Disc("mail"));
+        var sheet = PopupSheet(Width, Height, tabs, Stack([.. MailPages])).WithPopupIcon(PopupIcon("mail"));
         closeButton = CloseButton(sheet).Named("CloseMail");
-        Dress(sheet.At(0, -Down));
+        SetContent(sheet.At(0, -DistanceBelowCenter));
     }
 }

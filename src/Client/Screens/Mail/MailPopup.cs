@@ -15,8 +15,8 @@ public sealed partial class MailPopup : DataPopup
 
     public MailPopupTab currentTap
     {
-        get => (MailPopupTab)tabs.Chosen;
-        set => tabs.Chosen = (int)value;
+        get => (MailPopupTab)tabs.SelectedIndex;
+        set => tabs.SelectedIndex = (int)value;
     }
 
     /// <summary>The chosen tab changed: by a touch, or by code, which makes no sound.</summary>
@@ -31,7 +31,7 @@ public sealed partial class MailPopup : DataPopup
     {
         base.Created();
         tabs.Changed.Add(OnClickTabButton);
-        closeButton.Then(Close);
+        closeButton.OnClick(Close);
     }
 
     protected override void OnOpen()

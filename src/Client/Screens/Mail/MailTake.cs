@@ -16,11 +16,11 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     static VL2UserManager Player => VL2Util.User;
 
     /// <summary>Not so for friendship points, and for what no table knows.</summary>
-    public static bool CanTake(MailData mail) => WayOf(mail) != null;
+    public static bool CanTake(MailData mail) => FindHandler(mail) != null;
 
-    public void TakeMailItem(MailData mail) => WayOf(mail)?.Invoke(this, mail);
+    public void TakeMailItem(MailData mail) => FindHandler(mail)?.Invoke(this, mail);
 
-    static Action<MailTake, MailData>? WayOf(MailData mail) =>
+    static Action<MailTake, MailData>? FindHandler(MailData mail) =>
         mail.RewardType switch
         {
             RewardType.RT_ASSET when mail.AssetBase is { Type: AssetType.Stamina } => static (take, mail) =>
@@ -29,7 +29,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                     take.Take(mail);
             },
             RewardType.RT_ASSET when mail.AssetBase is { Type: not AssetType.SocialPoint } => simply,
-            RewardType.RT_ITEM => WayOf(mail.ItemBase),
+            RewardType.RT_ITEM => FindHandler(mail.ItemBase),
             RewardType.RT_STAFF => static (take, mail) =>
             {
                 if (new StaffInvenChecker(Player.StaffManager, Player.User).Check(1))
@@ -40,7 +40,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                 mail
             ) =>
             {
-                if (HasRoomFor(mail.RewardValue))
+                if (CheckSpaceFor(mail.RewardValue))
                     take.Take(mail);
             },
             RewardType.RT_CHARACTER_PIECE when mail.CharacterBase != null => simply,
@@ -49,29 +49,29 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             _ => null,
         };
 
-    static Action<MailTake, MailData>? WayOf(ItemBase? item) =>
+    static Action<MailTake, MailData>? FindHandler(ItemBase? item) =>
         item switch
         {
             { Type: ItemType.IMT_TICKET or ItemType.IMT_EVENT or ItemType.IMT_AWAKE or ItemType.IMT_TICKET_PIECE } =>
                 simply,
-            { Type: ItemType.IMT_EXP } => static (take, mail) => take.BeginBoost(mail),
-            { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.ChangeName(mail),
+            { Type: ItemType.IMT_EXP } => static (take, mail) => take.UseExpBooster(mail),
+            { Type: ItemType.IMT_NICKNAME } => static (take, mail) => take.UseRenameTicket(mail),
             { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_ITEM } => static (take, mail) =>
-                take.OpenBox(mail, ChoiceOf(mail.ItemBase!), RewardType.RT_ITEM, _ => take.Report(mail)),
+                take.OpenBox(mail, GetBoxChoice(mail.ItemBase!), RewardType.RT_ITEM, _ => take.NotifyReceived(mail)),
             { Type: ItemType.IMT_GACHA, SubType: ItemSubType.IST_CHARACTER } => static (take, mail) =>
             {
-                if (HasRoomFor(mail.ItemBase!.Value))
+                if (CheckSpaceFor(mail.ItemBase!.Value))
                     take.OpenBox(
                         mail,
                         "",
                         RewardType.RT_CHARACTER,
-                        stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(NamesOf(stars)))
+                        stars => take.ShowReward(mail, "MAIL_STAR_BOX".UiLocalize(JoinNames(stars)))
                     );
             },
             _ => null,
         };
 
-    static bool HasRoomFor(int stars)
+    static bool CheckSpaceFor(int stars)
     {
         if (Player.CharacterManager.GetEmptyInvenCount() >= stars)
             return true;
@@ -80,7 +80,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
     }
 
     /// <summary>What a box of materials shall bring.</summary>
-    static string ChoiceOf(ItemBase box) =>
+    static string GetBoxChoice(ItemBase box) =>
         box.SelectType is SelectType.AwakeType1 or SelectType.AwakeType2 or SelectType.AwakeType3 ? "VOCAL" : "";
 
     void Take(MailData mail) =>
@@ -91,22 +91,22 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
         new WebRequest2()
             .receiveGachaMail(mail.MailId, choice)
             .getHoldings(content)
-            .Ask<GetGachaMailResponse>(box =>
+            .SendWithReply<GetGachaMailResponse>(box =>
             {
                 if (box != null)
                     opened(box.RewardList ?? []);
             });
 
-    static string NamesOf(IEnumerable<Reward> stars) =>
+    static string JoinNames(IEnumerable<Reward> stars) =>
         string.Join(", ", stars.Select(static star => VL2Util.MakeRewardData(star).CharacterBase?.Name));
 
-    void BeginBoost(MailData mail)
+    void UseExpBooster(MailData mail)
     {
-        var words = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
+        var texts = StringAccessor.Popup.GetPopupString("USE_EXP_BOOSTER");
         popupOpener(
             NewCommonPopup.CreateTwoEx(
-                words.Title,
-                words.Text.Fill(mail.ItemBase!.Value),
+                texts.Title,
+                texts.Text.Fill(mail.ItemBase!.Value),
                 "",
                 "",
                 enableCloseButton: false,
@@ -116,14 +116,14 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                         new WebRequest2()
                             .getMailReward(mail.MailId)
                             .getHoldings(RewardType.RT_ASSET, RewardType.RT_ITEM)
-                            .LoadingRequest(_ => Report(mail));
+                            .LoadingRequest(_ => NotifyReceived(mail));
                 }
             )
         );
     }
 
     /// <summary>The mail is the ticket: the server takes it out once the name has changed.</summary>
-    void ChangeName(MailData mail)
+    void UseRenameTicket(MailData mail)
     {
         var account = Player.User.Asset;
         popupOpener(
@@ -135,7 +135,7 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
                     ShowCloseButton = true,
                     HasTicket = true,
                     OnSetNickNameComplete = _ =>
-                        new WebRequest2().getMailReward(mail.MailId).LoadingRequest(_ => Report(mail)),
+                        new WebRequest2().getMailReward(mail.MailId).LoadingRequest(_ => NotifyReceived(mail)),
                 }
             )
         );
@@ -147,19 +147,19 @@ public sealed class MailTake(Action<int> received, Action<Popup> popupOpener)
             .getHoldings(RewardType.RT_SONG)
             .LoadingRequest(_ =>
             {
-                WebRequest2.Front.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
+                WebRequest2.UI.OpenPopup("SongUnlockPopup", new SongUnlockPopupParam { SongId = mail.RewardId });
                 NewMaker.song.SetIsNew(mail.RewardId, true);
                 TickerManager.Instance.FindNode("SOLO_NEW").UpdateNodeTicker();
-                Report(mail);
+                NotifyReceived(mail);
             });
 
-    void ShowReward(MailData mail, string more = "")
+    void ShowReward(MailData mail, string details = "")
     {
         var popup = NewCommonRewardPopup.Create(mail, NewCommonRewardPopup.PopupTextType.ToInventory);
-        popup.AppendText(more);
+        popup.AppendText(details);
         popupOpener(popup);
-        Report(mail);
+        NotifyReceived(mail);
     }
 
-    void Report(MailData mail) => received(mail.MailId);
+    void NotifyReceived(MailData mail) => received(mail.MailId);
 }

@@ -14,10 +14,10 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     const float PlanetSize = 560;
 
     readonly Image planet = Sprite("", PlanetSize, PlanetSize);
-    readonly Label words = Text("", Theme.Text.Title, SKColors.White);
+    readonly Label messageLabel = Text("", Theme.FontSizes.Title, SKColors.White);
     readonly VL2ButtonDirection nextEpisodeButton = Button(
         "MAINQUEST_TO_EPISODE".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         Theme.Popups.ButtonWidth
     );
     bool canClose;
@@ -35,11 +35,14 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     {
         var sky = new Sparkles { Color = Theme.Gold };
         sky.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
-        Dress(
-            new Widget().With(sky, Column(Theme.Gap, planet, words, nextEpisodeButton.Then(OnClickOpenMainQuestScene)))
+        SetContent(
+            new Widget().With(
+                sky,
+                Column(Theme.Gap, planet, messageLabel, nextEpisodeButton.OnClick(OnClickOpenMainQuestScene))
+            )
         );
-        HoldToasts();
-        Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
+        SuspendToasts();
+        Object.Get<AnimationPlayer>()!.Find(OpenClip)!.AtEnd(AutoCloseStart);
     }
 
     /// <summary>Who is in the middle of a story stays there.</summary>
@@ -47,10 +50,10 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     {
         canClose = true;
         var quest = Init.UnlockedData.MainQuestBase;
-        planet.SpriteName = MainQuestBase.PlanetOf(
+        planet.SpriteName = MainQuestBase.GetPlanetSpriteName(
             Init.Tables.MainQuestManager.GetMainQuestBaseListByEpisodeID(quest.EpisodeID) ?? []
         );
-        words.Text = "MAINQUEST_UNLOCK_DESC".UiLocalize(quest.EpisodeID);
+        messageLabel.Text = "MAINQUEST_UNLOCK_DESC".UiLocalize(quest.EpisodeID);
         nextEpisodeButton.Object.Active = ScenarioPlayer.Inst is not { MainQuestData: not null };
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
     }
@@ -77,9 +80,9 @@ public sealed class MainQuestEpisodeUnlockPopup : DataPopup
     {
         canClose = false;
         ScenarioPlayer.DestroyInstance();
-        WebRequest2.Front.OpenScene(
+        WebRequest2.UI.OpenScene(
             GameDefine.ENUM_SCENE_MAIN_QUEST,
-            forget: int.MaxValue,
+            removedSceneCount: int.MaxValue,
             new MainQuestSceneParam
             {
                 InitialQuestCursor = Init.UnlockedData.MainQuestBase.MainQuestID,

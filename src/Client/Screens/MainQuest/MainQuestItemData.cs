@@ -9,7 +9,7 @@ public sealed class MainQuestItemData(MainQuestData data)
     public MainQuestBase Row => data.MainQuestBase;
     public StageState State => data.UserMainQuest?.State ?? StageState.ST_LOCKED;
     public bool IsClear => State == StageState.ST_COMPLETED;
-    public bool IsSubQuest => Row.IsSide;
+    public bool IsSubQuest => Row.IsSideQuest;
     public bool IsNew => NewMaker.mainStory.IsNew(Row.Chapter, Row.MainQuestID);
 }
 

@@ -28,13 +28,14 @@ public sealed class MainQuestSceneLoadingBlock : VL2SceneLoadingBlock
     /// <summary>A quest also tells the chapter.</summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var wish = param is [MainQuestSceneParam told, ..] ? told : new();
-        var quest = tableDataManager.MainQuestManager.GetMainQuest(wish.InitialQuestCursor);
+        var sceneParam = param is [MainQuestSceneParam given, ..] ? given : new();
+        var quest = tableDataManager.MainQuestManager.GetMainQuest(sceneParam.InitialQuestCursor);
         return new MainQuestSceneInitData
         {
-            SelectedChapter = quest?.Chapter ?? (wish.SelectedChapter == 0 ? FirstChapter : wish.SelectedChapter),
+            SelectedChapter =
+                quest?.Chapter ?? (sceneParam.SelectedChapter == 0 ? FirstChapter : sceneParam.SelectedChapter),
             InitialQuestCursor = quest?.MainQuestID ?? 0,
-            UnlockScenario = wish.UnlockScenario,
+            UnlockScenario = sceneParam.UnlockScenario,
         };
     }
 }

@@ -18,7 +18,7 @@ partial class MainQuestSceneConfig
     const float GuideWidth = 473;
     const float GuideHeight = 1065;
     const float GuideBottom = 159;
-    const float GuideShown = 440;
+    const float VisibleGuideHeight = 440;
     const float GuideLeft = -22;
     const float ListLeft = 24;
     const float ListTop = 146;
@@ -28,26 +28,26 @@ partial class MainQuestSceneConfig
     const float PlanetLeft = -20;
     const float PlanetBottom = -430;
     const float DetailsLeft = 802;
-    const float SlideWay = 1200;
-    const float SwitchTime = 0.4f;
+    const float SlideDistance = 1200;
+    const float SwitchSeconds = 0.4f;
 
     /// <summary>The stars who lead through the story, and through the side stories.</summary>
-    const int Guide = 70;
-    const int SideGuide = 352;
-    const int UsualCostume = 1;
+    const int StoryGuideId = 70;
+    const int SideStoryGuideId = 352;
+    const int GuideCostumeId = 1;
 
-    readonly TopFrameComponent top = new("", TopPart.Stamina, TopPart.Gold, TopPart.Prism);
+    readonly TopFrameComponent topBar = new("", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism);
     readonly Centering planets;
-    readonly Row planetLine = new();
+    readonly Row planetRow = new();
     readonly Row questCards = Row(CardGap);
-    readonly Column questLines = Column(ListGap).AlignStart();
+    readonly Column questList = Column(ListGap).AlignStart();
     readonly Widget questPage = new();
     readonly Image questPlanet = Sprite("", PlanetSize, PlanetSize);
-    readonly Image guide = new()
+    readonly Image guideImage = new()
     {
         Width = GuideWidth,
-        Height = GuideShown,
-        Part = SKRect.Create(1, GuideShown / GuideHeight),
+        Height = VisibleGuideHeight,
+        SourceRect = SKRect.Create(1, VisibleGuideHeight / GuideHeight),
     };
     readonly Label episodeName = new()
     {
@@ -56,17 +56,17 @@ partial class MainQuestSceneConfig
         Color = SKColors.White,
         Shadow = (Theme.Rgb(0x3a1c86), 0, 6, 0),
     };
-    readonly Mark newMark = Count("NEW");
-    readonly Shape clearMark = Dot("check", Theme.Good, 56);
-    readonly StoryQuestCard details = new();
+    readonly IconLabel newBadge = CountBadge("NEW");
+    readonly Shape clearBadge = RoundIcon("check", Theme.SuccessColor, 56);
+    readonly StoryQuestCard questCard = new();
     readonly Meteor[] meteors = [new(1130, 250, 1), new(560, 260, 0.6f), new(1700, 180, 0.8f)];
-    readonly (int Chapter, Shape Sky)[] skies =
+    readonly (int Chapter, Shape Sky)[] chapterLights =
     [
-        (1, StoryRoad.Glow(0xff7fc4)),
-        (2, StoryRoad.Glow(0x4fa8ff)),
-        (MainQuestBase.SideStories, StoryRoad.Glow(0x3fcf9a)),
+        (1, StoryRoad.CreateGlow(0xff7fc4)),
+        (2, StoryRoad.CreateGlow(0x4fa8ff)),
+        (MainQuestBase.SideStoryChapter, StoryRoad.CreateGlow(0x3fcf9a)),
     ];
-    readonly ClipPlayer pageTransitionAni;
+    readonly AnimationPlayer pageTransitionAni;
 
     readonly SceneHostDynamicSlot<MainQuestEpisodeData, StoryModeEpisodeSlot>.Grid episodeGrid;
     readonly SceneHostDynamicSlot<MainQuestItemData, StoryModeEpisodeQuestSlot>.Grid episodeQuestGrid;
@@ -74,18 +74,19 @@ partial class MainQuestSceneConfig
 
     public MainQuestSceneConfig()
     {
-        planets = planetLine.Object.Add<Centering>();
-        pageTransitionAni = Object.Add<ClipPlayer>();
+        planets = planetRow.Object.Add<Centering>();
+        pageTransitionAni = Object.Add<AnimationPlayer>();
         episodeGrid = new(
-            episode => Show(new StoryModeEpisodeSlot(), episode, planetLine, (slot, _) => OnClickPlanet(slot)),
+            episode => AddSlot(new StoryModeEpisodeSlot(), episode, planetRow, (slot, _) => OnClickPlanet(slot)),
             Remove
         );
         episodeQuestGrid = new(
-            quest => Show(new StoryModeEpisodeQuestSlot(), quest, questCards, (_, item) => SetFocusOnQuestPage(item)),
+            quest =>
+                AddSlot(new StoryModeEpisodeQuestSlot(), quest, questCards, (_, item) => SetFocusOnQuestPage(item)),
             Remove
         );
         questListGrid = new(
-            quest => Show(new StoryModeQuestListItemSlot(), quest, questLines, (_, item) => SetFocusOnQuest(item)),
+            quest => AddSlot(new StoryModeQuestListItemSlot(), quest, questList, (_, item) => SetFocusOnQuest(item)),
             Remove
         );
     }
@@ -94,80 +95,80 @@ partial class MainQuestSceneConfig
     {
         var sky = new NightSky();
         var left = new Widget().With(
-            questPlanet.Hung(PlanetLeft, bottom: PlanetBottom),
+            questPlanet.Anchored(PlanetLeft, bottom: PlanetBottom),
             new ScrollView { Size = new(ListWidth, Screen.Height - ListTop) }
-                .With(questLines.Padded(Theme.Margin - ListLeft, ListGap))
+                .With(questList.Padded(Theme.Margin - ListLeft, ListGap))
                 .At(ListLeft + (ListWidth - Screen.Width) / 2, -ListTop / 2)
         );
-        var right = new Widget().With(details.From(DetailsLeft, Theme.ContentTop));
+        var right = new Widget().With(questCard.AtTopLeft(DetailsLeft, Theme.ContentTop));
         sky.Object.Add<Trigger>(); // what is touched here doesn't reach the planets
-        foreach (var layer in (ReadOnlySpan<Component>)[questPage, top])
+        foreach (var layer in (ReadOnlySpan<Component>)[questPage, topBar])
             layer.Object.Add<Panel>(); // over the planets, which have one too
         questPage.Object.Active = false;
         Object.With(
             new NightSky(),
-            new Widget().With([.. skies.Select(static one => one.Sky.Covering())]),
+            new Widget().With([.. chapterLights.Select(static chapterLight => chapterLight.Sky.CoveringWindow())]),
             new StoryRoad(),
             new Widget().With(meteors),
             new ScrollView { Size = new(StripWidth, StripHeight), Axes = Axes.X }
-                .With(planetLine)
+                .With(planetRow)
                 .At(0, (Screen.Height - StripHeight) / 2 - StripTop),
-            guide.Hung(GuideLeft, bottom: GuideBottom),
-            Row(20, episodeName, newMark, clearMark).At(0, Screen.Height / 2 - NameTop - NameSize / 2),
-            questCards.Hung(Theme.Margin, bottom: CardsBottom),
+            guideImage.Anchored(GuideLeft, bottom: GuideBottom),
+            Row(20, episodeName, newBadge, clearBadge).At(0, Screen.Height / 2 - NameTop - NameSize / 2),
+            questCards.Anchored(Theme.Margin, bottom: CardsBottom),
             questPage.With(sky, left, right),
-            top
+            topBar
         );
 
-        planets.ChildCentred.Add(OnEpisodeCenter);
-        details.StartButton.Then(OnClickStartQuest);
+        planets.ChildCentered.Add(OnEpisodeCenter);
+        questCard.StartButton.OnClick(OnClickStartQuest);
         pageTransitionAni.Add(
-            new Clip(OpenQuests, SwitchTime, Repeat.Hold)
+            new Clip(OpenQuests, SwitchSeconds, Repeat.Hold)
                 .Fade(sky, 0, 1)
-                .Slide(left, new(-SlideWay, 0), Vector2.Zero)
-                .Slide(right, new(SlideWay, 0), Vector2.Zero)
+                .Slide(left, new(-SlideDistance, 0), Vector2.Zero)
+                .Slide(right, new(SlideDistance, 0), Vector2.Zero)
         );
         pageTransitionAni.Add(
-            new Clip(CloseQuests, SwitchTime, Repeat.Hold)
+            new Clip(CloseQuests, SwitchSeconds, Repeat.Hold)
                 .Fade(sky, 1, 0)
-                .Slide(left, Vector2.Zero, new(-SlideWay, 0), Ease.InCubic)
-                .Slide(right, Vector2.Zero, new(SlideWay, 0), Ease.InCubic)
+                .Slide(left, Vector2.Zero, new(-SlideDistance, 0), Ease.InCubic)
+                .Slide(right, Vector2.Zero, new(SlideDistance, 0), Ease.InCubic)
         );
     }
 
     void ShowChapter()
     {
-        bool isSide = InitData.SelectedChapter == MainQuestBase.SideStories;
-        guide.MirroredSideways = isSide;
-        VL2Util.SetCharacterFullImage(guide, isSide ? SideGuide : Guide, UsualCostume);
-        ShowPlace();
+        bool isSide = InitData.SelectedChapter == MainQuestBase.SideStoryChapter;
+        guideImage.FlipX = isSide;
+        VL2Util.SetCharacterFullImage(guideImage, isSide ? SideStoryGuideId : StoryGuideId, GuideCostumeId);
+        UpdateTitle();
     }
 
     void UpdateCurrentEpisode(MainQuestEpisodeData episode)
     {
-        int number = episode.MainQuestEpisodeBase.Chapter;
-        foreach (var (chapter, sky) in skies)
-            sky.Object.Active = chapter == number;
+        int currentChapter = episode.MainQuestEpisodeBase.Chapter;
+        foreach (var (chapter, light) in chapterLights)
+            light.Object.Active = chapter == currentChapter;
         foreach (var meteor in meteors)
-            meteor.IsEnabled = number != MainQuestBase.SideStories;
+            meteor.IsEnabled = currentChapter != MainQuestBase.SideStoryChapter;
         episodeName.Text = "MAINQUEST_EPISODE_STR".UiLocalize(episode.MainQuestEpisodeBase.ChapterSequence);
-        clearMark.Object.Active = episode is { AllClear: true, SubClear: true };
-        newMark.Object.Active = episode.HasNew;
-        questPlanet.SpriteName = StoryModeEpisodeSlot.PlanetOf(episode);
-        ShowPlace();
+        clearBadge.Object.Active = episode is { AllClear: true, SubClear: true };
+        newBadge.Object.Active = episode.HasNew;
+        questPlanet.SpriteName = StoryModeEpisodeSlot.GetPlanetSprite(episode);
+        UpdateTitle();
     }
 
     /// <summary>The chapter over the planets, the episode over its quests.</summary>
-    void ShowPlace(bool onMap = false) =>
-        top.Place =
-            questPage.Object.Active && !onMap
+    void UpdateTitle(bool isClosingQuests = false) =>
+        topBar.Title =
+            questPage.Object.Active && !isClosingQuests
                 ? episodeName.Text
                 : $"MAINSTORY_TITLE_{InitData.SelectedChapter}".UiLocalize();
 
-    static TSlot Show<TData, TSlot>(TSlot slot, TData data, Container into, Action<TSlot, TData> clicked)
+    static TSlot AddSlot<TData, TSlot>(TSlot slot, TData data, Container container, Action<TSlot, TData> clicked)
         where TSlot : SceneHostDynamicSlot<TData, TSlot>
     {
-        into.With(slot);
+        container.With(slot);
         slot.SetData(data, clicked);
         return slot;
     }

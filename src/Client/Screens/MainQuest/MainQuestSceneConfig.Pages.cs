@@ -9,7 +9,7 @@ partial class MainQuestSceneConfig
     MainQuestEpisodeData? currentEpisode;
     MainQuestItemData? currentQuestData;
 
-    bool IsSwitching => pageTransitionAni.IsPlaying;
+    bool IsChangingPage => pageTransitionAni.IsPlaying;
 
     void SetFocusOnQuestPage(MainQuestItemData quest)
     {
@@ -29,7 +29,7 @@ partial class MainQuestSceneConfig
 
     void OnEpisodeCenter()
     {
-        if (planets.Centred?.Get<StoryModeEpisodeSlot>() is { } planet)
+        if (planets.CenteredChild?.Get<StoryModeEpisodeSlot>() is { } planet)
             OnFocusEpisode(planet.GetData());
     }
 
@@ -52,8 +52,8 @@ partial class MainQuestSceneConfig
         if (questListGrid.FindSlot(slot => slot.GetData() == quest) == null)
             return;
         currentQuestData = quest;
-        questListGrid.ForEach(slot => slot.IsChosen = slot.GetData() == quest);
-        details.Show(quest, InitData.Player.UnlockManager.GetConditionChecker());
+        questListGrid.ForEach(slot => slot.IsSelected = slot.GetData() == quest);
+        questCard.Show(quest, InitData.Player.UnlockManager.GetConditionChecker());
     }
 
     void OnClickPlanet(StoryModeEpisodeSlot planet)
@@ -66,25 +66,25 @@ partial class MainQuestSceneConfig
 
     void OnClickSelectEpisode()
     {
-        if (IsSwitching || questPage.Object.Active || currentEpisode == null)
+        if (IsChangingPage || questPage.Object.Active || currentEpisode == null)
             return;
         questPage.Object.Active = true;
         pageTransitionAni.Play(OpenQuests);
-        ShowPlace();
+        UpdateTitle();
     }
 
     void OnClickReturnToEpisode()
     {
-        if (IsSwitching)
+        if (IsChangingPage)
             return;
         pageTransitionAni.Play(CloseQuests).Ended += _ => questPage.Object.Active = false;
-        ShowPlace(onMap: true);
+        UpdateTitle(isClosingQuests: true);
     }
 
     /// <summary>From the quests back to the planets, and from there out.</summary>
     bool OnBack()
     {
-        if (!IsSwitching && !questPage.Object.Active)
+        if (!IsChangingPage && !questPage.Object.Active)
             return false;
         OnClickReturnToEpisode();
         return true;

@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Lets the player travel from episode to episode, read what their quests are about, and start one.</summary>
 public sealed partial class MainQuestSceneConfig : SceneVL2Config
 {
-    const int OfferedEpisodes = 3;
+    const int DefaultLastOfferedEpisode = 3;
 
     StoryChapter chapter = null!;
 
@@ -30,8 +30,8 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     public override void OnFadeOutComplete()
     {
         var next = InitData.UnlockScenario ? FindNextQuest() : null;
-        bool goesOnElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
-        if (IsAllClear() && !goesOnElsewhere)
+        bool continuesElsewhere = next != null && next.Row.Chapter != InitData.SelectedChapter;
+        if (IsAllClear() && !continuesElsewhere)
             ScenePopupTrack.Show(
                 CharacterDialog.CreateTwoEx(
                     "MAINQUEST_ALL_CLEAR_TXT".UiLocalize(),
@@ -41,14 +41,14 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
                     static answer =>
                     {
                         if (answer == CharacterDialog.POPUP_RESULT.RESULT_RIGHT_OK)
-                            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, forget: int.MaxValue);
+                            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, removedSceneCount: int.MaxValue);
                     }
                 )
             );
         if (next == null)
             return;
         InitData.UnlockScenario = false; // who comes back here later has had the question
-        int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", OfferedEpisodes);
+        int last = ServiceInfo.Instance.GetABTestInfoValue("MAINQUEST_NEXT_POPUP", DefaultLastOfferedEpisode);
         if (last == 0 || last >= next.Row.EpisodeID)
             Run(ShowNextEpisodePopup(next));
     }
@@ -60,19 +60,19 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
             story.GetMainQuestDataListFilteredByChapter(InitData.SelectedChapter),
             InitData.Tables.MainQuestManager.GetMainQuestEpisodeListFilteredByChapter(InitData.SelectedChapter)
         );
-        episodeGrid.ApplyList(chapter.Shown);
-        var wish = InitData.UnlockScenario
+        episodeGrid.ApplyList(chapter.VisibleEpisodes);
+        var requestedQuest = InitData.UnlockScenario
             ? null
             : chapter.Quests.FirstOrDefault(quest => quest.Row.MainQuestID == InitData.InitialQuestCursor);
-        if ((wish ?? chapter.Focus) is { } quest)
+        if ((requestedQuest ?? chapter.Focus) is { } quest)
             this.RunDeferred(Wait.EndOfFrame, () => SetFocusOnQuestPage(quest));
     }
 
     /// <summary>After the last quest of a chapter, the first of another one.</summary>
     MainQuestItemData? FindNextQuest() =>
-        chapter.Focus is { State: StageState.ST_UNLOCKED } here ? here
-        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSide: false } elsewhere
-            ? new(elsewhere)
+        chapter.Focus is { State: StageState.ST_UNLOCKED } questHere ? questHere
+        : InitData.Player.MainQuestManager.GetFocusQuestData() is { MainQuestBase.IsSideQuest: false } questElsewhere
+            ? new(questElsewhere)
         : null;
 
     /// <summary>Also when the next quest still waits for the player's level.</summary>
@@ -83,7 +83,7 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
 
     IEnumerator<object?> ShowNextEpisodePopup(MainQuestItemData next)
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
             yield return Wait.Seconds(1);
         ScenePopupTrack.Show(
             CharacterDialog.CreateTwoEx(
@@ -149,12 +149,12 @@ public sealed partial class MainQuestSceneConfig : SceneVL2Config
     /// <summary>Now and then one of the shooting stars falls.</summary>
     IEnumerator<object?> DoMeteor()
     {
-        const int chances = 150;
-        const int each = 25;
+        const int maxRandom = 150;
+        const int valuesPerMeteor = 25;
         while (true)
         {
             yield return Wait.Seconds(0.5);
-            if (Chance.Whole(chances) / each is var number && number < meteors.Length)
+            if (GameRandom.NextInt(maxRandom) / valuesPerMeteor is var number && number < meteors.Length)
                 meteors[number].Fall();
         }
     }
@@ -175,8 +175,8 @@ public sealed class MainQuestFirstTry : PersistentState
 
     public static void SetTriedMainQuest(int questId)
     {
-        var tries = GameStateManager.Instance.GetState<MainQuestFirstTry>();
-        tries.MainQuestDic[questId] = true;
-        tries.Save();
+        var state = GameStateManager.Instance.GetState<MainQuestFirstTry>();
+        state.MainQuestDic[questId] = true;
+        state.Save();
     }
 }

@@ -18,9 +18,9 @@ public sealed class StoryChapter
                 .Select(static quest => new MainQuestItemData(quest)),
         ];
         foreach (var row in episodes)
-            Episodes.Add(Open(new(row, QuestsOf(row))));
-        int last = Episodes.FindLastIndex(static episode => episode.State != StageState.ST_LOCKED);
-        Shown = Episodes[..Math.Min(last + 2, Episodes.Count)];
+            Episodes.Add(WithState(new(row, GetVisibleQuests(row))));
+        int lastOpen = Episodes.FindLastIndex(static episode => episode.State != StageState.ST_LOCKED);
+        VisibleEpisodes = Episodes[..Math.Min(lastOpen + 2, Episodes.Count)];
         Focus =
             Quests.FirstOrDefault(static quest => quest.State == StageState.ST_UNLOCKED)
             ?? Quests.FirstOrDefault(static quest => quest.State == StageState.ST_LOCKED)
@@ -33,13 +33,13 @@ public sealed class StoryChapter
     public List<MainQuestEpisodeData> Episodes { get; } = [];
 
     /// <summary>All up to the first that is locked.</summary>
-    public IReadOnlyList<MainQuestEpisodeData> Shown { get; }
+    public IReadOnlyList<MainQuestEpisodeData> VisibleEpisodes { get; }
 
     /// <summary>Null for an empty chapter.</summary>
     public MainQuestItemData? Focus { get; }
 
     /// <summary>A side quest shows once it is open.</summary>
-    List<MainQuestItemData> QuestsOf(MainQuestEpisodeBase episode) =>
+    List<MainQuestItemData> GetVisibleQuests(MainQuestEpisodeBase episode) =>
         [
             .. Quests
                 .Where(quest =>
@@ -53,7 +53,7 @@ public sealed class StoryChapter
     /// The first episode is always open. Another one opens with its first main quest, which in turn waits for the
     /// episode before.
     /// </summary>
-    MainQuestEpisodeData Open(MainQuestEpisodeData episode) =>
+    MainQuestEpisodeData WithState(MainQuestEpisodeData episode) =>
         new(episode.MainQuestEpisodeBase, episode.MainQuestDataList)
         {
             State =

@@ -10,17 +10,17 @@ public sealed class StoryQuestCard : Widget
 {
     const float CardWidth = 1070;
     const float CardHeight = 894;
-    const float Side = 48;
-    const float Inner = CardWidth - 2 * Side;
+    const float Padding = 48;
+    const float ContentWidth = CardWidth - 2 * Padding;
     const float CoverHeight = 430;
     const float FadeHeight = 150;
-    const float WordsTop = 408;
-    const float FootBottom = 44;
+    const float TextTop = 408;
+    const float BottomPadding = 44;
     const float TitleSize = 48;
     const float TitleWidth = 720;
     const float StartWidth = 480;
     const float StartHeight = 124;
-    const float StartSize = 48;
+    const float StartTextSize = 48;
     const int RewardCount = 3;
 
     readonly Image cover = new()
@@ -28,18 +28,18 @@ public sealed class StoryQuestCard : Widget
         Width = CardWidth,
         Height = CoverHeight,
         Radius = Theme.Popups.Radius,
-        Rounded = Corners.Top,
+        RoundedCorners = Corners.Top,
     };
-    readonly Mark number = new(new(48, 22, 22), Theme.Pink, null, Text("", Theme.Text.Input, SKColors.White));
+    readonly IconLabel number = new(new(48, 22, 22), Theme.Pink, null, Text("", Theme.FontSizes.Input, SKColors.White));
     readonly Label title = new()
     {
         Size = TitleSize,
-        Color = Theme.Ink,
+        Color = Theme.TextColor,
         MaxWidth = TitleWidth,
     };
-    readonly Label words = Message("", Inner);
-    readonly Condition previous = new();
-    readonly Condition level = new();
+    readonly Label description = Message("", ContentWidth);
+    readonly Condition previousQuestCondition = new();
+    readonly Condition levelCondition = new();
     readonly MissionRewardSlot[] rewards =
     [
         .. Enumerable.Range(0, RewardCount).Select(static _ => new MissionRewardSlot()),
@@ -48,25 +48,27 @@ public sealed class StoryQuestCard : Widget
     public StoryQuestCard()
     {
         SetSize(CardWidth, CardHeight);
-        (words.Size, words.Align) = (Theme.Text.Body, TextAlign.Left);
+        (description.Size, description.Align) = (Theme.FontSizes.Body, TextAlign.Left);
         var fade = new Shape(CardWidth, FadeHeight, new(180, (0, SKColors.White.WithAlpha(0)), (1, SKColors.White)));
         this.With(
             new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius)
             {
                 Shadows = [Theme.Popups.SheetShadow],
             },
-            cover.Inside(0, 0),
-            fade.Inside(0, CoverHeight - FadeHeight),
-            Column(16, Row(18, number, title), words, Row(40, previous, level)).AlignStart().Inside(Side, WordsTop),
-            Row(18, rewards).Inside(Side, bottom: FootBottom),
-            StartButton.Inside(right: Side, bottom: FootBottom)
+            cover.AnchoredInParent(0, 0),
+            fade.AnchoredInParent(0, CoverHeight - FadeHeight),
+            Column(16, Row(18, number, title), description, Row(40, previousQuestCondition, levelCondition))
+                .AlignStart()
+                .AnchoredInParent(Padding, TextTop),
+            Row(18, rewards).AnchoredInParent(Padding, bottom: BottomPadding),
+            StartButton.AnchoredInParent(right: Padding, bottom: BottomPadding)
         );
     }
 
     public VL2ButtonDirection StartButton { get; } =
-        new("QUICKPLAY_START".UiLocalize(), Look.Go, StartWidth, StartHeight)
+        new("QUICKPLAY_START".UiLocalize(), ButtonStyles.Primary, StartWidth, StartHeight)
         {
-            Label = { Size = StartSize, Italic = true },
+            Label = { Size = StartTextSize, Italic = true },
         };
 
     public void Show(MainQuestItemData quest, IUnlockConditionChecker conditions)
@@ -74,19 +76,20 @@ public sealed class StoryQuestCard : Widget
         var (row, texts) = (quest.Row, quest.Data.MainQuestString);
         number.Text = quest.Data.QuestNumberString;
         title.Text = texts?.TitleText ?? "";
-        words.Text = texts == null ? "" : $"{texts.InfoText}\n{texts.SubInfoText}".WithLines();
-        var before = quest.Data.UserMainQuest?.PrevUserMainQuest;
-        previous.Show(
-            before == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(before.FormattedQuestNumber),
-            quest.IsClear || before is { State: StageState.ST_COMPLETED }
+        description.Text = texts == null ? "" : $"{texts.InfoText}\n{texts.SubInfoText}".UnescapeNewLines();
+        var previousQuest = quest.Data.UserMainQuest?.PrevUserMainQuest;
+        previousQuestCondition.Show(
+            previousQuest == null ? "" : "MAINQUEST_OPEN_CONDITION_TEXT".UiLocalize(previousQuest.FormattedQuestNumber),
+            quest.IsClear || previousQuest is { State: StageState.ST_COMPLETED }
         );
-        bool asksLevel = texts != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
-        level.Show(
-            asksLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "",
-            quest.IsClear || row.UnlockConditions.All(one => conditions.CheckCondition(one.Key, one.Value))
+        bool requiresLevel = texts != null && row.StartConditionType == MainQuestStartConditionType.USER_LEVEL;
+        levelCondition.Show(
+            requiresLevel ? "MAINQUEST_OPEN_CONDITION2_TEXT".UiLocalize(row.StartConditionValue) : "",
+            quest.IsClear
+                || row.UnlockConditions.All(condition => conditions.CheckCondition(condition.Key, condition.Value))
         );
         if (row.ImageName != "")
-            VL2Util.SetStoryCoverImage(PictureTarget.Filling(cover), row.ImageName);
+            VL2Util.SetStoryCoverImage(TextureTarget.CropToFill(cover), row.ImageName);
         for (int i = 0; i < rewards.Length; i++)
         {
             rewards[i].Object.Active = i < row.Rewards.Length;
@@ -108,7 +111,7 @@ public sealed class StoryQuestCard : Widget
     sealed class Condition : Row
     {
         readonly Icon icon = new("", 30);
-        readonly Label text = Text("", Theme.Text.Tab);
+        readonly Label text = Text("", Theme.FontSizes.Tab);
 
         public Condition()
         {
@@ -116,11 +119,11 @@ public sealed class StoryQuestCard : Widget
             this.With(icon, text);
         }
 
-        public void Show(string words, bool isMet)
+        public void Show(string description, bool isMet)
         {
-            Object.Active = words != "";
-            (text.Text, icon.Name) = (words.WithLines(), isMet ? "check" : "lock");
-            icon.Color = text.Color = isMet ? Theme.Stars.GoodInk : Theme.SoftInk;
+            Object.Active = description != "";
+            (text.Text, icon.Name) = (description.UnescapeNewLines(), isMet ? "check" : "lock");
+            icon.Color = text.Color = isMet ? Theme.Stars.GoodTextColor : Theme.SecondaryTextColor;
         }
     }
 }

@@ -8,45 +8,45 @@ public sealed class StoryModeEpisodeQuestSlot : SceneHostDynamicSlot<MainQuestIt
 {
     const float Width = 345;
     const float Height = 132;
-    const float Tile = 76;
+    const float TileSize = 76;
     const float TitleWidth = 176;
     const float CheckSize = 38;
 
-    static readonly Face plate = new(
+    static readonly SurfaceStyle backgroundStyle = new(
         SKColors.White,
-        Theme.Ink,
+        Theme.TextColor,
         new Shadow(7, 0, Theme.Rgb(0xd4cdec)),
         new Shadow(18, 30, Theme.Rgb(0x0b0624, 0x55))
     );
 
-    readonly QuestTile number = new(Tile);
+    readonly QuestTile numberTile = new(TileSize);
     readonly Label title = new()
     {
-        Size = Theme.Text.Tab,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Tab,
+        Color = Theme.TextColor,
         Width = TitleWidth,
-        Height = Tile,
+        Height = TileSize,
         Align = TextAlign.Left,
     };
-    readonly Icon check = new("check", CheckSize, Theme.Good);
-    readonly Mark newMark = Count("NEW");
+    readonly Icon checkIcon = new("check", CheckSize, Theme.SuccessColor);
+    readonly IconLabel newBadge = CountBadge("NEW");
 
     public override void OnSetData(MainQuestItemData data)
     {
-        number.Show(data);
+        numberTile.Show(data);
         title.Text = data.Data.MainQuestString?.TitleText ?? "";
-        check.Alpha = data.IsClear ? 1 : 0;
-        newMark.Object.Active = data.IsNew;
+        checkIcon.Alpha = data.IsClear ? 1 : 0;
+        newBadge.Object.Active = data.IsNew;
     }
 
     protected override void Build()
     {
-        var back = new Shape { Radius = Theme.Cards.Radius };
-        back.Wear(plate);
+        var background = new Shape { Radius = Theme.Cards.Radius };
+        background.ApplyStyle(backgroundStyle);
         Object.Add<Widget>().Sized(Width, Height);
         Object.With(
-            Row(12, number, title, check).Sized(Width, Height).On(back).Then(OnClick),
-            newMark.Inside(top: -14, right: -8)
+            Row(12, numberTile, title, checkIcon).Sized(Width, Height).WithBackground(background).OnClick(OnClick),
+            newBadge.AnchoredInParent(top: -14, right: -8)
         );
     }
 }
@@ -56,66 +56,67 @@ public sealed class StoryModeQuestListItemSlot : SceneHostDynamicSlot<MainQuestI
 {
     const float Width = 640;
     const float Height = 122;
-    const float ChosenWidth = 688;
-    const float ChosenHeight = 138;
-    const float Tile = 82;
+    const float SelectedWidth = 688;
+    const float SelectedHeight = 138;
+    const float TileSize = 82;
     const float TitleWidth = 410;
     const float IconSize = 40;
 
-    readonly QuestTile number = new(Tile);
+    readonly QuestTile numberTile = new(TileSize);
     readonly Label title = new()
     {
-        Size = Theme.Text.Message,
+        Size = Theme.FontSizes.Message,
         Width = TitleWidth,
-        Height = Tile,
+        Height = TileSize,
         Align = TextAlign.Left,
     };
-    readonly Icon state = new("", IconSize);
-    readonly Mark newMark = Count("NEW");
-    readonly Shape plate = new() { Radius = 32 };
+    readonly Icon stateIcon = new("", IconSize);
+    readonly IconLabel newBadge = CountBadge("NEW");
+    readonly Shape background = new() { Radius = 32 };
     readonly Row row;
 
-    public StoryModeQuestListItemSlot() => row = Row(22, Row(22, number, title), state).Padded(20, 0, 28, 0).On(plate);
+    public StoryModeQuestListItemSlot() =>
+        row = Row(22, Row(22, numberTile, title), stateIcon).Padded(20, 0, 28, 0).WithBackground(background);
 
-    public bool IsChosen
+    public bool IsSelected
     {
         get;
         set
         {
             field = value;
-            ShowState();
+            UpdateStyle();
         }
     }
 
     public override void OnSetData(MainQuestItemData data)
     {
-        number.Show(data);
+        numberTile.Show(data);
         title.Text = data.Data.MainQuestString?.TitleText ?? "";
-        newMark.Object.Active = data.IsNew;
-        ShowState();
+        newBadge.Object.Active = data.IsNew;
+        UpdateStyle();
     }
 
     protected override void Build()
     {
         Object.Add<Widget>();
-        Object.With(row.Then(OnClick), newMark.Inside(top: -16, right: -10));
+        Object.With(row.OnClick(OnClick), newBadge.AnchoredInParent(top: -16, right: -10));
     }
 
-    void ShowState()
+    void UpdateStyle()
     {
         bool isLocked = GetData().State == StageState.ST_LOCKED;
-        var (width, height) = IsChosen ? (ChosenWidth, ChosenHeight) : (Width, Height);
+        var (width, height) = IsSelected ? (SelectedWidth, SelectedHeight) : (Width, Height);
         Object.Get<Widget>()!.SetSize(width, height);
         row.Spread(width).SetSize(width, height);
-        plate.Wear(
-            IsChosen ? Theme.Lists.ChosenRow
+        background.ApplyStyle(
+            IsSelected ? Theme.Lists.SelectedRow
             : isLocked ? Theme.Lists.LockedRow
             : Theme.Lists.Row
         );
-        title.Color = isLocked && !IsChosen ? SKColors.White : Theme.Ink;
-        (state.Name, state.Color) =
-            GetData().IsClear ? ("check", Theme.Good)
-            : isLocked ? ("lock", Theme.Lists.Arrow)
+        title.Color = isLocked && !IsSelected ? SKColors.White : Theme.TextColor;
+        (stateIcon.Name, stateIcon.Color) =
+            GetData().IsClear ? ("check", Theme.SuccessColor)
+            : isLocked ? ("lock", Theme.Lists.ArrowColor)
             : ("next", Theme.Pink);
     }
 }
@@ -126,15 +127,15 @@ public sealed class QuestTile : Shape
     readonly Label number;
 
     public QuestTile(float size)
-        : base(size, size, null, 26) => this.With(number = Text("", Theme.Text.Input, SKColors.White));
+        : base(size, size, null, 26) => this.With(number = Text("", Theme.FontSizes.Input, SKColors.White));
 
     public void Show(MainQuestItemData quest)
     {
         number.Text = quest.Data.FormattedQuestNumber;
         Fill = quest.State switch
         {
-            StageState.ST_COMPLETED => Theme.Good,
-            StageState.ST_UNLOCKED => Theme.Go,
+            StageState.ST_COMPLETED => Theme.SuccessColor,
+            StageState.ST_UNLOCKED => Theme.PrimaryGradient,
             _ => Theme.Rgb(0xa79dc6),
         };
     }

@@ -8,17 +8,17 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(ChatReportPopupLoadingBlock))]
 public sealed class ChatReportPopup : DataPopup
 {
-    const int Reasons = 4;
-    const float MarkSize = 36;
-    const float MarkRing = 4;
+    const int ReasonCount = 4;
+    const float RadioButtonSize = 36;
+    const float RadioButtonBorder = 4;
     const float RowHeight = 76;
 
     readonly Label titleLabel = Title("");
-    readonly Label reasonChatMessage = Message("", InnerWidth - 2 * Theme.Cards.BoxPadding);
-    readonly (ListLine Line, Shape Dot)[] reasons;
+    readonly Label reasonChatMessage = Message("", ContentWidth - 2 * Theme.Cards.BoxPadding);
+    readonly (ListRow Line, Shape Dot)[] reasons;
     readonly VL2ButtonDirection confirmButton = Button(
         "CHAT_REPORT_SEND".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         Theme.Popups.ButtonWidth
     );
     int currentReasonNumber;
@@ -26,15 +26,20 @@ public sealed class ChatReportPopup : DataPopup
     public ChatReportPopup() =>
         reasons = [
             .. Enumerable
-                .Range(1, Reasons)
+                .Range(1, ReasonCount)
                 .Select(number =>
                 {
-                    var dot = new Shape(MarkSize / 2, MarkSize / 2, Theme.Pink, Shape.Round);
-                    var mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round)
-                        .Ringed(new(MarkRing, Theme.Controls.CheckLine))
+                    var dot = new Shape(RadioButtonSize / 2, RadioButtonSize / 2, Theme.Pink, Shape.Round);
+                    var mark = new Shape(RadioButtonSize, RadioButtonSize, SKColors.White, Shape.Round)
+                        .WithBorder(new(RadioButtonBorder, Theme.Controls.CheckboxBorderColor))
                         .With(dot);
-                    var line = ListRow(InnerWidth, mark, $"CHAT_REPORT_REASON_{number}".UiLocalize(), end: new Widget())
-                        .Then(() => Choose(number));
+                    var line = ListRow(
+                            ContentWidth,
+                            mark,
+                            $"CHAT_REPORT_REASON_{number}".UiLocalize(),
+                            end: new Widget()
+                        )
+                        .OnClick(() => SelectReason(number));
                     line.Height = RowHeight;
                     return (line, dot);
                 }),
@@ -47,17 +52,17 @@ public sealed class ChatReportPopup : DataPopup
     protected override void Build()
     {
         reasonChatMessage.Align = TextAlign.Left;
-        titleLabel.MaxWidth = InnerWidth;
+        titleLabel.MaxWidth = ContentWidth;
         var card = PopupCard(
             "flag",
             titleLabel,
             Box(reasonChatMessage),
             Column(Theme.ListGap, [.. reasons.Select(static reason => reason.Line)]),
-            confirmButton.Then(OnClickConfirm)
+            confirmButton.OnClick(OnClickConfirm)
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
@@ -67,30 +72,30 @@ public sealed class ChatReportPopup : DataPopup
             "CHAT_REPORT_TITLE".UiLocalize(Param.TargetNickname),
             Param.ChatMessage
         );
-        Choose(0);
+        SelectReason(0);
     }
 
     protected override void OnClose() { }
 
-    void Choose(int number)
+    void SelectReason(int number)
     {
         currentReasonNumber = number;
         confirmButton.SetEnabled(number > 0);
-        foreach (var (i, (line, dot)) in reasons.Index())
+        foreach (var (i, (row, dot)) in reasons.Index())
         {
             dot.Object.Active = i + 1 == number;
-            line.State = dot.Object.Active ? LineState.Selected : LineState.Plain;
+            row.State = dot.Object.Active ? ListRowState.Selected : ListRowState.Normal;
         }
     }
 
     /// <summary>Only what the server has taken is reported.</summary>
     void OnClickConfirm()
     {
-        if (currentReasonNumber is < 1 or > Reasons)
+        if (currentReasonNumber is < 1 or > ReasonCount)
             return;
         new WebRequest2()
             .addPolice(Param.TargetGuid, currentReasonNumber, Param.ChatMessage)
-            .Ask(
+            .SendWithReply(
                 this,
                 isReported =>
                 {

@@ -8,111 +8,111 @@ partial class FriendProfilePopup
 {
     const float CardWidth = 840;
     const float CardHeight = 760;
-    const float Inner = CardWidth - 2 * StarStage.Inner;
+    const float InnerWidth = CardWidth - 2 * StarStage.Inner;
     const float NameSize = 72;
-    const float LampSize = 20;
+    const float StatusDotSize = 20;
     const float BoxHeight = 100;
-    const float SmallHeight = 64;
+    const float SmallButtonHeight = 64;
     const float PerformanceSize = 96;
-    const float Between = 16;
+    const float ButtonGap = 16;
 
-    static readonly SKColor away = Theme.Rgb(0xc9c0e0);
+    static readonly SKColor offlineColor = Theme.Rgb(0xc9c0e0);
 
-    readonly StarStage representiveCharacter = new();
+    readonly StarStage starStage = new();
     readonly Label producerNameLabel = new()
     {
         Size = NameSize,
-        Color = Theme.Ink,
-        MaxWidth = Inner - Theme.Popups.Close,
+        Color = Theme.TextColor,
+        MaxWidth = InnerWidth - Theme.Popups.CloseButtonSize,
     };
     readonly Label producerLevelLabel = Text("");
-    readonly Label lastLoginTime = Small("");
-    readonly Shape lamp = new(LampSize, LampSize, away, Shape.Round);
-    readonly SimpleAreaInfoComponent area = new(Inner, BoxHeight);
-    readonly StarFace face = new(76, Theme.Lists.LinePictureRadius);
-    readonly ListLine starLine;
-    readonly Row online;
-    readonly Row userButtonSet = Row(Between);
-    readonly Row quietButtonSet = Row(Between);
+    readonly Label lastLoginTime = SmallText("");
+    readonly Shape statusDot = new(StatusDotSize, StatusDotSize, offlineColor, Shape.Round);
+    readonly SimpleAreaInfoComponent area = new(InnerWidth, BoxHeight);
+    readonly StarFaceTile face = new(76, Theme.Lists.ListRowImageRadius);
+    readonly ListRow starRow;
+    readonly Row onlineStatus;
+    readonly Row userButtonSet = Row(ButtonGap);
+    readonly Row smallButtonSet = Row(ButtonGap);
     readonly Column tourButtonSet = Column(Theme.ListGap);
-    readonly Label tourPerformanceValueLabel = new() { Size = PerformanceSize, Color = Theme.Good };
+    readonly Label tourPerformanceValueLabel = new() { Size = PerformanceSize, Color = Theme.SuccessColor };
 
-    readonly VL2ButtonDirection whisperButton = Wide("PROFILE_WHISPER", Look.Cool, "talk");
-    readonly VL2ButtonDirection addFriendButton = Wide("PROFILE_ADD", Look.Go, "heart");
-    readonly VL2ButtonDirection cancelAddFriendButton = Wide("PROFILE_CANCEL", Look.Plain, "back");
-    readonly VL2ButtonDirection removeFriendButton = Wide("PROFILE_REMOVE", Look.Plain, "close");
+    readonly VL2ButtonDirection whisperButton = CreateButton("PROFILE_WHISPER", ButtonStyles.Secondary, "talk");
+    readonly VL2ButtonDirection addFriendButton = CreateButton("PROFILE_ADD", ButtonStyles.Primary, "heart");
+    readonly VL2ButtonDirection cancelAddFriendButton = CreateButton("PROFILE_CANCEL", ButtonStyles.Plain, "back");
+    readonly VL2ButtonDirection removeFriendButton = CreateButton("PROFILE_REMOVE", ButtonStyles.Plain, "close");
     readonly VL2ButtonDirection selectFriendButton = Button(
         "PROFILE_INVITE".UiLocalize(),
-        Look.Go,
-        Inner,
+        ButtonStyles.Primary,
+        InnerWidth,
         Theme.Buttons.MainHeight,
         "check"
     );
-    readonly VL2ButtonDirection blockButton = Quiet("PROFILE_BLOCK", "block");
-    readonly VL2ButtonDirection unblockButton = Quiet("FRIENDS_UNBLOCK", "check");
-    readonly VL2ButtonDirection policeReportButton = Quiet("PROFILE_REPORT", "flag");
+    readonly VL2ButtonDirection blockButton = CreateSmallButton("PROFILE_BLOCK", "block");
+    readonly VL2ButtonDirection unblockButton = CreateSmallButton("FRIENDS_UNBLOCK", "check");
+    readonly VL2ButtonDirection policeReportButton = CreateSmallButton("PROFILE_REPORT", "flag");
 
     public FriendProfilePopup()
     {
-        online = Row(12, lamp, lastLoginTime);
-        starLine = ListRow(Inner, face, "", "");
-        starLine.Height = BoxHeight;
+        onlineStatus = Row(12, statusDot, lastLoginTime);
+        starRow = ListRow(InnerWidth, face, "", "");
+        starRow.Height = BoxHeight;
     }
 
     protected override void Build()
     {
         userButtonSet.With(
-            whisperButton.Then(OnClickWhisperButton),
-            addFriendButton.Then(OnClickSendFriendRequest),
-            cancelAddFriendButton.Then(OnClickCancelSendFriendRequest),
-            removeFriendButton.Then(OnClickRemoveFriend)
+            whisperButton.OnClick(OnClickWhisperButton),
+            addFriendButton.OnClick(OnClickSendFriendRequest),
+            cancelAddFriendButton.OnClick(OnClickCancelSendFriendRequest),
+            removeFriendButton.OnClick(OnClickRemoveFriend)
         );
-        quietButtonSet.With(
-            blockButton.Then(OnChatBlockButtonClick),
-            unblockButton.Then(OnChatUnblockButtonClick),
-            policeReportButton.Then(OnClickPolice)
+        smallButtonSet.With(
+            blockButton.OnClick(OnChatBlockButtonClick),
+            unblockButton.OnClick(OnChatUnblockButtonClick),
+            policeReportButton.OnClick(OnClickPolice)
         );
         tourButtonSet.With(
-            Small("PROFILE_TOUR".UiLocalize()),
+            SmallText("PROFILE_TOUR".UiLocalize()),
             tourPerformanceValueLabel,
-            selectFriendButton.Then(OnSelectFriendButton)
+            selectFriendButton.OnClick(OnSelectFriendButton)
         );
         var card = StarStage
-            .CardBeside(CardWidth, CardHeight)
+            .CreateCard(CardWidth, CardHeight)
             .With(
                 producerNameLabel,
-                Row(Theme.Gap, producerLevelLabel, online),
+                Row(Theme.Gap, producerLevelLabel, onlineStatus),
                 area,
-                starLine.Then(OnClickStarInfoButton),
-                new Column { Gap = Theme.Gap, Width = Inner }
-                    .With(userButtonSet, quietButtonSet, tourButtonSet)
-                    .Inside(left: StarStage.Inner, bottom: StarStage.Inner)
+                starRow.OnClick(OnClickStarInfoButton),
+                new Column { Gap = Theme.Gap, Width = InnerWidth }
+                    .With(userButtonSet, smallButtonSet, tourButtonSet)
+                    .AnchoredInParent(left: StarStage.Inner, bottom: StarStage.Inner)
             );
-        CloseButton(card).Then(Close);
-        Dress(new Widget().With(representiveCharacter.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
+        CloseButton(card).OnClick(Close);
+        SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
     }
 
-    void Setup()
+    void ShowPlayer()
     {
         var star = Param.RepresentiveCharacterData;
-        representiveCharacter.Show(star);
-        (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, LevelText.Of(Param.Level));
-        online.Object.Active = false; // nobody knows yet
+        starStage.Show(star);
+        (producerNameLabel.Text, producerLevelLabel.Text) = (Param.Nickname, LevelText.Format(Param.Level));
+        onlineStatus.Object.Active = false; // nobody knows yet
         area.Object.Active = Param.RegionId != 0;
         area.UpdateUI(InitData!.Tables.SectorInfoLoader, Param.RegionId);
         area.UpdatePercentUI(InitData.Player.SectorManager, Param.RegionId);
-        starLine.Object.Active = star != null;
+        starRow.Object.Active = star != null;
         if (star == null)
             return;
         face.Show(star);
-        (starLine.Title, starLine.Words) = (star.CharacterBase!.Name, star.LevelOrMax());
+        (starRow.Title, starRow.Subtitle) = (star.CharacterBase!.Name, star.GetLevelText());
         tourPerformanceValueLabel.ApplyTourPerformance(star);
     }
 
     void SetUserStatus(bool isOnline)
     {
-        online.Object.Active = true;
-        lamp.Fill = isOnline ? Theme.Good : away;
+        onlineStatus.Object.Active = true;
+        statusDot.Fill = isOnline ? Theme.SuccessColor : offlineColor;
         lastLoginTime.Text = isOnline
             ? "FRIENDS_ONLINE".UiLocalize()
             : TimeExtension.GetLastLoginTimeString(new(Param.LastLoginTime != default, Param.LastLoginTime));
@@ -124,7 +124,7 @@ partial class FriendProfilePopup
         bool isTour = OpenType == ChatUserInfoPopupOpenType.TourSelectFriend;
         bool isBlocked = Chat.IsUserBlocked(Param.Guid);
         var status = Social.GetFriendStatus(Param.Guid);
-        userButtonSet.Object.Active = quietButtonSet.Object.Active = !isTour;
+        userButtonSet.Object.Active = smallButtonSet.Object.Active = !isTour;
         tourButtonSet.Object.Active = isTour;
         selectFriendButton.SetEnabled(Param.Deletable);
 
@@ -138,9 +138,9 @@ partial class FriendProfilePopup
         removeFriendButton.SetEnabled(Param.Deletable);
     }
 
-    static VL2ButtonDirection Wide(string key, ButtonLook look, string icon) =>
-        Button(key.UiLocalize(), look, (Inner - Between) / 2, Theme.Buttons.Height, icon);
+    static VL2ButtonDirection CreateButton(string key, ButtonStyle style, string icon) =>
+        Button(key.UiLocalize(), style, (InnerWidth - ButtonGap) / 2, Theme.Buttons.Height, icon);
 
-    static VL2ButtonDirection Quiet(string key, string icon) =>
-        Button(key.UiLocalize(), height: SmallHeight, icon: icon);
+    static VL2ButtonDirection CreateSmallButton(string key, string icon) =>
+        Button(key.UiLocalize(), height: SmallButtonHeight, icon: icon);
 }

@@ -8,7 +8,7 @@ public sealed partial class FriendProfilePopup : DataPopup
     ChatUserInfoPopupOpenType OpenType => ((FriendProfilePopupInitData)InitData!).OpenType;
     VLUSocialManager Social => InitData!.Player.SocialManager;
     VLUChatManager Chat => InitData!.Player.ChatManager;
-    FriendProcessor Friendships => new(Social, Chat);
+    FriendProcessor FriendProcessor => new(Social, Chat);
 
     public static FriendProfilePopup Create(FriendProfilePopupParam param) => CreatePopup<FriendProfilePopup>(param);
 
@@ -18,7 +18,7 @@ public sealed partial class FriendProfilePopup : DataPopup
         Social.FriendListChanged += UpdateButtons;
         Social.SendListChanged += UpdateButtons;
         Social.ReceivedListChanged += UpdateButtons;
-        Setup();
+        ShowPlayer();
         if (Param.IsOnline is { } isOnline)
             SetUserStatus(isOnline);
         else
@@ -26,7 +26,7 @@ public sealed partial class FriendProfilePopup : DataPopup
                 [Param.Guid],
                 online =>
                 {
-                    if (Alive)
+                    if (IsAlive)
                         SetUserStatus(online.Contains(Param.Guid));
                 },
                 failed: null
@@ -46,14 +46,15 @@ public sealed partial class FriendProfilePopup : DataPopup
 
     // The managers know how it went: the flows come to their end after a refusal, too.
 
-    void OnChatBlockButtonClick() => new UserBlockProcessor(Social).BlockUser(Param.Guid, Param.Nickname, ShowBlock);
+    void OnChatBlockButtonClick() =>
+        new UserBlockProcessor(Social).BlockUser(Param.Guid, Param.Nickname, OnBlockChanged);
 
     void OnChatUnblockButtonClick() =>
-        new UserBlockProcessor(Social).UnblockUser(Param.Guid, Param.Nickname, ShowBlock);
+        new UserBlockProcessor(Social).UnblockUser(Param.Guid, Param.Nickname, OnBlockChanged);
 
-    void ShowBlock()
+    void OnBlockChanged()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         UpdateButtons();
         Param.BlockedAction?.Invoke(Param.Guid, Chat.IsUserBlocked(Param.Guid));
@@ -74,12 +75,12 @@ public sealed partial class FriendProfilePopup : DataPopup
     }
 
     void OnClickSendFriendRequest() =>
-        Friendships.RequestSendFriendRequest(
+        FriendProcessor.RequestSendFriendRequest(
             Param.Guid,
             Param.Nickname,
             () =>
             {
-                if (!Alive)
+                if (!IsAlive)
                     return;
                 UpdateButtons();
                 if (Social.GetFriendStatus(Param.Guid) is FriendStatus.Friend or FriendStatus.WaitingAllow)
@@ -87,11 +88,11 @@ public sealed partial class FriendProfilePopup : DataPopup
             }
         );
 
-    void OnClickCancelSendFriendRequest() => Friendships.RequestCancelSendFriendRequest(Param.Guid, Param.Nickname);
+    void OnClickCancelSendFriendRequest() => FriendProcessor.RequestCancelSendFriendRequest(Param.Guid, Param.Nickname);
 
     /// <summary>Her gift goes with her.</summary>
     void OnClickRemoveFriend() =>
-        Friendships.RequestSetFriendBreak(
+        FriendProcessor.RequestSetFriendBreak(
             Param.Guid,
             Param.Nickname,
             () =>
@@ -111,10 +112,10 @@ public sealed partial class FriendProfilePopup : DataPopup
                     ChatMessage = Param.ChatMessage,
                     ReportComplete = () =>
                     {
-                        if (!Alive)
+                        if (!IsAlive)
                             return;
                         policeReportButton.Object.Active = false;
-                        WebRequest2.Front.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
+                        WebRequest2.UI.ShowMessage("CHAT_REPORT_COMPLETE_MSG");
                     },
                 }
             )

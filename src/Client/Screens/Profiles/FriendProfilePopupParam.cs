@@ -49,17 +49,17 @@ public sealed class FriendProfilePopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var wish = (FriendProfilePopupParam)param!;
-        bool fits = wish.OpenType switch
+        var profile = (FriendProfilePopupParam)param!;
+        bool isPossible = profile.OpenType switch
         {
-            ChatUserInfoPopupOpenType.Chat => wish.ChatMessage != "",
-            ChatUserInfoPopupOpenType.TourSelectFriend => userDataManager.SocialManager.IsMyFriend(wish.Guid),
+            ChatUserInfoPopupOpenType.Chat => profile.ChatMessage != "",
+            ChatUserInfoPopupOpenType.TourSelectFriend => userDataManager.SocialManager.IsMyFriend(profile.Guid),
             _ => true,
         };
         return new FriendProfilePopupInitData
         {
-            Param = wish,
-            OpenType = fits ? wish.OpenType : ChatUserInfoPopupOpenType.Friend,
+            Param = profile,
+            OpenType = isPossible ? profile.OpenType : ChatUserInfoPopupOpenType.Friend,
         };
     }
 }

@@ -8,52 +8,52 @@ partial class UserProfilePopup
 {
     const float CardWidth = 932;
     const float CardHeight = 900;
-    const float Inner = CardWidth - 2 * StarStage.Inner;
+    const float InnerWidth = CardWidth - 2 * StarStage.Inner;
     const float NameSize = 60;
     const float BoxGap = 14;
-    const float BalanceWidth = (Inner - 3 * BoxGap) / 4;
+    const float BalanceWidth = (InnerWidth - 3 * BoxGap) / 4;
     const float BalanceHeight = 108;
     const float BoxHeight = 100;
-    const float SmallHeight = 60;
+    const float SmallButtonHeight = 60;
 
-    readonly StarStage representive = new();
+    readonly StarStage starStage = new();
     readonly Label producerId = new()
     {
         Size = NameSize,
-        Color = Theme.Ink,
-        MaxWidth = Inner - 180,
+        Color = Theme.TextColor,
+        MaxWidth = InnerWidth - 180,
     };
-    readonly Label level = Text("", Theme.Text.Title);
-    readonly Label commonId = Small("");
-    readonly Label userCode = Text("", Theme.Text.Tab);
-    readonly Bar exp = Progress(Inner - 170, 0);
-    readonly SimpleAreaInfoComponent areaInfoComp = new(Inner, BoxHeight);
-    readonly StarFace characterDot = new(76, Theme.Lists.LinePictureRadius);
-    readonly ListLine characterName;
-    readonly StarStatComponent starStatComp = new((Inner - BoxGap) / 2, BoxHeight);
+    readonly Label level = Text("", Theme.FontSizes.Title);
+    readonly Label commonId = SmallText("");
+    readonly Label userCode = Text("", Theme.FontSizes.Tab);
+    readonly Bar exp = ProgressBar(InnerWidth - 170, 0);
+    readonly SimpleAreaInfoComponent areaInfoComp = new(InnerWidth, BoxHeight);
+    readonly StarFaceTile characterDot = new(76, Theme.Lists.ListRowImageRadius);
+    readonly ListRow characterName;
+    readonly StarStatComponent starStatComp = new((InnerWidth - BoxGap) / 2, BoxHeight);
 
     // csharpier-ignore
 
     /// <summary>What the player owns, and how it is written.</summary>
     readonly (string Key, string Icon, SKColor Color, Func<VLUUserManager, string> Write, Label Value)[] balances =
     [
-        ("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}", Value()),
-        ("PROFILE_GOLD", "G", Theme.Gold, static user => $"{user.Asset.Gold:N0}", Value()),
-        ("PROFILE_PEAK_POINT", "flag", Theme.Elements.Session, static user => $"{user.Asset.PeakPoint:N0}", Value()),
-        ("PROFILE_HP", "heart", Theme.Pink, static user => $"{user.HP:N0}", Value()),
-        ("PROFILE_STAMINA_TITLE", "bolt", Theme.Good, static user => $"{user.Stamina:N0}", Value()),
-        ("PROFILE_PVP_STAMINA_TITLE", "ticket", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}", Value()),
-        ("PROFILE_ACTION_POINT", "foot", Theme.Notes.Tap, static user => $"{user.ActionPoint:N0}/{user.Asset.MaxActionPoint:N0}", Value()),
+        ("PROFILE_PRISM", "gem", Theme.Gem, static user => $"{user.Asset.PrismPoint:N0}", CreateValueLabel()),
+        ("PROFILE_GOLD", "G", Theme.Gold, static user => $"{user.Asset.Gold:N0}", CreateValueLabel()),
+        ("PROFILE_PEAK_POINT", "flag", Theme.Elements.Session, static user => $"{user.Asset.PeakPoint:N0}", CreateValueLabel()),
+        ("PROFILE_HP", "heart", Theme.Pink, static user => $"{user.HP:N0}", CreateValueLabel()),
+        ("PROFILE_STAMINA_TITLE", "bolt", Theme.SuccessColor, static user => $"{user.Stamina:N0}", CreateValueLabel()),
+        ("PROFILE_PVP_STAMINA_TITLE", "ticket", Theme.Notes.Flick, static user => $"{user.PvpStamina:N0}/{user.Asset.MaxPvpStamina:N0}", CreateValueLabel()),
+        ("PROFILE_ACTION_POINT", "foot", Theme.Notes.Tap, static user => $"{user.ActionPoint:N0}/{user.Asset.MaxActionPoint:N0}", CreateValueLabel()),
     ];
 
     public UserProfilePopup()
     {
         characterName = ListRow(
-            (Inner - BoxGap) / 2,
+            (InnerWidth - BoxGap) / 2,
             characterDot,
             "",
             "",
-            new Icon("retry", Theme.Lists.LineIcon, Theme.Violet)
+            new Icon("retry", Theme.Lists.ListRowIconSize, Theme.Violet)
         );
         characterName.Height = BoxHeight;
     }
@@ -61,25 +61,25 @@ partial class UserProfilePopup
     protected override void Build()
     {
         var card = StarStage
-            .CardBeside(CardWidth, CardHeight)
+            .CreateCard(CardWidth, CardHeight)
             .With(
                 Column(
                         4,
-                        Small("PROFILE_TITLE".UiLocalize()),
-                        Row(Theme.ListGap, producerId, QuietButton("pen").Then(OnClickRename))
+                        SmallText("PROFILE_TITLE".UiLocalize()),
+                        Row(Theme.ListGap, producerId, SubtleButton("pen").OnClick(OnClickRename))
                     )
                     .AlignStart(),
-                Row(0, Row(10, Small("PROFILE_LEVEL".UiLocalize()), level), exp).Spread(Inner),
+                Row(0, Row(10, SmallText("PROFILE_LEVEL".UiLocalize()), level), exp).Spread(InnerWidth),
                 Grid(
                     4,
                     BoxGap,
                     [
                         .. balances.Select(static balance =>
-                            Balance(balance.Key, balance.Icon, balance.Color, balance.Value)
+                            CreateBalance(balance.Key, balance.Icon, balance.Color, balance.Value)
                         ),
                     ]
                 ),
-                Row(BoxGap, characterName.Then(OnClickChangeRepresent), starStatComp),
+                Row(BoxGap, characterName.OnClick(OnClickChangeRepresent), starStatComp),
                 areaInfoComp,
                 Row(
                         0,
@@ -89,66 +89,66 @@ partial class UserProfilePopup
                                 Row(
                                     Theme.ListGap,
                                     userCode,
-                                    Button("PROFILE_COPY".UiLocalize(), height: SmallHeight, icon: "copy")
-                                        .Then(OnClickCopyUserCode)
+                                    Button("PROFILE_COPY".UiLocalize(), height: SmallButtonHeight, icon: "copy")
+                                        .OnClick(OnClickCopyUserCode)
                                 )
                             )
                             .AlignStart(),
-                        Button("PROFILE_LOGOUT".UiLocalize(), height: SmallHeight).Then(OnClickLogout)
+                        Button("PROFILE_LOGOUT".UiLocalize(), height: SmallButtonHeight).OnClick(OnClickLogout)
                     )
                     .Aligned(Align.End)
-                    .Spread(Inner)
-                    .Inside(left: StarStage.Inner, bottom: StarStage.Inner)
+                    .Spread(InnerWidth)
+                    .AnchoredInParent(left: StarStage.Inner, bottom: StarStage.Inner)
             );
-        CloseButton(card).Then(Close);
-        Dress(new Widget().With(representive.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
+        CloseButton(card).OnClick(Close);
+        SetContent(new Widget().With(starStage.At(StarStage.StarX, 0), card.At(StarStage.CardX, 0)));
     }
 
-    void Set()
+    void ShowPlayer()
     {
         var user = Player.User;
         ShowName();
         commonId.Text = "PROFILE_TITLE_DESC".UiLocalize(HalvexController.Instance.User?.GetCommonUserId() ?? "");
         userCode.Text = UserCode;
         (level.Text, exp.Value) = ($"{user.Level:N0}", user.ExpRatio);
-        foreach (var (_, _, _, write, value) in balances)
-            value.Text = write(user);
+        foreach (var (_, _, _, format, value) in balances)
+            value.Text = format(user);
         ShowRegion();
 
         var star = Player.MainStar;
-        representive.Show(star);
+        starStage.Show(star);
         characterName.Object.Active = starStatComp.Object.Active = star != null;
         if (star == null)
             return;
         characterDot.Show(star);
-        (characterName.Title, characterName.Words) = (star.CharacterBase?.Name ?? "", star.LevelOrMax());
+        (characterName.Title, characterName.Subtitle) = (star.CharacterBase?.Name ?? "", star.GetLevelText());
         starStatComp.UpdateUI(star);
     }
 
-    void ShowName() => producerId.Text = Player.User.ShownName();
+    void ShowName() => producerId.Text = Player.User.GetDisplayName();
 
     void ShowRegion()
     {
-        int region = Player.User.Asset.RegionId;
-        areaInfoComp.Object.Active = region != 0;
-        areaInfoComp.UpdateUI(InitData!.Tables.SectorInfoLoader, region);
-        areaInfoComp.UpdatePercentUI(Player.SectorManager, region);
+        int regionId = Player.User.Asset.RegionId;
+        areaInfoComp.Object.Active = regionId != 0;
+        areaInfoComp.UpdateUI(InitData!.Tables.SectorInfoLoader, regionId);
+        areaInfoComp.UpdatePercentUI(Player.SectorManager, regionId);
     }
 
-    static Column Balance(string key, string icon, SKColor color, Label value) =>
+    static Column CreateBalance(string key, string icon, SKColor color, Label value) =>
         new Column { Gap = 8 }
             .Sized(BalanceWidth, BalanceHeight)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius))
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
             .With(
-                new Label(key.UiLocalize()) { Size = Theme.Text.Smallest, Color = Theme.SoftInk },
-                Row(8, Dot(icon, color, 34), value)
+                new Label(key.UiLocalize()) { Size = Theme.FontSizes.Smallest, Color = Theme.SecondaryTextColor },
+                Row(8, RoundIcon(icon, color, 34), value)
             );
 
-    static Label Value() =>
+    static Label CreateValueLabel() =>
         new()
         {
-            Size = Theme.Text.Tab,
-            Color = Theme.Ink,
+            Size = Theme.FontSizes.Tab,
+            Color = Theme.TextColor,
             MaxWidth = BalanceWidth - 60,
         };
 }

@@ -17,7 +17,7 @@ public sealed partial class UserProfilePopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         RequestRegionCount();
-        Set();
+        ShowPlayer();
     }
 
     protected override void OnClose() { }
@@ -30,7 +30,7 @@ public sealed partial class UserProfilePopup : DataPopup
                 .getRegionCountList()
                 .Request(_ =>
                 {
-                    if (Alive)
+                    if (IsAlive)
                         ShowRegion();
                 });
     }
@@ -60,14 +60,14 @@ public sealed partial class UserProfilePopup : DataPopup
         }
         new WebRequest2()
             .setRepresentativeCharacter(invenId)
-            .Ask(
+            .SendWithReply(
                 this,
-                isChosen =>
+                isChanged =>
                 {
-                    if (!isChosen)
+                    if (!isChanged)
                         return;
                     Toast.Instance.ShowMiddleToast("PROFILE_MAINSTAR_SELECTED".UiLocalize());
-                    Set();
+                    ShowPlayer();
                     NestedTrack.CloseAll();
                 }
             );
@@ -83,7 +83,7 @@ public sealed partial class UserProfilePopup : DataPopup
                     ShowCloseButton = true,
                     OnSetNickNameComplete = _ =>
                     {
-                        if (Alive)
+                        if (IsAlive)
                             ShowName();
                     },
                 }
@@ -92,7 +92,7 @@ public sealed partial class UserProfilePopup : DataPopup
 
     static void OnClickCopyUserCode()
     {
-        Machine.Device.Clipboard = UserCode;
+        Platform.Device.Clipboard = UserCode;
         Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("HX_PROFILE_PD_COPYUSERCODE_TXT").Text);
     }
 

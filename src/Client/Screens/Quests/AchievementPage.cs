@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed class AchievementPage(QuestType questType) : QuestPageBase(questType, "MISSION_ACHIEVEMENTS".UiLocalize())
 {
-    public override string? Badge => "ACHIEVEMENT";
+    public override string? BadgeKey => "ACHIEVEMENT";
 
     public override void OnOpen(QuestPopup parent, QuestPopupInitData initData)
     {
@@ -19,14 +19,14 @@ public sealed class AchievementPage(QuestType questType) : QuestPageBase(questTy
             initData.Tables.AdventureManager.GetAdventureUI(initData.Player.AdventureManager.GetCurrentSeasonId()) is
             { } season
         )
-            Head.Text = "ADVENTURE_ACHIEVEMENT_TITLE".UiLocalize(season.StageName);
+            Header.Text = "ADVENTURE_ACHIEVEMENT_TITLE".UiLocalize(season.StageName);
     }
 
     protected override IEnumerable<QuestDataBase> CreateDataList() =>
         Data.Player.QuestManager.CreateAchievementDataList(PageType);
 
     /// <summary>Missions of an adventure name their season as their goal.</summary>
-    protected override int SeasonOf(QuestDataBase mission) =>
+    protected override int GetSeasonId(QuestDataBase mission) =>
         mission is AchievementData { QuestType: QuestType.AdventureMission } step
             ? step.AchievementDetail.Goal.GoalId
             : 0;
@@ -39,12 +39,12 @@ public sealed class AchievementPage(QuestType questType) : QuestPageBase(questTy
         var step = ((AchievementData)item.Data).AchievementDetail;
         if (step.GoogleCode != "")
             GPGSAchievementBridge.CompleteAchievement(step.GoogleCode);
-        cachedQuestDataList[item.Index] = Item(step.NextDetail ?? step);
+        cachedQuestDataList[item.Index] = CreateItem(step.NextDetail ?? step);
         if (step.NextDetail != null)
-            cachedQuestDataList.Add(Item(step));
+            cachedQuestDataList.Add(CreateItem(step));
         QuestGrid.Grid.ChangeItem([.. cachedQuestDataList]);
     }
 
-    QuestDataListItem Item(AchievementDetail step) =>
+    QuestDataListItem CreateItem(AchievementDetail step) =>
         new(Data.Player.QuestManager.CreateAchievementData(PageType, step));
 }

@@ -10,7 +10,7 @@ public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "
     RechargeTimer? currentTimer;
     int beforeRemainTime = -1;
 
-    public override string? Badge => "DAILY_MISSION";
+    public override string? BadgeKey => "DAILY_MISSION";
 
     /// <summary>All of them show the countdown.</summary>
     public IReadOnlyList<Label> DailyMissionRemainTimes { get; init; } = [];
@@ -21,7 +21,7 @@ public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "
     {
         base.OnOpen(parent, initData);
         currentTimer = Missions.GetQuestListValidTimer(PageType);
-        Missions.SetPostRefreshAction(PageType, Renew);
+        Missions.SetPostRefreshAction(PageType, OnRenewed);
     }
 
     public override void OnClose()
@@ -45,10 +45,10 @@ public sealed class DailyMissionPage() : QuestPageBase(QuestType.DailyMission, "
     protected override void OnClaimed(QuestDataBase mission) => Parent.RefreshPage(QuestType.Achievement);
 
     protected override void OnClickIncomplete(QuestDataBase mission) =>
-        MissionWays.Go(mission, Data.Scene, Parent.Close);
+        MissionNavigation.OpenMissionPlace(mission, Data.Scene, Parent.Close);
 
     /// <summary>A new day has a new list, and a timer of its own.</summary>
-    void Renew()
+    void OnRenewed()
     {
         currentTimer = Missions.GetQuestListValidTimer(PageType);
         Refresh();

@@ -19,14 +19,14 @@ public sealed class DailyMissionSlotView : Row
     const float ProgressWidth = 232;
     const float ClaimWidth = 184;
     const float ClaimHeight = 76;
-    const float GiftSize = 84;
-    const float WaySize = 60;
-    const float WayIcon = 28;
-    const float SmallGift = 60;
-    const float SmallClaim = 124;
-    const float SmallButton = 56;
-    const float SmallProgress = 120;
-    const float SmallPadding = 18;
+    const float RewardSize = 84;
+    const float ShortcutSize = 60;
+    const float ShortcutIconSize = 28;
+    const float NarrowRewardSize = 60;
+    const float NarrowClaimWidth = 124;
+    const float NarrowClaimHeight = 56;
+    const float NarrowProgressWidth = 120;
+    const float NarrowPadding = 18;
 
     static readonly QuestType[] withoutShortcut =
     [
@@ -38,54 +38,54 @@ public sealed class DailyMissionSlotView : Row
     readonly bool isNarrow;
     readonly Label title = new()
     {
-        Size = Theme.Text.Body,
+        Size = Theme.FontSizes.Body,
         Align = TextAlign.Left,
         MaxWidth = TextWidth,
     };
     readonly Label info = new()
     {
-        Size = Theme.Text.Small,
-        Color = Theme.SoftInk,
+        Size = Theme.FontSizes.Small,
+        Color = Theme.SecondaryTextColor,
         MaxWidth = TextWidth,
     };
-    readonly Label count = Text("", Theme.Text.Tab);
-    readonly Label goal = Text("", Theme.Text.Tab, Theme.SoftInk);
-    readonly Bar progress;
-    readonly GiftLine rewardTable;
+    readonly Label countLabel = Text("", Theme.FontSizes.Tab);
+    readonly Label goalLabel = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
+    readonly Bar progressBar;
+    readonly RewardRow rewardTable;
     readonly Column progressTable;
-    readonly Shape plate = new(0, 0, SKColors.White, Theme.Popups.CloseIcon);
+    readonly Shape background = new(0, 0, SKColors.White, Theme.Popups.CloseIconSize);
 
     /// <param name="isNarrow">Its parts stand in two lines.</param>
     public DailyMissionSlotView(bool isNarrow = false)
     {
         this.isNarrow = isNarrow;
-        progress = Progress(isNarrow ? SmallProgress : ProgressWidth, 0);
-        rewardTable = new(isNarrow ? SmallGift : GiftSize);
-        progressTable = Column(6, Row(8, count, goal), progress).Aligned(Align.End);
+        progressBar = ProgressBar(isNarrow ? NarrowProgressWidth : ProgressWidth, 0);
+        rewardTable = new(isNarrow ? NarrowRewardSize : RewardSize);
+        progressTable = Column(6, Row(8, countLabel, goalLabel), progressBar).Aligned(Align.End);
         ClaimButton = new(
             "MISSION_CLAIM".UiLocalize(),
-            Look.Go with
+            ButtonStyles.Primary with
             {
-                Locked = Look.Go.Off,
+                Locked = ButtonStyles.Primary.Disabled,
             },
-            isNarrow ? SmallClaim : ClaimWidth,
-            isNarrow ? SmallButton : ClaimHeight
+            isNarrow ? NarrowClaimWidth : ClaimWidth,
+            isNarrow ? NarrowClaimHeight : ClaimHeight
         )
         {
             LockedIcon = "check",
         };
-        this.On(plate);
+        this.WithBackground(background);
         if (isNarrow)
         {
-            title.MaxWidth = NarrowWidth - 2 * SmallPadding;
-            title.Size = Theme.Text.Small;
+            title.MaxWidth = NarrowWidth - 2 * NarrowPadding;
+            title.Size = Theme.FontSizes.Small;
             this.Sized(NarrowWidth, NarrowHeight)
                 .With(
                     Column(
                             10,
                             title,
                             Row(10, rewardTable, progressTable, ClaimButton, Shortcut)
-                                .Spread(NarrowWidth - 2 * SmallPadding)
+                                .Spread(NarrowWidth - 2 * NarrowPadding)
                         )
                         .AlignStart()
                 );
@@ -93,7 +93,7 @@ public sealed class DailyMissionSlotView : Row
         }
         this.Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIcon, 0, 22, 0)
+            .Padded(Theme.Popups.CloseIconSize, 0, 22, 0)
             .With(
                 Row(
                     0,
@@ -102,7 +102,11 @@ public sealed class DailyMissionSlotView : Row
                         .With(title, info),
                     progressTable
                 ),
-                Row(Theme.Gap, rewardTable, Row(16, ClaimButton, new Widget().Sized(WaySize, WaySize).With(Shortcut)))
+                Row(
+                    Theme.Gap,
+                    rewardTable,
+                    Row(16, ClaimButton, new Widget().Sized(ShortcutSize, ShortcutSize).With(Shortcut))
+                )
             ); // without a way there, the others keep their columns
     }
 
@@ -110,14 +114,14 @@ public sealed class DailyMissionSlotView : Row
     public VL2ButtonDirection Shortcut { get; } =
         new(
             "",
-            Look.Quiet with
+            ButtonStyles.Subtle with
             {
-                Up = Look.Quiet.Up with { Ink = Theme.Missions.Arrow },
+                Normal = ButtonStyles.Subtle.Normal with { TextColor = Theme.Missions.ArrowColor },
             },
-            WaySize,
-            WaySize,
+            ShortcutSize,
+            ShortcutSize,
             "next",
-            WayIcon
+            ShortcutIconSize
         );
 
     public void UpdateUI(QuestDataBase mission)
@@ -125,7 +129,7 @@ public sealed class DailyMissionSlotView : Row
         bool isEvent = mission.QuestType == QuestType.MarigoMission;
         bool isDone = mission.Rate >= 1;
         bool isOpen = !mission.Status && !isDone;
-        Write(mission, isEvent);
+        ShowTexts(mission, isEvent);
         rewardTable.Show(mission.RewardDatas.Take(2));
         rewardTable.Object.Active = !mission.Status;
         progressTable.Object.Active = isOpen || isEvent && !isNarrow;
@@ -140,24 +144,24 @@ public sealed class DailyMissionSlotView : Row
             mission.GoalType != GoalType.GT_DAILY_MISSION && !withoutShortcut.Contains(mission.QuestType)
         );
 
-        var face =
+        var style =
             mission.Status ? Theme.Missions.Done
             : isDone ? Theme.Missions.Ready
             : Theme.Missions.Open;
-        plate.Wear(face);
-        title.Color = face.Ink;
+        background.ApplyStyle(style);
+        title.Color = style.TextColor;
     }
 
     /// <summary>A mission of an event has one line, with its count.</summary>
-    void Write(QuestDataBase mission, bool isEvent)
+    void ShowTexts(QuestDataBase mission, bool isEvent)
     {
         int reached = Math.Min(mission.CurrentCount, mission.GoalCount);
         (title.Overflow, title.Width) =
-            isEvent && !isNarrow ? (Overflow.GrowDown, TextWidth - Theme.Gap) : (Overflow.Shrink, 0);
+            isEvent && !isNarrow ? (Overflow.GrowVertically, TextWidth - Theme.Gap) : (Overflow.Shrink, 0);
         title.Text = isEvent ? $"{mission.Contents} ({reached:N0}/{mission.GoalCount:N0})" : mission.Name;
         info.Text = mission.Contents;
         info.Object.Active = info.Text != mission.Name;
-        (count.Text, goal.Text, progress.Value) = (
+        (countLabel.Text, goalLabel.Text, progressBar.Value) = (
             $"{mission.CurrentCount:N0}",
             $"/ {mission.GoalCount:N0}",
             mission.Rate

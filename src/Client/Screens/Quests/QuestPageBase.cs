@@ -8,9 +8,9 @@ namespace Velmora;
 public abstract class QuestPageBase : Component
 {
     const float ListHeight = 800;
-    const float ListUp = 7;
-    const float Side = 12;
-    const float CellWidth = DailyMissionSlotView.RowWidth + 2 * Side;
+    const float ListOffsetY = 7;
+    const float ListMargin = 12;
+    const float CellWidth = DailyMissionSlotView.RowWidth + 2 * ListMargin;
 
     readonly ComparisonList<QuestDataListItem> questCompareList = new SortQuest<QuestDataListItem>
     {
@@ -23,26 +23,26 @@ public abstract class QuestPageBase : Component
     /// The mission whose reward is on its way, from the request to the end of its clip. The list stays as it is until
     /// then.
     /// </summary>
-    QuestDataListItem? claimed;
-    InputLock? locked;
+    QuestDataListItem? claimedItem;
+    InputLock? inputLock;
     bool isOpen;
-    bool isOld;
+    bool needsRefresh;
 
-    protected QuestPageBase(QuestType pageType, string title) => (PageType, Head) = (pageType, Title(title));
+    protected QuestPageBase(QuestType pageType, string title) => (PageType, Header) = (pageType, Title(title));
 
     public QuestType PageType { get; }
 
     /// <summary>Its title; beside other pages the name of its tab.</summary>
-    public Label Head { get; }
+    public Label Header { get; }
 
     /// <summary>The node of its badge.</summary>
-    public virtual string? Badge => null;
+    public virtual string? BadgeKey => null;
 
     /// <summary>In the order of the list; empty until the popup opens.</summary>
     public IReadOnlyList<QuestDataListItem> QuestDataList => cachedQuestDataList;
     protected List<QuestDataListItem> cachedQuestDataList { get; private set; } = [];
 
-    public LongList QuestGrid { get; private set; } = null!;
+    public VirtualList QuestGrid { get; private set; } = null!;
 
     protected QuestPopup Parent { get; private set; } = null!;
     protected QuestPopupInitData Data { get; private set; } = null!;
@@ -61,7 +61,7 @@ public abstract class QuestPageBase : Component
     public virtual void OnClose()
     {
         isOpen = false;
-        if (locked != null)
+        if (inputLock != null)
             OnAnimationEnd();
     }
 
@@ -70,8 +70,8 @@ public abstract class QuestPageBase : Component
     /// <summary>Lists the missions anew; while a reward is claimed, after that.</summary>
     public void Refresh()
     {
-        isOld = claimed != null;
-        if (isOld || !isOpen)
+        needsRefresh = claimedItem != null;
+        if (needsRefresh || !isOpen)
             return;
         cachedQuestDataList =
         [
@@ -86,14 +86,14 @@ public abstract class QuestPageBase : Component
     protected abstract IEnumerable<QuestDataBase> CreateDataList();
 
     /// <summary>Which season a claim belongs to; 0 for none.</summary>
-    protected virtual int SeasonOf(QuestDataBase mission) => 0;
+    protected virtual int GetSeasonId(QuestDataBase mission) => 0;
 
     /// <summary>Where rewards go.</summary>
     protected virtual NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInventory;
 
     /// <summary>Asks for a reward; the answer is whether the server gives it.</summary>
-    protected virtual void Request(QuestDataBase mission, Action<bool> answered) =>
-        QuestPopup.RequestGetMissionReward(PageType, mission.Id, SeasonOf(mission), answered);
+    protected virtual void RequestReward(QuestDataBase mission, Action<bool> answered) =>
+        QuestPopup.RequestGetMissionReward(PageType, mission.Id, GetSeasonId(mission), answered);
 
     /// <summary>The server gave the reward: the row takes its new state.</summary>
     protected virtual void OnShouldChangeSlotState(QuestDataListItem item) { }
@@ -106,7 +106,7 @@ public abstract class QuestPageBase : Component
     protected override void Build()
     {
         QuestGrid = new(
-            CellWidth + Theme.Lists.BarWidth + Theme.Lists.BarGap,
+            CellWidth + Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap,
             ListHeight,
             DailyMissionSlotView.RowHeight,
             () =>
@@ -122,26 +122,26 @@ public abstract class QuestPageBase : Component
                     )
                 )
         );
-        Object.With(QuestGrid.At(Side, ListUp));
+        Object.With(QuestGrid.At(ListMargin, ListOffsetY));
     }
 
     void OnClickRewardClaimButton(QuestSlot slot, QuestDataBase mission)
     {
-        if (claimed != null)
+        if (claimedItem != null)
             return;
-        claimed = slot.GetData();
+        claimedItem = slot.GetData();
         Debug.LogFormat("{0} CLAIM!! : {1}", mission.QuestType, mission.Contents);
-        Request(
+        RequestReward(
             mission,
-            isGiven =>
+            isGranted =>
             {
-                if (!isGiven)
+                if (!isGranted)
                     EndClaim();
                 else if (!isOpen)
                     OnAnimationEnd();
                 else
                 {
-                    locked = InputLock.Take(this);
+                    inputLock = InputLock.Acquire(this);
                     slot.PlaySlotStateChangeAnimation();
                 }
             }
@@ -151,20 +151,20 @@ public abstract class QuestPageBase : Component
     /// <summary>The mission may stand in another cell by now, or in none.</summary>
     void ChangeSlotState()
     {
-        if (claimed == null)
+        if (claimedItem == null)
             return;
-        OnShouldChangeSlotState(claimed);
-        QuestGrid.Update(claimed.Index);
+        OnShouldChangeSlotState(claimedItem);
+        QuestGrid.Update(claimedItem.Index);
     }
 
     void OnAnimationEnd()
     {
-        if (claimed?.Data is not { } mission)
+        if (claimedItem?.Data is not { } mission)
             return;
-        locked?.Dispose();
-        locked = null;
+        inputLock?.Dispose();
+        inputLock = null;
         if (isOpen)
-            Parent.NestedTrack.ShowGifts(mission.RewardDatas, RewardText);
+            Parent.NestedTrack.ShowRewards(mission.RewardDatas, RewardText);
         OnClaimed(mission);
         if (isOpen)
             Parent.ShowSongUnlockPopup();
@@ -173,8 +173,8 @@ public abstract class QuestPageBase : Component
 
     void EndClaim()
     {
-        claimed = null;
-        if (isOld)
+        claimedItem = null;
+        if (needsRefresh)
             Refresh();
         else if (isOpen)
             QuestGrid.Update();

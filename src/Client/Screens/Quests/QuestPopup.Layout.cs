@@ -7,26 +7,26 @@ namespace Velmora;
 
 partial class QuestPopup
 {
-    const float ClockHeight = 116;
-    const float ClockSide = 28;
+    const float CountdownHeight = 116;
+    const float CountdownMargin = 28;
     const float GroundHeight = 300;
-    const float TimeSize = 36;
+    const float CountdownTextSize = 36;
 
     /// <summary>Fern keeps the lists.</summary>
-    const string Keeper = "00070_fern_a";
+    const string StarSprite = "00070_fern_a";
 
-    readonly Label remainTime = Text("", TimeSize);
-    readonly Row clock = Row(18);
-    FigureSheet sheet = null!;
+    readonly Label remainTime = Text("", CountdownTextSize);
+    readonly Row countdownPanel = Row(18);
+    SplitSheet sheet = null!;
 
     /// <summary>In the order of their tabs.</summary>
     public IReadOnlyList<QuestPageBase> QuestPages { get; private set; } = [];
 
     /// <summary>An event or adventure has a page alone.</summary>
-    QuestPageBase[] PagesFor(QuestType first) =>
-        first switch
+    QuestPageBase[] CreatePages(QuestType type) =>
+        type switch
         {
-            QuestType.AdventureMission => [new AchievementPage(first)],
+            QuestType.AdventureMission => [new AchievementPage(type)],
             QuestType.PlayEventBonus => [new PlayEventBonusPage()],
             QuestType.MarigoMission => [new MarigoEventBonusPage()],
             _ =>
@@ -38,53 +38,58 @@ partial class QuestPopup
 
     protected override void Build()
     {
-        sheet = new(Side());
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        sheet = new(CreateSide());
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
-    Widget Side()
+    Widget CreateSide()
     {
-        clock
-            .Sized(FigureSheet.SideWidth - 2 * ClockSide, ClockHeight)
-            .On(new(0, 0, SKColors.White, TimeSize))
+        countdownPanel
+            .Sized(SplitSheet.SideWidth - 2 * CountdownMargin, CountdownHeight)
+            .WithBackground(new(0, 0, SKColors.White, CountdownTextSize))
             .With(
-                new Icon("clock", 48, Theme.Missions.Clock),
-                Column(0, Small("DAILYMISSION_RENEW".UiLocalize()), remainTime).AlignStart()
+                new Icon("clock", 48, Theme.Missions.ClockColor),
+                Column(0, SmallText("DAILYMISSION_RENEW".UiLocalize()), remainTime).AlignStart()
             );
-        var ground = new Shape(FigureSheet.SideWidth, GroundHeight, Theme.Missions.Ground, Theme.Popups.SheetRadius)
+        var ground = new Shape(
+            SplitSheet.SideWidth,
+            GroundHeight,
+            Theme.Missions.GroundGradient,
+            Theme.Popups.SheetRadius
+        )
         {
-            Rounded = Corners.BottomLeft,
+            RoundedCorners = Corners.BottomLeft,
         };
-        return FigureSheet.Figure(
-            Keeper,
-            Theme.Missions.Side,
+        return SplitSheet.CreatePortrait(
+            StarSprite,
+            Theme.Missions.SideGradient,
             "MISSION_TITLE".UiLocalize(),
-            things:
+            components:
             [
-                ground.At(0, (GroundHeight - FigureSheet.SheetHeight) / 2),
-                clock.At(0, (ClockHeight - FigureSheet.SheetHeight) / 2 + 32),
+                ground.At(0, (GroundHeight - SplitSheet.SheetHeight) / 2),
+                countdownPanel.At(0, (CountdownHeight - SplitSheet.SheetHeight) / 2 + 32),
             ]
         );
     }
 
     /// <summary>Several pages have tabs with badges; a page alone has its title.</summary>
-    void Furnish()
+    void AddPages()
     {
         foreach (var page in QuestPages)
-            sheet.Room.With(page);
-        clock.Object.Active = QuestPages is [DailyMissionPage, ..];
-        if (QuestPages is [var only])
+            sheet.ContentArea.With(page);
+        countdownPanel.Object.Active = QuestPages is [DailyMissionPage, ..];
+        if (QuestPages is [var singlePage])
         {
-            sheet.Head.With(only.Head);
+            sheet.Header.With(singlePage.Header);
             return;
         }
-        var tabs = Tabs([.. QuestPages.Select(static page => page.Head.Text)]);
+        var tabs = Tabs([.. QuestPages.Select(static page => page.Header.Text)]);
         for (int i = 0; i < QuestPages.Count; i++)
-            if (QuestPages[i].Badge is { } badge)
-                tabs[i].Ticked(badge);
-        sheet.Head.With(tabs);
-        tabs.Chosen = Math.Max(0, QuestPages.ToList().FindIndex(page => page.PageType == Data.PopupType));
-        tabs.Changed.Add(() => SwitchPopupType(QuestPages[tabs.Chosen].PageType));
+            if (QuestPages[i].BadgeKey is { } badge)
+                tabs[i].WithTickerBadge(badge);
+        sheet.Header.With(tabs);
+        tabs.SelectedIndex = Math.Max(0, QuestPages.ToList().FindIndex(page => page.PageType == Data.PopupType));
+        tabs.Changed.Add(() => SwitchPopupType(QuestPages[tabs.SelectedIndex].PageType));
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class QuestPopup : DataPopup
 
     public override void OnInitialize()
     {
-        QuestPages = PagesFor(Data.PopupType);
-        Furnish();
+        QuestPages = CreatePages(Data.PopupType);
+        AddPages();
     }
 
     /// <summary>Every page builds its list now, shown or not.</summary>
@@ -54,17 +54,21 @@ public sealed partial class QuestPopup : DataPopup
 
     /// <param name="seasonId">0 except for missions of an adventure.</param>
     public static void RequestGetMissionReward(QuestType type, int id, int seasonId, Action<bool> answered) =>
-        new WebRequest2().getMissionReward(type, id, seasonId).Ask(answered);
+        new WebRequest2().getMissionReward(type, id, seasonId).SendWithReply(answered);
 
     public static void RequestReceivePlayEventBonusReward(
         int eventId,
         PlayEventType eventType,
         int eventDetailId,
         Action<bool> answered
-    ) => new WebRequest2().receivePlayEventReward(eventId, eventType, eventDetailId).getMailCount().Ask(answered);
+    ) =>
+        new WebRequest2()
+            .receivePlayEventReward(eventId, eventType, eventDetailId)
+            .getMailCount()
+            .SendWithReply(answered);
 
     /// <summary>What a claim opened, behind what it brought.</summary>
-    public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNew(NestedTrack);
+    public void ShowSongUnlockPopup() => SongUnlockPopup.ShowNewSongs(NestedTrack);
 }
 
 public sealed class QuestPopupInitData : PopupInitData
@@ -78,13 +82,13 @@ public sealed class QuestPopupInitData : PopupInitData
 public sealed class QuestPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param) =>
-        param is QuestPopupParam wish
+        param is QuestPopupParam popupParam
             ? new QuestPopupInitData
             {
-                PopupTrack = wish.PopupTrack,
-                Scene = wish.Scene,
-                PopupType = wish.PopupType,
-                CurEvent = wish.CurEvent,
+                PopupTrack = popupParam.PopupTrack,
+                Scene = popupParam.Scene,
+                PopupType = popupParam.PopupType,
+                CurEvent = popupParam.CurEvent,
             }
             : new QuestPopupInitData();
 }

@@ -15,8 +15,8 @@ public sealed class QuestDataListItem(QuestDataBase data) : IReuseCellData
 public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlot>, IAnimationEventTarget
 {
     const string ChangeClip = "ani_AchievementSlot_reGen1";
-    const string ShouldChange = "ShouldChangeSlotState";
-    const string End = "AnimationEnd";
+    const string ChangeEvent = "ShouldChangeSlotState";
+    const string EndEvent = "AnimationEnd";
 
     readonly QuestSlotInitData initData;
     readonly DailyMissionSlotView view;
@@ -24,23 +24,23 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     /// <summary>
     /// The mission whose state changes now, and the event that comes next. The cell may show another one by then.
     /// </summary>
-    (QuestDataBase Mission, string Next)? changing;
+    (QuestDataBase Mission, string Next)? runningChange;
 
     /// <param name="isNarrow">It stands beside something larger.</param>
     public QuestSlot(QuestSlotInitData initData, bool isNarrow = false)
     {
         (this.initData, view) = (initData, new(isNarrow));
         Object.With(view);
-        view.ClaimButton.Then(() => initData.ClaimEvent?.Invoke(this, GetData().Data));
-        view.Shortcut.Then(() => initData.IncompleteEvent?.Invoke(this, GetData().Data));
+        view.ClaimButton.OnClick(() => initData.ClaimEvent?.Invoke(this, GetData().Data));
+        view.Shortcut.OnClick(() => initData.IncompleteEvent?.Invoke(this, GetData().Data));
         Object
-            .Add<ClipPlayer>()
+            .Add<AnimationPlayer>()
             .Add(
                 new Clip(ChangeClip, 0.5)
                     .Scale(view, 1, 0.96f, Ease.OutQuad, (0, 0.15))
                     .Scale(view, 0.96f, 1, Ease.OutBack, (0.15, 0.5))
-                    .At(0.15, ShouldChange)
-                    .At(0.5, End)
+                    .At(0.15, ChangeEvent)
+                    .At(0.5, EndEvent)
             );
     }
 
@@ -63,27 +63,27 @@ public sealed class QuestSlot : SceneHostDynamicSlot<QuestDataListItem, QuestSlo
     /// </summary>
     public void PlaySlotStateChangeAnimation()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
-        changing = (GetData().Data, ShouldChange);
-        if (Object is { ActiveInTree: true } && Object.Get<ClipPlayer>() is { } clips)
-            clips.Play(ChangeClip).Ended += _ => Finish();
+        runningChange = (GetData().Data, ChangeEvent);
+        if (Object is { ActiveInHierarchy: true } && Object.Get<AnimationPlayer>() is { } clips)
+            clips.Play(ChangeClip).Ended += _ => FinishAnimation();
         else
-            Finish();
+            FinishAnimation();
     }
 
     void IAnimationEventTarget.OnAnimationEventImpl(string text)
     {
-        if (changing is not { } now || now.Next != text)
+        if (runningChange is not { } change || change.Next != text)
             return;
-        changing = text == ShouldChange ? (now.Mission, End) : null;
-        (text == ShouldChange ? initData.ChangeStateEvent : initData.AnimationEndEvent)?.Invoke(this, now.Mission);
+        runningChange = text == ChangeEvent ? (change.Mission, EndEvent) : null;
+        (text == ChangeEvent ? initData.ChangeStateEvent : initData.AnimationEndEvent)?.Invoke(this, change.Mission);
     }
 
-    void Finish()
+    void FinishAnimation()
     {
-        while (changing is { } now)
-            ((IAnimationEventTarget)this).OnAnimationEventImpl(now.Next);
+        while (runningChange is { } change)
+            ((IAnimationEventTarget)this).OnAnimationEventImpl(change.Next);
     }
 }
 

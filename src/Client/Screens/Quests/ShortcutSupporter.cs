@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Tells which missions of events have a short way to where they are worked on.</summary>
 public static class ShortcutSupporter
 {
-    static readonly HashSet<GoalType> withShortcut =
+    static readonly HashSet<GoalType> goalsWithShortcut =
     [
         GT_REPRESENTATIVE_CHARACTER,
         GT_CLASSUP,
@@ -34,5 +34,5 @@ public static class ShortcutSupporter
         GT_ADV_CLEAR_ACHIEVEMENT,
     ];
 
-    public static bool HaveShortcut(GoalType type) => withShortcut.Contains(type);
+    public static bool HaveShortcut(GoalType type) => goalsWithShortcut.Contains(type);
 }

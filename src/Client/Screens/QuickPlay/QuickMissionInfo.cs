@@ -8,39 +8,39 @@ public sealed class QuickMissionInfo : Row
 {
     const string CompleteClip = "ani_mission_complete_reGen1";
     const float TextWidth = 420;
-    const float GiftScale = 1.35f;
-    const float GiftSize = Theme.Marks.Gift * GiftScale;
+    const float RewardScale = 1.35f;
+    const float RewardSize = Theme.BadgeStyles.RewardSize * RewardScale;
     const float ProgressStrength = 15;
 
     readonly Label missionType = new()
     {
-        Size = Theme.Text.Body,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Body,
+        Color = Theme.TextColor,
         Align = TextAlign.Left,
         Width = TextWidth,
-        Overflow = Overflow.GrowDown,
+        Overflow = Overflow.GrowVertically,
     };
-    readonly Label difficulty = Text("", Theme.Text.Small);
-    readonly Label goalCount = Small("");
-    readonly Bar clearRate = Progress(TextWidth, 0);
-    readonly Column detail = new() { Gap = Theme.ListGap, Align = Align.Start };
+    readonly Label difficulty = Text("", Theme.FontSizes.Small);
+    readonly Label goalCount = SmallText("");
+    readonly Bar clearRate = ProgressBar(TextWidth, 0);
+    readonly Column details = new() { Gap = Theme.ListGap, Align = Align.Start };
     readonly MissionRewardSlot rewardSlot = new();
     Action? changeAction;
     Action? endAction;
 
     public QuickMissionInfo()
     {
-        rewardSlot.Object.Scale = new(GiftScale);
-        var gift = new Widget().Sized(GiftSize, GiftSize).With(rewardSlot);
+        rewardSlot.Object.Scale = new(RewardScale);
+        var reward = new Widget().Sized(RewardSize, RewardSize).With(rewardSlot);
         Gap = Theme.Gap;
-        this.With(detail.With(missionType, Row(Theme.ListGap, difficulty, goalCount), clearRate), gift);
+        this.With(details.With(missionType, Row(Theme.ListGap, difficulty, goalCount), clearRate), reward);
         Object
-            .Add<ClipPlayer>()
+            .Add<AnimationPlayer>()
             .Add(
                 new Clip(CompleteClip, 0.7)
-                    .Scale(gift, 1, 1.25f, Ease.OutQuad, (0, 0.25))
+                    .Scale(reward, 1, 1.25f, Ease.OutQuad, (0, 0.25))
                     .At(0.25, () => changeAction?.Invoke())
-                    .Scale(gift, 1.25f, 1, Ease.OutBack, (0.25, 0.6))
+                    .Scale(reward, 1.25f, 1, Ease.OutBack, (0.25, 0.6))
                     .AtEnd(() => endAction?.Invoke())
             );
     }
@@ -60,14 +60,14 @@ public sealed class QuickMissionInfo : Row
     public void SetMissionInfo(QuickPlayMissionBase? mission, bool status, float rate, int count)
     {
         MissionBase = mission;
-        detail.Object.Active = mission != null;
+        details.Object.Active = mission != null;
         if (mission != null)
         {
             string name = mission.Description?.Name ?? "";
             missionType.Text = rate < 1 ? $"{name} ({count}/{mission.GoalCount})" : name;
             (difficulty.Text, difficulty.Color) = (
                 new StageDifficultyConverter().DoConvertTo(mission.Difficulty),
-                mission.Difficulty.Color()
+                mission.Difficulty.GetColor()
             );
             goalCount.Text = $"{mission.GoalCount}";
             clearRate.Value = rate;
@@ -107,7 +107,7 @@ public sealed class QuickMissionInfo : Row
     public void StartProgressAnimation(Action? change, Action? end)
     {
         (changeAction, endAction) = (change, end);
-        Object.Need<ClipPlayer>().Play(CompleteClip);
+        Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
     }
 
     /// <summary>Lets the bar run to a value.</summary>

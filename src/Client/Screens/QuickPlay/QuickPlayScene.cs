@@ -29,25 +29,25 @@ public sealed class QuickPlaySceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var wish = param is [QuickPlaySceneParam told, ..] ? told : new();
-        int dungeon = Math.Max(wish.StageCategoryId, 0);
+        var sceneParam = param is [QuickPlaySceneParam first, ..] ? first : new();
+        int dungeonId = Math.Max(sceneParam.StageCategoryId, 0);
         var songs = userDataManager.QuickPlayManager;
-        songs.SetQuickDungeonMode(dungeon);
+        songs.SetQuickDungeonMode(dungeonId);
         return new QuickPlaySceneInitData
         {
             StageKey = new()
             {
                 StageMode = StageModeType.Quick,
-                StageSubMode = dungeon == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon,
-                StageCategoryId = dungeon,
+                StageSubMode = dungeonId == 0 ? StageSubModeType.Quick_Normal : StageSubModeType.Quick_Dungeon,
+                StageCategoryId = dungeonId,
             },
             UserQuickPlayMapper = ScenarioPlayer.Inst?.MainQuestData
-                is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } quest
-                ? new IngameMainQuestQuickPlayWrapper(songs, quest, tableDataManager.SongManager)
+                is { MainQuestBase: { MainQuestType: MainQuestType.INGAME, SongPatternId: not 0 } } hasQuestSong
+                ? new IngameMainQuestQuickPlayWrapper(songs, hasQuestSong, tableDataManager.SongManager)
                 : songs,
-            OpenPatternSelectPopup = wish.OpenPatternSelectPopup,
-            QuestData = wish.QuestDataBase,
-            SelectedSongId = wish.SelectedSongId,
+            OpenPatternSelectPopup = sceneParam.OpenPatternSelectPopup,
+            QuestData = sceneParam.QuestDataBase,
+            SelectedSongId = sceneParam.SelectedSongId,
         };
     }
 }

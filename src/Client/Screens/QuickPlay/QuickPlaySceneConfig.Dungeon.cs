@@ -7,9 +7,9 @@ namespace Velmora;
 // A list of songs that is open for some hours only.
 partial class QuickPlaySceneConfig
 {
-    const double CountingSeconds = 0.1;
+    const double CountdownInterval = 0.1;
 
-    readonly ContestEnd end;
+    readonly ContestTimeout timeout;
 
     void ShowRemainingTime()
     {
@@ -23,15 +23,15 @@ partial class QuickPlaySceneConfig
     /// <summary>Until the list has closed, or gives way to all songs.</summary>
     IEnumerator<object?> CountDown()
     {
-        while (remainingTime.Object.Active && !end.IsOver)
+        while (remainingTime.Object.Active && !timeout.IsOver)
         {
-            var channel = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
-            double left = channel?.CloseRemainingTime ?? 0;
+            var dungeon = InitData.UserQuickPlayMapper.GetQuickDungeon(InitData.StageKey.StageCategoryId);
+            double secondsLeft = dungeon?.CloseRemainingTime ?? 0;
             remainingTime.Text =
-                $"{channel?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(left, 0))}";
-            if (left <= 0)
+                $"{dungeon?.Dungeon.Type?.UiLocalize()} {TimeExtension.SecondsToTotalHMSString((int)Math.Max(secondsLeft, 0))}";
+            if (secondsLeft <= 0)
                 OnDungeonTimeOver();
-            yield return Wait.Seconds(CountingSeconds);
+            yield return Wait.Seconds(CountdownInterval);
         }
     }
 
@@ -39,6 +39,6 @@ partial class QuickPlaySceneConfig
     void OnDungeonTimeOver()
     {
         InitData.UserQuickPlayMapper.RemoveRemainTimeOverListener(OnDungeonTimeOver);
-        end.Tell("EVENT_DUNGEON_TIMEOVER");
+        timeout.Notify("EVENT_DUNGEON_TIMEOVER");
     }
 }

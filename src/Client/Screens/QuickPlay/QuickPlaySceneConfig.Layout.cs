@@ -10,87 +10,90 @@ partial class QuickPlaySceneConfig
     const float ListLeft = 24;
     const float ListWidth = 1092;
     const float ListTop = 208;
-    const float HeadTop = Theme.ContentTop;
+    const float HeaderTop = Theme.ContentTop;
     const float PillsLeft = 470;
     const float PillsTop = 40;
-    const float ChoiceWidth = 250;
-    const float DarkWidth = 166;
-    const float HeadGap = 16;
+    const float SortListWidth = 250;
+    const float DarkButtonWidth = 166;
+    const float HeaderGap = 16;
     const float StageWidth = 750;
     const float StarWidth = 480;
-    const float FeetDown = 200;
-    const float LightReach = 560;
-    const float LightUp = 40;
+    const float StarOffset = 200;
+    const float SpotlightRadius = 560;
+    const float SpotlightOffset = 40;
 
-    readonly Label countLabel = Text("", Theme.Text.Tab, Theme.White(0xcc));
+    readonly Label countLabel = Text("", Theme.FontSizes.Tab, Theme.White(0xcc));
     readonly VL2ButtonDirection historyButton = DarkButton("QUICKPLAY_SORT_4", "clock");
     readonly VL2ButtonDirection storyButton = DarkButton("LOBBY_STORY", "book");
-    readonly DropDown sortChoice = Choice(
-        ChoiceWidth,
-        [.. Enum.GetValues<SongList.Choice>().Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize())]
+    readonly DropDown sortList = DropDownList(
+        SortListWidth,
+        [
+            .. Enum.GetValues<SongList.SortCriterion>()
+                .Select(static choice => $"QUICKPLAY_SORT_{(int)choice + 1}".UiLocalize()),
+        ]
     );
-    readonly VL2Checkbox orderCheckbox = OrderCheckbox();
-    readonly Mark remainingTime = Pill("clock", Theme.Elements.Session, "");
-    readonly Mark eventPoints = Pill("dice", Theme.Notes.Slide, "");
+    readonly VL2Checkbox orderCheckbox = CreateOrderCheckbox();
+    readonly IconLabel remainingTime = Pill("clock", Theme.Elements.Session, "");
+    readonly IconLabel eventPoints = Pill("dice", Theme.Notes.Slide, "");
     readonly MissionRewardSlot nextSong = new();
-    readonly Label nextSongCondition = Text("", Theme.Text.Input, SKColors.White);
+    readonly Label nextSongCondition = Text("", Theme.FontSizes.Input, SKColors.White);
     readonly Row nextSongPanel = new() { Gap = Theme.Gap };
-    readonly BreathingStar favourite = new(StarWidth);
+    readonly BreathingStar favoriteStar = new(StarWidth);
 
     /// <summary>The player's favourite waits where a chosen song will show its difficulties.</summary>
-    readonly AlphaTween stage;
+    readonly AlphaTween favoriteStarFade;
 
-    readonly LongList list;
+    readonly VirtualList list;
 
     public QuickPlaySceneConfig()
     {
-        end = new(this);
-        stage = new Panel()
+        timeout = new(this);
+        favoriteStarFade = new Panel()
             .With(
                 new Widget()
                     .Sized(StageWidth, Screen.Height)
-                    .Hung(right: Theme.Margin, bottom: 0)
+                    .Anchored(right: Theme.Margin, bottom: 0)
                     .With(
-                        new Spotlight(LightReach, Theme.Pink).At(0, LightUp),
-                        favourite.Inside(bottom: -FeetDown),
+                        new Spotlight(SpotlightRadius, Theme.Pink).At(0, SpotlightOffset),
+                        favoriteStar.AnchoredInParent(bottom: -StarOffset),
                         nextSongPanel
                             .Padded(20, 16, 36, 16)
-                            .On(new(0, 0, Theme.Marks.Toast, Theme.Cards.Radius))
+                            .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Theme.Cards.Radius))
                             .With(nextSong, nextSongCondition)
-                            .Inside(bottom: Theme.Margin)
+                            .AnchoredInParent(bottom: Theme.Margin)
                     )
             )
             .Object.Add<AlphaTween>();
         list = new(ListWidth, Screen.Height - ListTop - Theme.Margin, Theme.Lists.SongHeight, CreateQuickPlayStageSlot)
         {
-            ChosenExtra = Theme.Lists.ChosenSongHeight - Theme.Lists.SongHeight,
+            SelectedExtraSize = Theme.Lists.SelectedSongHeight - Theme.Lists.SongHeight,
         };
     }
 
     protected override void Build() =>
         Object.With(
             new NightSky(),
-            stage,
-            new TopFrameComponent("SCENE_QUICKPLAY", TopPart.Stamina, TopPart.Gold, TopPart.Prism),
+            favoriteStarFade,
+            new TopFrameComponent("SCENE_QUICKPLAY", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism),
             Row(
-                    HeadGap,
+                    HeaderGap,
                     remainingTime,
-                    eventPoints.Then(OnClick_PlayEvent),
-                    storyButton.Sounding(eSoundList.SFX_Com_Ok).Then(OnClickNewMainQuest)
+                    eventPoints.OnClick(OnClick_PlayEvent),
+                    storyButton.WithSound(eSoundList.SFX_Com_Ok).OnClick(OnClickNewMainQuest)
                 )
-                .Hung(PillsLeft, PillsTop),
-            Row(HeadGap, countLabel, Row(HeadGap, historyButton, sortChoice, orderCheckbox))
+                .Anchored(PillsLeft, PillsTop),
+            Row(HeaderGap, countLabel, Row(HeaderGap, historyButton, sortList, orderCheckbox))
                 .Spread(QuickPlayStageSlot.Width)
-                .Hung(Theme.Margin, HeadTop),
-            list.Hung(ListLeft, ListTop, bottom: Theme.Margin)
+                .Anchored(Theme.Margin, HeaderTop),
+            list.Anchored(ListLeft, ListTop, bottom: Theme.Margin)
         );
 
     UIReuseScrollViewCell CreateQuickPlayStageSlot()
     {
         var slot = new QuickPlayStageSlot(
-            ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap,
+            ListWidth - Theme.Lists.ScrollBarWidth - Theme.Lists.ScrollBarGap,
             Theme.Margin - ListLeft,
-            ConditionOf
+            GetUnlockText
         );
         slot.SetClickAction((_, item) => OnClickQuickPlayStageSlot(item));
         slot.SetLongClickAction((_, item) => OnLongClickQuickPlayStageSlot(item));
@@ -98,13 +101,13 @@ partial class QuickPlaySceneConfig
     }
 
     static VL2ButtonDirection DarkButton(string key, string icon) =>
-        new(key.UiLocalize(), Look.Dark, DarkWidth, Theme.Marks.PillSize.Height, icon)
+        new(key.UiLocalize(), ButtonStyles.Dark, DarkButtonWidth, Theme.BadgeStyles.PillSize.Height, icon)
         {
-            Label = { Size = Theme.Text.Tab },
+            Label = { Size = Theme.FontSizes.Tab },
         };
 
     /// <summary>Down is the order of the tables.</summary>
-    internal static VL2Checkbox OrderCheckbox()
+    internal static VL2Checkbox CreateOrderCheckbox()
     {
         Shape up = Round("up");
         Shape down = Round("down");
@@ -118,8 +121,11 @@ partial class QuickPlaySceneConfig
         return check;
 
         static Shape Round(string icon) =>
-            new Shape(Theme.Marks.PillSize.Height, Theme.Marks.PillSize.Height, SKColors.White, Shape.Round).With(
-                new Icon(icon, Theme.Controls.MenuArrow, Theme.Ink)
-            );
+            new Shape(
+                Theme.BadgeStyles.PillSize.Height,
+                Theme.BadgeStyles.PillSize.Height,
+                SKColors.White,
+                Shape.Round
+            ).With(new Icon(icon, Theme.Controls.MenuArrowSize, Theme.TextColor));
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora;
 // The song beside the list: which one is open, and what opens by itself.
 partial class QuickPlaySceneConfig
 {
-    const double StageSeconds = 0.25;
+    const double StarFadeSeconds = 0.25;
 
     QuickPlaySongDataListItem? currentSelectedItem;
     Popup? songPopup;
@@ -18,14 +18,14 @@ partial class QuickPlaySceneConfig
     {
         if (item == null || item == currentSelectedItem)
             return;
-        if (songPopup is { Alive: true } open)
+        if (songPopup is { IsAlive: true } open)
         {
             open.Close();
-            if (open is { Alive: true, IsClosing: false })
+            if (open is { IsAlive: true, IsClosing: false })
                 return;
         }
         currentSelectedItem = item;
-        list.Chosen = item.Index;
+        list.SelectedIndex = item.Index;
         songPopup = item.Data.IsUnlocked ? ShowSong(item) : ShowLockedSong(item);
     }
 
@@ -51,7 +51,7 @@ partial class QuickPlaySceneConfig
         );
         if (ScenarioPlayer.Inst != null)
             popup.OnClosing = ScenarioPlayer.DefaultOnClosing;
-        stage.PlayTo(0, StageSeconds);
+        favoriteStarFade.PlayTo(0, StarFadeSeconds);
         return popup;
     }
 
@@ -60,7 +60,7 @@ partial class QuickPlaySceneConfig
             new LockedSongInfoPopupParam
             {
                 Song = item.Data.SongBase.Song,
-                Condition = ConditionOf(item.Data),
+                Condition = GetUnlockText(item.Data),
                 CloseEvent = () => Unselect(item),
             }
         );
@@ -71,38 +71,39 @@ partial class QuickPlaySceneConfig
         if (currentSelectedItem != item)
             return;
         currentSelectedItem = null;
-        list.Chosen = -1;
-        stage.PlayTo(1, StageSeconds);
+        list.SelectedIndex = -1;
+        favoriteStarFade.PlayTo(1, StarFadeSeconds);
     }
 
     /// <summary>
     /// Shows where she was. Who comes back from the deck, or asks for it, finds the song open; who has a mission finds
     /// one that fits.
     /// </summary>
-    void OpenByItself()
+    void SelectInitialSong()
     {
-        int songId = InitData.SelectedSongId != 0 ? InitData.SelectedSongId : SongMemory.LastPlayedSong.Get(0);
-        var target = songs.Open.FirstOrDefault(item => item.SongId == songId);
-        if (songs.Open.Any(static item => item.Data.IsNew))
+        int songId =
+            InitData.SelectedSongId != 0 ? InitData.SelectedSongId : SongListPreferences.LastPlayedSongId.Get(0);
+        var target = songs.Unlocked.FirstOrDefault(item => item.SongId == songId);
+        if (songs.Unlocked.Any(static item => item.Data.IsNew))
             list.Center(0);
         else if (target != null)
             list.Center(target.Index);
 
-        bool fromDeck = SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING;
-        var wish = InitData.OpenPatternSelectPopup || fromDeck ? target : null;
+        bool isFromDeck = SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING;
+        var songToOpen = InitData.OpenPatternSelectPopup || isFromDeck ? target : null;
         if (InitData.QuestData is { } mission)
         {
-            if (fromDeck || SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_MAIN)
-                OnClickQuickPlayStageSlot(wish ?? SongFor(mission.GoalSubType));
+            if (isFromDeck || SceneManager.PrevSceneId == GameDefine.ENUM_SCENE_MAIN)
+                OnClickQuickPlayStageSlot(songToOpen ?? FindSongForMission(mission.GoalSubType));
             return;
         }
-        if (InitData.OpenPatternSelectPopup || fromDeck)
+        if (InitData.OpenPatternSelectPopup || isFromDeck)
             InitData.OpenPatternSelectPopup = false;
-        OnClickQuickPlayStageSlot(wish);
+        OnClickQuickPlayStageSlot(songToOpen);
     }
 
     /// <summary>Any that counts for the mission. One for a difficulty also offers that.</summary>
-    QuickPlaySongDataListItem? SongFor(GoalSubType goal)
+    QuickPlaySongDataListItem? FindSongForMission(GoalSubType goal)
     {
         ElementType? element = goal switch
         {
@@ -121,18 +122,18 @@ partial class QuickPlaySceneConfig
         if (element == null && difficulty == null)
             return null;
         lastSelectedDifficulty = difficulty ?? lastSelectedDifficulty;
-        QuickPlaySongDataListItem[] fitting =
+        QuickPlaySongDataListItem[] matches =
         [
-            .. songs.Open.Where(item => element == null || item.Data.SongBase.Song.Element == element),
+            .. songs.Unlocked.Where(item => element == null || item.Data.SongBase.Song.Element == element),
         ];
-        return fitting.Length == 0 ? null : fitting[Chance.Whole(fitting.Length)];
+        return matches.Length == 0 ? null : matches[GameRandom.NextInt(matches.Length)];
     }
 
     void MoveToStarDeckSettingEvent(int stageId)
     {
         InitData.StageKey.StageId = stageId;
-        this.OpenDeck(InitData.StageKey, end);
+        this.OpenDeck(InitData.StageKey, timeout);
         if (ScenarioPlayer.Inst == null)
-            SongMemory.LastDifficulty = lastSelectedDifficulty;
+            SongListPreferences.LastDifficulty = lastSelectedDifficulty;
     }
 }

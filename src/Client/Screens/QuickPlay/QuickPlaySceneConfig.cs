@@ -7,10 +7,10 @@ namespace Velmora;
 /// <summary>Lets the player choose a song, and leads her to the deck with it.</summary>
 public sealed partial class QuickPlaySceneConfig : SceneVL2Config
 {
-    const string OrderKey = "QuickPlayScene$order";
+    const string OrderPreferenceKey = "QuickPlayScene$order";
 
     SongList songs = null!;
-    SongList.Choice choice;
+    SongList.SortCriterion sortCriterion;
     int gachaTaskId = -1;
 
     QuickPlaySceneInitData InitData => (QuickPlaySceneInitData)SceneVL2!.InitData!;
@@ -26,22 +26,22 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
         storyButton.Object.Active = ScenarioPlayer.Inst == null; // a story doesn't lead away from itself
         SetUnlockContents();
         if (InitData.Player.MainStar is { } star)
-            CharacterDataExtension.ApplyFullImage(favourite, star);
+            CharacterDataExtension.ApplyFullImage(favoriteStar, star);
 
         songs = new(
             InitData.UserQuickPlayMapper.GetQuickPlaySongDataList(),
             new UserPrefsWrapHistoryArray().GetHistory()
         );
-        countLabel.Text = "QUICKPLAY_COUNT".UiLocalize(songs.Open.Count + songs.Locked.Count, songs.Locked.Count);
-        choice = SongList.ChoiceOf(SongMemory.SortChoice.Get(0));
-        orderCheckbox.Init(OrderKey);
-        lastSelectedDifficulty = SongMemory.LastDifficulty;
-        ShowList();
+        countLabel.Text = "QUICKPLAY_COUNT".UiLocalize(songs.Unlocked.Count + songs.Locked.Count, songs.Locked.Count);
+        sortCriterion = SongList.ToSortCriterion(SongListPreferences.SortOrder.Get(0));
+        orderCheckbox.Init(OrderPreferenceKey);
+        lastSelectedDifficulty = SongListPreferences.LastDifficulty;
+        UpdateList();
 
         // Castings become free also while she looks for a song.
         if (gachaTaskId == -1)
             gachaTaskId = TaskScheduler.Instance.RegisterScheduledTask(InitData.Player.GachaManager.UpdateTimer, 1);
-        OpenByItself();
+        SelectInitialSong();
         ShowRemainingTime();
         Run(StartTutorial());
     }
@@ -60,32 +60,36 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     {
         base.Created();
         nextSongPanel.Object.Active = false;
-        sortChoice.Changed.Add(() => OnClickSort((SongList.Choice)sortChoice.Index));
-        historyButton.Then(() =>
-            OnClickSort(choice == SongList.Choice.Recent ? SongList.Choice.Sequence : SongList.Choice.Recent)
+        sortList.Changed.Add(() => OnClickSort((SongList.SortCriterion)sortList.Index));
+        historyButton.OnClick(() =>
+            OnClickSort(
+                sortCriterion == SongList.SortCriterion.Recent
+                    ? SongList.SortCriterion.Sequence
+                    : SongList.SortCriterion.Recent
+            )
         );
-        orderCheckbox.Changed.Add(ShowList);
+        orderCheckbox.Changed.Add(UpdateList);
     }
 
-    void OnClickSort(SongList.Choice wish)
+    void OnClickSort(SongList.SortCriterion newCriterion)
     {
-        if (wish == choice)
+        if (newCriterion == sortCriterion)
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        choice = wish;
-        SongMemory.SortChoice.Set((int)wish);
-        ShowList();
+        sortCriterion = newCriterion;
+        SongListPreferences.SortOrder.Set((int)newCriterion);
+        UpdateList();
     }
 
     /// <summary>The same rows in another order, from the first one on.</summary>
-    void ShowList()
+    void UpdateList()
     {
-        sortChoice.Set(sortChoice.Items[(int)choice], tell: false);
-        historyButton.Look = choice == SongList.Choice.Recent ? Look.Go : Look.Dark;
-        orderCheckbox.SetEnabled(choice != SongList.Choice.Recent); // what was played last always comes first
-        songs.Sort(choice, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
-        list.Show([.. songs.Open, .. songs.Locked]);
-        list.Chosen = currentSelectedItem?.Index ?? -1;
+        sortList.Set(sortList.Items[(int)sortCriterion], notify: false);
+        historyButton.Style = sortCriterion == SongList.SortCriterion.Recent ? ButtonStyles.Primary : ButtonStyles.Dark;
+        orderCheckbox.SetEnabled(sortCriterion != SongList.SortCriterion.Recent); // what was played last always comes first
+        songs.Sort(sortCriterion, orderCheckbox.CheckValue ? SortOrder.OrderType.ASC : SortOrder.OrderType.DESC);
+        list.Show([.. songs.Unlocked, .. songs.Locked]);
+        list.SelectedIndex = currentSelectedItem?.Index ?? -1;
     }
 
     /// <summary>Shows beside the list which song comes next, and what it takes.</summary>
@@ -105,19 +109,19 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     /// <summary>
     /// Only for the song that is next anything counts already. Nothing opens what a story has locked.
     /// </summary>
-    string ConditionOf(QuickPlaySongData song)
+    string GetUnlockText(QuickPlaySongData song)
     {
-        var missions = InitData.Player.QuestManager;
+        var isLockedByQuest = InitData.Player.QuestManager;
         if (
             InitData.UserQuickPlayMapper != InitData.Player.QuickPlayManager
-            || missions.CreateSongUnlockMissionDataByRewardSongId(
+            || isLockedByQuest.CreateSongUnlockMissionDataByRewardSongId(
                 SongUnlockMissionDisplayType.LOCKED_SONG,
                 song.SongBase.Song.SongId
             )
                 is not { } mission
         )
             return "";
-        var next = missions.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
+        var next = isLockedByQuest.CreateSongUnlockMissionData(SongUnlockMissionDisplayType.NEXT_SONG_QUICK_PLAY);
         return (next?.Id == mission.Id ? next : mission).Contents;
     }
 
@@ -142,11 +146,11 @@ public sealed partial class QuickPlaySceneConfig : SceneVL2Config
     /// </summary>
     void OnClickNewMainQuest()
     {
-        var story = InitData.Player.MainQuestManager.GetMainQuestDataList();
+        var quests = InitData.Player.MainQuestManager.GetMainQuestDataList();
         var next =
             InitData.Player.MainQuestManager.GetFocusQuestData()
-            ?? story.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED)
-            ?? story.LastOrDefault(static quest => quest.MainQuestBase.Chapter != MainQuestBase.SideStories);
+            ?? quests.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_LOCKED)
+            ?? quests.LastOrDefault(static quest => quest.MainQuestBase.Chapter != MainQuestBase.SideStoryChapter);
         m_Scene?.OpenScene(
             GameDefine.ENUM_SCENE_MAIN_QUEST,
             [new MainQuestSceneParam { InitialQuestCursor = next?.MainQuestBase.MainQuestID ?? 0 }]

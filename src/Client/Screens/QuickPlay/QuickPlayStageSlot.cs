@@ -19,19 +19,19 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         StageDifficulty.SD_EXPERT,
     ];
 
-    readonly Func<QuickPlaySongData, string> conditionOf;
+    readonly Func<QuickPlaySongData, string> getUnlockText;
 
     /// <param name="listWidth">The row stands so far from the left edge of its list.</param>
-    /// <param name="conditionOf">What opens a locked song.</param>
-    public QuickPlayStageSlot(float listWidth, float left, Func<QuickPlaySongData, string> conditionOf)
+    /// <param name="getUnlockText">What opens a locked song.</param>
+    public QuickPlayStageSlot(float listWidth, float left, Func<QuickPlaySongData, string> getUnlockText)
     {
-        (start, this.conditionOf) = (left - listWidth / 2, conditionOf);
+        (leftEdge, this.getUnlockText) = (left - listWidth / 2, getUnlockText);
         view = new()
         {
             ThumbnailTexture = jacket,
             SongNameLabel = name,
             ArtistNameLabel = artist,
-            ElementMark = element,
+            ElementLabel = element,
         };
     }
 
@@ -42,39 +42,39 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
         var song = data.SongBase.Song;
         view.UpdateBaseUI(song);
         view.UpdateBaseThumbnailTexture(song);
-        condition.Text = data.IsUnlocked ? "" : conditionOf(data);
+        unlockText.Text = data.IsUnlocked ? "" : getUnlockText(data);
         ShowState(data.IsUnlocked);
         if (!data.IsUnlocked)
             return;
         for (int i = 0; i < difficulties.Length; i++)
-            pips[i]
+            difficultyResults[i]
                 .Show(
                     data.SongBase.StageBases.GetValueOrDefault(difficulties[i]),
                     data.UserSong.UserStages.GetValueOrDefault(difficulties[i])?.Record
                 );
-        newMark.Object.Active = data.IsNew;
-        rate.Object.Active = !data.IsNew;
-        rate.Value = data.MissionClearRate;
+        newBadge.Object.Active = data.IsNew;
+        missionProgress.Object.Active = !data.IsNew;
+        missionProgress.Value = data.MissionClearRate;
     }
 
     /// <summary>The level of a chart, and the grade that was reached on it.</summary>
-    sealed class Pip : Column
+    sealed class DifficultyResult : Column
     {
-        const float PipWidth = 62;
+        const float ResultWidth = 62;
         const float LevelHeight = 32;
         const float GradeHeight = 40;
         const float GradeSize = 36;
 
-        readonly Label level = Text("", Theme.Text.Small, SKColors.White);
-        readonly Label none = Text("–", Theme.Text.Input, Theme.Controls.CheckLine);
+        readonly Label level = Text("", Theme.FontSizes.Small, SKColors.White);
+        readonly Label noGrade = Text("–", Theme.FontSizes.Input, Theme.Controls.CheckboxBorderColor);
         readonly GradeLetter grade = new(GradeSize);
 
-        public Pip(StageDifficulty difficulty)
+        public DifficultyResult(StageDifficulty difficulty)
         {
             Gap = 6;
             this.With(
-                new Shape(PipWidth, LevelHeight, difficulty.Color(), Shape.Round).With(level),
-                new Widget().Sized(PipWidth, GradeHeight).With(grade, none)
+                new Shape(ResultWidth, LevelHeight, difficulty.GetColor(), Shape.Round).With(level),
+                new Widget().Sized(ResultWidth, GradeHeight).With(grade, noGrade)
             );
         }
 
@@ -84,7 +84,7 @@ public sealed partial class QuickPlayStageSlot : SceneHostReuseSlot<QuickPlaySon
             level.Text = $"{stage?.Level}";
             grade.Show(record?.Class ?? ClassType.MaxClassType);
             grade.Object.Active = grade.Text != "";
-            none.Object.Active = grade.Text == "";
+            noGrade.Object.Active = grade.Text == "";
         }
     }
 }

@@ -11,14 +11,14 @@ public class QuickPlayStageSlotViewBase
     public Label? ArtistNameLabel { get; init; }
 
     /// <summary>A chip with icon, name and colour of the song's element.</summary>
-    public Mark? ElementMark { get; init; }
+    public IconLabel? ElementLabel { get; init; }
     public Label? SongBpmLabel { get; init; }
 
     public void UpdateBaseUI(SongBase song)
     {
         SongNameLabel.ApplyName(song);
         ArtistNameLabel.ApplyArtistName(song);
-        ElementMark?.Change(song.Element.Icon(), song.ElementName() ?? "", song.Element.Color());
+        ElementLabel?.SetContent(song.Element.GetIcon(), song.ElementName() ?? "", song.Element.GetColor());
     }
 
     /// <summary>Its placeholder stays until the jacket is there.</summary>

@@ -17,7 +17,7 @@ public sealed class QuickPlaySongDataListItem(QuickPlaySongData data) : IReuseCe
 public sealed class SongList
 {
     /// <summary>The order in which the choices are offered.</summary>
-    public enum Choice
+    public enum SortCriterion
     {
         Sequence,
         Missions,
@@ -27,29 +27,29 @@ public sealed class SongList
     }
 
     readonly SortQuickPlay<QuickPlaySongDataListItem> sort;
-    readonly ComparisonList<QuickPlaySongDataListItem>[] chains;
-    readonly List<QuickPlaySongDataListItem> open = [];
+    readonly ComparisonList<QuickPlaySongDataListItem>[] comparisons;
+    readonly List<QuickPlaySongDataListItem> unlocked = [];
     readonly List<QuickPlaySongDataListItem> locked = [];
 
     /// <param name="history">The songs that were played, the last one first.</param>
     public SongList(IEnumerable<QuickPlaySongData> songs, IReadOnlyList<int> history)
     {
         foreach (var song in songs)
-            (song.IsUnlocked ? open : locked).Add(new(song));
-        locked.Sort(static (l, r) => l.Data.SongBase.Song.Sequence.CompareTo(r.Data.SongBase.Song.Sequence));
+            (song.IsUnlocked ? unlocked : locked).Add(new(song));
+        locked.Sort(static (a, b) => a.Data.SongBase.Song.Sequence.CompareTo(b.Data.SongBase.Song.Sequence));
 
-        Dictionary<int, int> played = [];
+        Dictionary<int, int> historyPositions = [];
         foreach (int songId in history)
-            played.TryAdd(songId, played.Count);
+            historyPositions.TryAdd(songId, historyPositions.Count);
         sort = new()
         {
             GetSongSequence = static item => item.Data.SongBase.Song.Sequence,
             GetSongMissionClearRate = static item => item.Data.MissionClearRate,
             GetSongName = static item => item.Data.SongBase.Song.Name,
-            GetSongHistorySeq = item => played.GetValueOrDefault(item.SongId, int.MaxValue),
+            GetSongHistorySeq = item => historyPositions.GetValueOrDefault(item.SongId, int.MaxValue),
             GetSongElement = static item => (int)item.Data.SongBase.Song.Element,
         };
-        chains =
+        comparisons =
         [
             sort.CreateComparisonOrderBySongSequence(),
             sort.CreateComparisonOrderBySongMissionClearRate(),
@@ -59,15 +59,16 @@ public sealed class SongList
         ];
     }
 
-    public IReadOnlyList<QuickPlaySongDataListItem> Open => open;
+    public IReadOnlyList<QuickPlaySongDataListItem> Unlocked => unlocked;
     public IReadOnlyList<QuickPlaySongDataListItem> Locked => locked;
 
     /// <summary>A choice that isn't one counts as the first.</summary>
-    public static Choice ChoiceOf(int stored) => Enum.IsDefined((Choice)stored) ? (Choice)stored : Choice.Sequence;
+    public static SortCriterion ToSortCriterion(int stored) =>
+        Enum.IsDefined((SortCriterion)stored) ? (SortCriterion)stored : SortCriterion.Sequence;
 
-    public void Sort(Choice choice, SortOrder.OrderType order)
+    public void Sort(SortCriterion criterion, SortOrder.OrderType order)
     {
         sort.order = order;
-        chains[(int)choice].Sort(open);
+        comparisons[(int)criterion].Sort(unlocked);
     }
 }

@@ -7,28 +7,28 @@ namespace Velmora;
 
 partial class RankPlaySceneConfig
 {
-    const string Guide = "00352_dahlia_a";
+    const string GuideImage = "00352_dahlia_a";
     const float HeroLeft = 1363;
     const float HeroTop = 76;
     const float HeroWidth = 589;
     const float HeroHeight = HeroWidth * 1278 / 568;
-    const float LightReach = 520;
+    const float LightRadius = 520;
     const float LightLeft = 1130;
     const float LightTop = -190;
     const float ListTop = 112;
     const float ListWidth = 830;
     const float ListHeight = 968;
-    const float ListShift = -17;
-    const float HeadLeft = 862;
-    const float HeadTop = 130;
+    const float ListOffsetX = -17;
+    const float HeaderLeft = 862;
+    const float HeaderTop = 130;
     const float FactsTop = 298;
     const float DaySize = 104;
     const float FactSize = 50;
     const float CardLeft = 846;
     const float CardTop = 470;
-    const float Away = 60;
+    const float CardSlideDistance = 60;
 
-    static readonly Gradient dawn = new(
+    static readonly Gradient sky = new(
         180,
         (0, Theme.Rgb(0x1b0d4d)),
         (0.5f, Theme.Rgb(0x5a2fb8)),
@@ -44,26 +44,26 @@ partial class RankPlaySceneConfig
         Shadow = (Theme.Rgb(0x1a0a45), 0, 12, 0),
     };
     readonly Label CurrentTotalScoreLabel = Text("", FactSize, SKColors.White);
-    readonly PlaceLabel CurrentRankLabel = new(FactSize, SKColors.White);
-    readonly Mark CurrentSelectedDifficultyLabel = new(
-        Theme.Marks.PillSize with
+    readonly RankLabel CurrentRankLabel = new(FactSize, SKColors.White);
+    readonly IconLabel CurrentSelectedDifficultyLabel = new(
+        Theme.BadgeStyles.PillSize with
         {
-            Left = Theme.Marks.PillSize.Right,
+            Left = Theme.BadgeStyles.PillSize.Right,
         },
         Theme.Difficulties.Normal,
         null,
-        Text("", Theme.Text.Tab, SKColors.White)
+        Text("", Theme.FontSizes.Tab, SKColors.White)
     );
 
     readonly Column RankPlaySlotTable = new() { Gap = RankSongListItemSlot.Gap };
     readonly RankSongCard card = new();
-    readonly ClipPlayer cardClips = new();
+    readonly AnimationPlayer cardClips = new();
     readonly Centering centering;
     readonly VL2RightVerticalStageSelector selector;
 
     public RankPlaySceneConfig()
     {
-        end = new(this);
+        timeout = new(this);
         centering = RankPlaySlotTable.Object.Add<Centering>();
         selector = new()
         {
@@ -76,71 +76,71 @@ partial class RankPlaySceneConfig
 
     protected override void Build()
     {
-        centering.AtRest.Add(OnCenterFinished);
+        centering.Settled.Add(OnCenterFinished);
         var hero = new Image
         {
             Width = HeroWidth,
             Height = HeroHeight,
             Fade = (-20, -260),
         };
-        VL2Util.SetCharacterFullImage(hero, Guide, null);
+        VL2Util.SetCharacterFullImage(hero, GuideImage, null);
         var time = new Countdown(() => Ranks.GetRemainTimeOfCurrentDay())
         {
-            Size = Theme.Text.Body,
+            Size = Theme.FontSizes.Body,
             Color = SKColors.White,
         };
         Object.With(
-            new Shape(Screen.Width, Screen.Height, dawn).Covering(),
+            new Shape(Screen.Width, Screen.Height, sky).CoveringWindow(),
             new Mountains(),
-            new Spotlight(LightReach, Theme.Gold).From(LightLeft, LightTop),
-            hero.From(HeroLeft, HeroTop),
-            new TopFrameComponent("SCENE_RANKPLAY", TopPart.PvpStamina, TopPart.Gold, TopPart.Prism),
-            SongList(),
+            new Spotlight(LightRadius, Theme.Gold).AtTopLeft(LightLeft, LightTop),
+            hero.AtTopLeft(HeroLeft, HeroTop),
+            new TopFrameComponent("SCENE_RANKPLAY", TopBarItem.PvpStamina, TopBarItem.Gold, TopBarItem.Prism),
+            CreateSongList(),
             Row(
                     Theme.Gap,
                     CurrentDayLabel,
-                    new Mark(
-                        Theme.Marks.PillSize with
+                    new IconLabel(
+                        Theme.BadgeStyles.PillSize with
                         {
                             Left = 14,
                         },
-                        Theme.Marks.Pill,
-                        new Icon("clock", Theme.Text.Message),
+                        Theme.BadgeStyles.PillColor,
+                        new Icon("clock", Theme.FontSizes.Message),
                         time
                     )
                 )
-                .From(HeadLeft, HeadTop),
+                .AtTopLeft(HeaderLeft, HeaderTop),
             Row(
-                    Theme.Popups.SheetSide,
-                    Fact("GP_RANK_TOTAL", CurrentTotalScoreLabel),
-                    Fact("CONTESTS_PLACE", CurrentRankLabel),
+                    Theme.Popups.SheetPaddingSide,
+                    CreateFact("GP_RANK_TOTAL", CurrentTotalScoreLabel),
+                    CreateFact("CONTESTS_PLACE", CurrentRankLabel),
                     CurrentSelectedDifficultyLabel
                 )
-                .From(HeadLeft, FactsTop),
-            SongCard()
+                .AtTopLeft(HeaderLeft, FactsTop),
+            CreateSongCard()
         );
     }
 
     /// <summary>As high as the window.</summary>
-    Widget SongList()
+    Widget CreateSongList()
     {
-        var room = new Widget().Sized(ListWidth, ListHeight);
+        var area = new Widget().Sized(ListWidth, ListHeight);
         var view = new ScrollView { Size = new(ListWidth, ListHeight) };
-        room.Resized += () => view.Size = new(ListWidth, room.Height);
-        return room.With(view.With(RankPlaySlotTable.At(ListShift, 0)))
+        area.Resized += () => view.Size = new(ListWidth, area.Height);
+        return area.With(view.With(RankPlaySlotTable.At(ListOffsetX, 0)))
             .At((ListWidth - Screen.Width) / 2, 0)
-            .Hung(top: ListTop, bottom: 0);
+            .Anchored(top: ListTop, bottom: 0);
     }
 
     /// <summary>It leaves up or down with the old song, and comes back with the new one.</summary>
-    Widget SongCard()
+    Widget CreateSongCard()
     {
         card.Object.Active = false;
-        card.BoardButton.Then(OnClickRankBoard);
-        card.RewardsButton.Then(OnClickRankRewardList);
-        card.StartButton.Then(() => Middle?.OnClick()); // as a touch on the song itself
-        cardClips.Add(Leave("ani_rankplay_musicinfo_inactive_up", Away));
-        cardClips.Add(Leave("ani_rankplay_musicinfo_inactive_dn", -Away));
+        card.BoardButton.OnClick(OnClickRankBoard);
+        card.RewardsButton.OnClick(OnClickRankRewardList);
+        card.StartButton.OnClick(() => SelectedSlot?.OnClick()); // as a touch on the song itself
+        cardClips.Add(CreateExitClip("ani_rankplay_musicinfo_inactive_up", CardSlideDistance));
+        cardClips.Add(CreateExitClip("ani_rankplay_musicinfo_inactive_dn", -CardSlideDistance));
         cardClips.Add(
             new Clip("ani_rankplay_musicinfo_enabled", 0.3, Repeat.Hold)
                 .Fade(card, 0, 1, Ease.OutQuad, (0, 0.15))
@@ -150,12 +150,12 @@ partial class RankPlaySceneConfig
         return new Widget()
             .Sized(RankSongCard.CardWidth, RankSongCard.CardHeight)
             .With(card, cardClips, selector)
-            .From(CardLeft, CardTop);
+            .AtTopLeft(CardLeft, CardTop);
 
-        Clip Leave(string name, float way) =>
+        Clip CreateExitClip(string name, float offsetY) =>
             new Clip(name, 0.16, Repeat.Hold)
                 .Fade(card, 1, 0, Ease.InQuad)
-                .Slide(card, default, new(0, way), Ease.InCubic)
+                .Slide(card, default, new(0, offsetY), Ease.InCubic)
                 .AtEnd("MusicInfoInactiveEnd", selector.Object);
     }
 
@@ -166,12 +166,12 @@ partial class RankPlaySceneConfig
         CurrentRankLabel.Show(Ranks.GetCurrentRank());
         CurrentSelectedDifficultyLabel.Object.Active =
             selectedDifficulty is not (StageDifficulty.SD_NONE or StageDifficulty.MAX_STAGE_DIFFICULTY);
-        (CurrentSelectedDifficultyLabel.Text, CurrentSelectedDifficultyLabel.Plate.Fill) = (
+        (CurrentSelectedDifficultyLabel.Text, CurrentSelectedDifficultyLabel.Background.Fill) = (
             new StageDifficultyConverter().DoConvertTo(selectedDifficulty),
-            selectedDifficulty.Color()
+            selectedDifficulty.GetColor()
         );
     }
 
-    static Column Fact(string key, Widget value) =>
-        Column(0, Small(key.UiLocalize(), Theme.White(0xd8)), value).AlignStart();
+    static Column CreateFact(string key, Widget value) =>
+        Column(0, SmallText(key.UiLocalize(), Theme.White(0xd8)), value).AlignStart();
 }

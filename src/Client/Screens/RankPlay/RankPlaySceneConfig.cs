@@ -9,18 +9,18 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// <summary>The week is settled on it.</summary>
     const int FinalDay = 7;
 
-    readonly ContestEnd end;
+    readonly ContestTimeout timeout;
     IReadOnlyList<RankPlayStageDataListItem> songList = [];
     StageDifficulty selectedDifficulty;
     bool shouldSelectPatternFirst;
-    InputLock? locked;
+    InputLock? inputLock;
 
     VL2UserManager Player => SceneVL2!.InitData!.Player;
     VLURankPlayManager Ranks => Player.RankPlayManager;
     IRankRewardData LastWeek => Ranks.GetPreviousWeekRankRewardData();
 
     /// <summary>The song that is chosen.</summary>
-    RankSongListItemSlot? Middle => centering.Centred?.Get<RankSongListItemSlot>();
+    RankSongListItemSlot? SelectedSlot => centering.CenteredChild?.Get<RankSongListItemSlot>();
 
     /// <summary>The seven songs fly in, unless the player has to choose first.</summary>
     public bool showStartEffectPopup { get; set; } = true;
@@ -34,8 +34,8 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         showStartEffectPopup &= !shouldSelectPatternFirst;
         ShowStanding();
         CreateDefaultList();
-        if (!end.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst))
-            locked = InputLock.Take(this);
+        if (!timeout.IsOver && (showStartEffectPopup || LastWeek.Status || shouldSelectPatternFirst))
+            inputLock = InputLock.Acquire(this);
         Ranks.ApplyRankTickerHolder();
         Ranks.EvaluateRankPlayTicker();
     }
@@ -45,8 +45,8 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// </summary>
     public override void OnFadeOutComplete()
     {
-        locked?.Dispose();
-        if (end.IsOver)
+        inputLock?.Dispose();
+        if (timeout.IsOver)
             return;
         if (showStartEffectPopup)
             ScenePopupTrack.Show<RankPlaySceneStartEffectPopup>();
@@ -56,7 +56,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
             ScenePopupTrack.Show<RankPatternSelectPopup>(
                 new RankPatternSelectPopupParam
                 {
-                    Songs = [.. songList.Select(static row => row.Data.StageBase.SongId)],
+                    SongIds = [.. songList.Select(static row => row.Data.StageBase.SongId)],
                     OnClickPrevAction = () => m_Scene?.BackScene(),
                     OnDifficultySelectAction = OnSelectDifficulty,
                 }
@@ -77,18 +77,18 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// <summary>A day that hasn't come says when it does. Those that have passed can still be played.</summary>
     public void MoveToStarDeckSettingEvent(int stageId)
     {
-        if (end.IsOver)
+        if (timeout.IsOver)
             return;
         if (Ranks.GetCurrentDay() < stageId)
         {
             var words = StringAccessor.Popup.GetPopupString("GRANPRIX_RANKING_NOTYET");
-            var left =
+            var fullDays =
                 TimeSpan.FromDays(stageId - Ranks.GetCurrentDay() - 1)
                 + TimeSpan.FromSeconds(Ranks.GetRemainTimeOfCurrentDay());
             ScenePopupTrack.Show(
                 NewCommonPopup.CreateOneEx(
                     words.Title,
-                    words.Text.Fill(TimeExtension.TimsSpanToDHMLongString(left)),
+                    words.Text.Fill(TimeExtension.TimsSpanToDHMLongString(fullDays)),
                     words.PositiveButtonText,
                     enableCloseButton: false
                 )
@@ -105,7 +105,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
                 StageSubMode = StageSubModeType.Rank_Normal,
                 StageId = stageId,
             },
-            end
+            timeout
         );
     }
 
@@ -121,7 +121,9 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
                     {
                         Data = Ranks.GetStageData(day)!,
                         Today = today,
-                        NeedsStamina = SceneVL2!.InitData!.Tables.ConfigManager.RankCost(isToday: day == today),
+                        NeedsStamina = SceneVL2!.InitData!.Tables.ConfigManager.GetRankPlayCost(
+                            isTodaysSong: day == today
+                        ),
                     }),
             ];
         selector.Initialize(today, ShowSong, MoveToStarDeckSettingEvent);
@@ -138,7 +140,11 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     /// <summary>The song in the middle can be heard.</summary>
     void OnCenterFinished()
     {
-        if (end.IsOver || Ranks.GetCurrentDay() == FinalDay || Middle?.GetData().Data.StageBase.Song is not { } song)
+        if (
+            timeout.IsOver
+            || Ranks.GetCurrentDay() == FinalDay
+            || SelectedSlot?.GetData().Data.StageBase.Song is not { } song
+        )
             return;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song.SpriteName, errorCallback: null);
     }
@@ -148,7 +154,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
         selectedDifficulty = difficulty;
         Ranks.SelectDifficulty(difficulty);
         ShowStanding();
-        if (Middle is { } slot)
+        if (SelectedSlot is { } slot)
             card.Show(slot.GetData());
     }
 
@@ -159,7 +165,7 @@ public sealed partial class RankPlaySceneConfig : SceneVL2Config
     }
 
     void OnTodayRankingTimeOver() =>
-        end.Tell(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
+        timeout.Notify(Ranks.GetCurrentDay() == FinalDay ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE");
 
     IEnumerator<object?> StartTutorial()
     {

@@ -6,33 +6,41 @@ namespace Velmora;
 public sealed class RankPlaySceneStartEffectPopup : ContestPopup
 {
     const string Fly = "Fly";
-    const double Seconds = 1.2;
-    const double Step = 0.07;
-    const float Cover = 220;
+    const double AnimationSeconds = 1.2;
+    const double IntervalSeconds = 0.07;
+    const float CoverSize = 220;
     const float Gap = 24;
     const float Radius = 44;
 
     readonly Row covers = Row(Gap);
-    ClipPlayer clips = null!;
+    AnimationPlayer clips = null!;
 
     public override void OnInitialize()
     {
         var ranks = Player.RankPlayManager;
-        var fly = new Clip(Fly, Seconds, Repeat.Hold);
+        var fly = new Clip(Fly, AnimationSeconds, Repeat.Hold);
         foreach (var (i, day) in ranks.GetSequenceList().Index())
         {
-            var picture = new Image
+            var jacket = new Image
             {
-                Width = Cover,
-                Height = Cover,
+                Width = CoverSize,
+                Height = CoverSize,
                 Radius = Radius,
             };
-            var cover = new Shape(Cover, Cover, Theme.Box, Radius) { Shadows = [Theme.Cards.Shadow] }.With(picture);
+            var cover = new Shape(CoverSize, CoverSize, Theme.BoxColor, Radius) { Shadows = [Theme.Cards.Shadow] }.With(
+                jacket
+            );
             if (ranks.GetStageBase(day)?.Song is { } song)
-                picture.ApplyAlbumJacketTexture(song);
+                jacket.ApplyAlbumJacketTexture(song);
             covers.With(cover);
-            fly.Slide(cover, new(Screen.Width, 0), default, Ease.OutBack, (i * Step, i * Step + 0.4))
-                .Turn(cover, -40, 0, Ease.OutBack, (i * Step, i * Step + 0.4));
+            fly.Slide(
+                    cover,
+                    new(Screen.Width, 0),
+                    default,
+                    Ease.OutBack,
+                    (i * IntervalSeconds, i * IntervalSeconds + 0.4)
+                )
+                .Rotate(cover, -40, 0, Ease.OutBack, (i * IntervalSeconds, i * IntervalSeconds + 0.4));
         }
         clips.Add(fly);
     }
@@ -42,7 +50,7 @@ public sealed class RankPlaySceneStartEffectPopup : ContestPopup
 
     protected override void Build()
     {
-        clips = covers.Object.Add<ClipPlayer>();
-        Present(new Shape(Screen.Width, Screen.Height, Theme.Popups.Veil).Covering(), covers);
+        clips = covers.Object.Add<AnimationPlayer>();
+        SetOverlayContent(new Shape(Screen.Width, Screen.Height, Theme.Popups.OverlayColor).CoveringWindow(), covers);
     }
 }

@@ -13,12 +13,12 @@ public sealed class RankSongCard : Shape
     public const float CardWidth = 1026;
     public const float CardHeight = 562;
     const float CardRadius = 44;
-    const float Side = 36;
-    const float Foot = 44;
-    const float Jacket = 306;
+    const float Padding = 36;
+    const float PaddingBottom = 44;
+    const float JacketSize = 306;
     const float RecordSize = 282;
     const float RecordRight = 92;
-    const float WordsWidth = CardWidth - 2 * Side - Jacket - 100;
+    const float TextWidth = CardWidth - 2 * Padding - JacketSize - 100;
     const float NameSize = 46;
     const float BoxHeight = 130;
     const float BoxRadius = 32;
@@ -26,7 +26,7 @@ public sealed class RankSongCard : Shape
     const float BoxValue = 48;
     const float CostWidth = 226;
     const float BoxGap = 16;
-    const float WayWidth = 236;
+    const float LinkButtonWidth = 236;
     const float ButtonHeight = 112;
     const float StartSize = 48;
 
@@ -34,42 +34,42 @@ public sealed class RankSongCard : Shape
     {
         ThumbnailTexture = new()
         {
-            Width = Jacket,
-            Height = Jacket,
-            Radius = Side,
+            Width = JacketSize,
+            Height = JacketSize,
+            Radius = Padding,
         },
         SongNameLabel = new()
         {
             Size = NameSize,
-            Color = Theme.Ink,
-            MaxWidth = WordsWidth,
+            Color = Theme.TextColor,
+            MaxWidth = TextWidth,
         },
-        ArtistNameLabel = Small(""),
-        ElementMark = Chip("vocal", "", Theme.Elements.None),
+        ArtistNameLabel = SmallText(""),
+        ElementLabel = Chip("vocal", "", Theme.Elements.None),
     };
-    readonly Mark difficulty = new(
-        Theme.Marks.ChipSize with
+    readonly IconLabel difficulty = new(
+        Theme.BadgeStyles.ChipSize with
         {
-            Left = Theme.Marks.ChipSize.Right,
+            Left = Theme.BadgeStyles.ChipSize.Right,
         },
         Theme.Difficulties.Normal,
         null,
-        Text("", Theme.Text.Chip, SKColors.White)
+        Text("", Theme.FontSizes.Chip, SKColors.White)
     );
     readonly Label highScore = Text("", BoxValue);
-    readonly Label costKind = Small("");
+    readonly Label costLabel = SmallText("");
     readonly Label cost = Text("", BoxValue);
 
     public RankSongCard()
         : base(CardWidth, CardHeight, SKColors.White, CardRadius) => Shadows = [Theme.Popups.SheetShadow];
 
-    public VL2ButtonDirection BoardButton { get; } = Way("CONTESTS_BOARD", "chart");
-    public VL2ButtonDirection RewardsButton { get; } = Way("CONTESTS_REWARDS", "gift");
+    public VL2ButtonDirection BoardButton { get; } = CreateLinkButton("CONTESTS_BOARD", "chart");
+    public VL2ButtonDirection RewardsButton { get; } = CreateLinkButton("CONTESTS_REWARDS", "gift");
     public VL2ButtonDirection StartButton { get; } =
         new(
             "GP_RANK_START".UiLocalize(),
-            Look.Go,
-            CardWidth - 2 * (Side + WayWidth + Theme.Lists.LineGap),
+            ButtonStyles.Primary,
+            CardWidth - 2 * (Padding + LinkButtonWidth + Theme.Lists.ListRowGap),
             ButtonHeight
         )
         {
@@ -81,60 +81,61 @@ public sealed class RankSongCard : Shape
         var stage = row.Data.StageBase;
         song.SongNameLabel!.Text = "-";
         song.ThumbnailTexture!.Object.Active = stage.Song != null;
-        if (stage.Song is { } known)
+        if (stage.Song is { } songBase)
         {
-            song.UpdateBaseUI(known);
-            song.UpdateBaseThumbnailTexture(known);
+            song.UpdateBaseUI(songBase);
+            song.UpdateBaseThumbnailTexture(songBase);
         }
         difficulty.Object.Active = stage.CurrentPattern != null;
-        (difficulty.Text, difficulty.Plate.Fill) = (
+        (difficulty.Text, difficulty.Background.Fill) = (
             $"{StageDifficultyConverter.ToDescriptionString(stage.Difficulty)} {stage.Level}",
-            stage.Difficulty.Color()
+            stage.Difficulty.GetColor()
         );
         highScore.ApplyBestScore(row.Data);
-        costKind.Text = (row.IsToday ? "GP_RANK_LABEL_STAMINA_TODAY" : "GP_RANK_LABEL_STAMINA_PAST").UiLocalize();
+        costLabel.Text = (row.IsToday ? "GP_RANK_LABEL_STAMINA_TODAY" : "GP_RANK_LABEL_STAMINA_PAST").UiLocalize();
         cost.Text = $"{row.NeedsStamina}";
     }
 
     protected override void Build()
     {
-        var cover = new Shape(Jacket, Jacket, Theme.Box, Side) { Shadows = [Theme.Cards.Shadow] }.With(
+        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, Padding) { Shadows = [Theme.Cards.Shadow] }.With(
             song.ThumbnailTexture!
         );
         var facts = Row(
             BoxGap,
-            FactBox(WordsWidth - CostWidth - BoxGap, Small("GP_RANK_BEST_SCORE".UiLocalize()), highScore),
-            FactBox(CostWidth, costKind, Row(10, new Icon("ticket", BoxValue - 2, Theme.Notes.Flick), cost))
+            CreateFactBox(TextWidth - CostWidth - BoxGap, SmallText("GP_RANK_BEST_SCORE".UiLocalize()), highScore),
+            CreateFactBox(CostWidth, costLabel, Row(10, new Icon("ticket", BoxValue - 2, Theme.Notes.Flick), cost))
         );
         this.With(
-            new TurningRecord(RecordSize).At(
-                Side + RecordRight + RecordSize / 2 - CardWidth / 2,
-                CardHeight / 2 - Side - Jacket / 2
+            new SpinningRecord(RecordSize).At(
+                Padding + RecordRight + RecordSize / 2 - CardWidth / 2,
+                CardHeight / 2 - Padding - JacketSize / 2
             ),
-            cover.Inside(left: Side, top: Side),
+            cover.AnchoredInParent(left: Padding, top: Padding),
             new Column
             {
-                Width = WordsWidth,
-                Gap = Theme.Lists.LineGap,
+                Width = TextWidth,
+                Gap = Theme.Lists.ListRowGap,
                 Align = Align.Start,
             }
                 .With(
                     song.SongNameLabel!,
-                    Row(Theme.Buttons.IconGap, song.ElementMark!, difficulty, song.ArtistNameLabel!),
+                    Row(Theme.Buttons.IconGap, song.ElementLabel!, difficulty, song.ArtistNameLabel!),
                     facts
                 )
-                .Inside(top: Side + 10, right: Side),
-            Row(Theme.Lists.LineGap, BoardButton, RewardsButton, StartButton).Inside(left: Side, bottom: Foot)
+                .AnchoredInParent(top: Padding + 10, right: Padding),
+            Row(Theme.Lists.ListRowGap, BoardButton, RewardsButton, StartButton)
+                .AnchoredInParent(left: Padding, bottom: PaddingBottom)
         );
     }
 
-    static Column FactBox(float width, params ReadOnlySpan<Component> contents) =>
+    static Column CreateFactBox(float width, params ReadOnlySpan<Component> contents) =>
         new Column { Gap = 2, Align = Align.Start }
             .Sized(width, BoxHeight)
             .Padded(BoxSide, 0)
-            .On(new(0, 0, Theme.Box, BoxRadius))
+            .WithBackground(new(0, 0, Theme.BoxColor, BoxRadius))
             .With(contents);
 
-    static VL2ButtonDirection Way(string key, string icon) =>
-        Button(key.UiLocalize(), width: WayWidth, height: ButtonHeight, icon: icon);
+    static VL2ButtonDirection CreateLinkButton(string key, string icon) =>
+        Button(key.UiLocalize(), width: LinkButtonWidth, height: ButtonHeight, icon: icon);
 }

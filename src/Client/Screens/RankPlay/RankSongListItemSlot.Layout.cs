@@ -11,11 +11,11 @@ partial class RankSongListItemSlot
     public const float Gap = 14;
 
     /// <summary>How much higher and wider the one in the middle is.</summary>
-    const float Extra = 52;
-    const float Wider = 48;
+    const float CenterExtraHeight = 52;
+    const float CenterExtraWidth = 48;
 
     const float Radius = 32;
-    const float Left = 14;
+    const float PaddingLeft = 14;
     const float PartGap = 20;
     const float NumberSize = 76;
     const float LargeNumber = 100;
@@ -25,19 +25,26 @@ partial class RankSongListItemSlot
     const float NameSize = 28;
     const float LargeName = 34;
     const float NameWidth = 270;
-    const float NameUp = 24;
-    const float ChipsDown = 26;
-    const float EndRight = 26;
+    const float NameOffsetY = 24;
+    const float ChipsOffsetY = 26;
+    const float PaddingRight = 26;
 
-    static readonly Gradient done = Theme.Good;
-    static readonly Face open = new(SKColors.White, Theme.Ink, new Shadow(10, 24, Theme.Rgb(0x0b0624, 0x40)));
-    static readonly Face shut = new(Theme.Rgb(0x2a1466, 0xc8), SKColors.White) { Ring = new(2, Theme.White(0x30)) };
+    static readonly Gradient clearedFill = Theme.SuccessColor;
+    static readonly SurfaceStyle openStyle = new(
+        SKColors.White,
+        Theme.TextColor,
+        new Shadow(10, 24, Theme.Rgb(0x0b0624, 0x40))
+    );
+    static readonly SurfaceStyle closedStyle = new(Theme.Rgb(0x2a1466, 0xc8), SKColors.White)
+    {
+        Border = new(2, Theme.White(0x30)),
+    };
 
     readonly Widget body = new();
-    readonly Shape plate = new() { Radius = Radius };
-    readonly Shape shine = new() { Radius = Radius };
-    readonly Shape number = new(NumberSize, NumberSize, done, Shape.Round);
-    readonly Label day = Text("", 38, SKColors.White);
+    readonly Shape background = new() { Radius = Radius };
+    readonly Shape highlight = new() { Radius = Radius };
+    readonly Shape numberBadge = new(NumberSize, NumberSize, clearedFill, Shape.Round);
+    readonly Label dayLabel = Text("", 38, SKColors.White);
     readonly Label name = new()
     {
         Size = NameSize,
@@ -50,43 +57,43 @@ partial class RankSongListItemSlot
         Height = JacketSize,
         Radius = JacketRadius,
     };
-    readonly Label cost = Text("", Theme.Text.Chip, Theme.Rgb(0xe63487));
+    readonly Label cost = Text("", Theme.FontSizes.Chip, Theme.Rgb(0xe63487));
     readonly Row StaminaNowSale = Row(10);
     readonly Row result = Row(10);
-    Mark costMark = null!;
-    readonly Label ClearScoreRecord = Text("", Theme.Text.Body);
-    readonly Icon Cleared = new("check", 32, Theme.Good);
+    IconLabel costChip = null!;
+    readonly Label ClearScoreRecord = Text("", Theme.FontSizes.Body);
+    readonly Icon Cleared = new("check", 32, Theme.SuccessColor);
     readonly Icon NotOpen = new("lock", 36, Theme.Rgb(0xcfc6ee));
     readonly Icon arrow = new("next", 40, Theme.Pink);
 
     protected override void Build()
     {
         Object.Add<Widget>().Sized(Width, Height);
-        body.Object.Add<Trigger>().Clicked.Add(Tap);
+        body.Object.Add<Trigger>().Clicked.Add(OnTap);
         StaminaNowSale.Pivot = Pivot.Left;
         result.Pivot = Pivot.Right;
         StaminaNowSale.With(
-            new Mark(
-                Theme.Marks.ChipSize with
+            new IconLabel(
+                Theme.BadgeStyles.ChipSize with
                 {
                     Left = 16,
                 },
                 Theme.Difficulties.Expert,
                 null,
-                Text("GP_RANK_TODAY".UiLocalize(), Theme.Text.Chip, SKColors.White)
+                Text("GP_RANK_TODAY".UiLocalize(), Theme.FontSizes.Chip, SKColors.White)
             ),
-            costMark = new(
-                Theme.Marks.ChipSize,
-                Theme.Box,
-                new Icon("ticket", Theme.Text.Tab, Theme.Rgb(0xe63487)),
+            costChip = new(
+                Theme.BadgeStyles.ChipSize,
+                Theme.BoxColor,
+                new Icon("ticket", Theme.FontSizes.Tab, Theme.Rgb(0xe63487)),
                 cost
             )
         );
         Object.With(
             body.With(
-                plate,
-                shine,
-                number.With(day),
+                background,
+                highlight,
+                numberBadge.With(dayLabel),
                 jacket,
                 name,
                 StaminaNowSale,
@@ -96,20 +103,20 @@ partial class RankSongListItemSlot
         );
     }
 
-    void Dress(RankPlayStageDataListItem row, bool isCleared)
+    void ApplyStyle(RankPlayStageDataListItem row, bool isCleared)
     {
-        var face = row.IsOpen ? open : shut;
-        plate.Wear(face);
-        name.Color = face.Ink;
-        number.Fill =
-            row.IsToday ? Theme.Go
+        var style = row.IsOpen ? openStyle : closedStyle;
+        background.ApplyStyle(style);
+        name.Color = style.TextColor;
+        numberBadge.Fill =
+            row.IsToday ? Theme.PrimaryGradient
             : !row.IsOpen ? Theme.White(0x38)
-            : isCleared ? done
-            : Theme.Cool;
-        day.Text = $"{row.Day}";
+            : isCleared ? clearedFill
+            : Theme.SecondaryGradient;
+        dayLabel.Text = $"{row.Day}";
         jacket.Alpha = row.IsOpen ? 1 : 0.45f;
         (Cleared.Object.Active, NotOpen.Object.Active, arrow.Object.Active) = (isCleared, !row.IsOpen, row.IsOpen);
-        (shine.Fill, shine.Shadows) = row.IsOpen
+        (highlight.Fill, highlight.Shadows) = row.IsOpen
             ? (
                 new Gradient(90, (0, SKColors.White), (1, Theme.Rgb(0xffe0ee))),
                 [new(0, 0, Theme.Rgb(0xff5fa8)) { Spread = 6 }, new(18, 40, Theme.Rgb(0xff2f8a, 0x70))]
@@ -117,43 +124,43 @@ partial class RankSongListItemSlot
             : ((Gradient?)Theme.Rgb(0x3b2380), (Shadow[])[new(0, 0, Theme.White(0x90)) { Spread = 4 }]);
     }
 
-    /// <param name="share">0 for its usual size, 1 for the one in the middle.</param>
-    void Grow(float share)
+    /// <param name="centerFraction">0 for its usual size, 1 for the one in the middle.</param>
+    void UpdateSize(float centerFraction)
     {
-        float height = Height + share * Extra;
-        float width = Width + share * Wider;
-        float left = -Width / 2 + Left;
-        foreach (var shape in (ReadOnlySpan<Shape>)[plate, shine])
+        float height = Height + centerFraction * CenterExtraHeight;
+        float width = Width + centerFraction * CenterExtraWidth;
+        float left = -Width / 2 + PaddingLeft;
+        foreach (var shape in (ReadOnlySpan<Shape>)[background, highlight])
         {
             shape.SetSize(width, height);
-            shape.Object.X = share * Wider / 2;
+            shape.Object.X = centerFraction * CenterExtraWidth / 2;
         }
-        body.SetSize(Width + 2 * share * Wider, height); // all that is seen of it can be touched
-        shine.Alpha = share;
+        body.SetSize(Width + 2 * centerFraction * CenterExtraWidth, height); // all that is seen of it can be touched
+        highlight.Alpha = centerFraction;
 
-        float disc = Blend.Mix(NumberSize, LargeNumber, share);
-        float cover = Blend.Mix(JacketSize, LargeJacket, share);
-        Put(number, left + disc / 2, 0, disc / NumberSize);
-        Put(jacket, left + disc + PartGap + cover / 2, 0, cover / JacketSize);
+        float numberSize = Blend.Lerp(NumberSize, LargeNumber, centerFraction);
+        float jacketSize = Blend.Lerp(JacketSize, LargeJacket, centerFraction);
+        SetTransform(numberBadge, left + numberSize / 2, 0, numberSize / NumberSize);
+        SetTransform(jacket, left + numberSize + PartGap + jacketSize / 2, 0, jacketSize / JacketSize);
 
-        float words = left + disc + cover + 2 * PartGap;
-        Put(
+        float textLeft = left + numberSize + jacketSize + 2 * PartGap;
+        SetTransform(
             name,
-            words,
-            StaminaNowSale.Object.Active ? share * NameUp : 0,
-            Blend.Mix(NameSize, LargeName, share) / NameSize
+            textLeft,
+            StaminaNowSale.Object.Active ? centerFraction * NameOffsetY : 0,
+            Blend.Lerp(NameSize, LargeName, centerFraction) / NameSize
         );
-        Put(StaminaNowSale, words, -ChipsDown, 1);
-        StaminaNowSale.Alpha = share;
+        SetTransform(StaminaNowSale, textLeft, -ChipsOffsetY, 1);
+        StaminaNowSale.Alpha = centerFraction;
 
-        float right = Width / 2 + share * Wider - EndRight;
-        Put(result, right, 0, 1);
-        result.Alpha = arrow.Object.Active ? 1 - share : 1;
-        Put(arrow, right - 20, 0, 1);
-        arrow.Alpha = share;
+        float right = Width / 2 + centerFraction * CenterExtraWidth - PaddingRight;
+        SetTransform(result, right, 0, 1);
+        result.Alpha = arrow.Object.Active ? 1 - centerFraction : 1;
+        SetTransform(arrow, right - 20, 0, 1);
+        arrow.Alpha = centerFraction;
     }
 
-    static void Put(Widget part, float x, float y, float scale)
+    static void SetTransform(Widget part, float x, float y, float scale)
     {
         part.Object.Position = new(x, y, 0);
         part.Object.Scale = new(scale, scale, 1);

@@ -22,14 +22,14 @@ public sealed class RankPlayStageDataListItem
 public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>
 {
     ScrollView? list;
-    float shownAside = float.NaN;
+    float shownOffset = float.NaN;
 
     public static RankSongListItemSlot? CreateInstance() => GenericTemplate.Instantiate<RankSongListItemSlot>();
 
     /// <summary>Brings it to the middle of its list.</summary>
     public void OnCenter()
     {
-        if (Object.Above<Centering>() is { IsEnabled: true } centering)
+        if (Object.FindInParents<Centering>() is { IsEnabled: true } centering)
             centering.CenterOn(Object);
     }
 
@@ -40,16 +40,16 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
         jacket.Object.Active = stage.Song != null;
         if (stage.Song is { } song)
             jacket.ApplyAlbumJacketTexture(song);
-        Dress(row, own is { IsCleared: true });
+        ApplyStyle(row, own is { IsCleared: true });
         ClearScoreRecord.Text = own.Record is { Score: > 0 } best ? $"{best.Score:N0}" : "";
         StaminaNowSale.Object.Active = row.IsToday;
         cost.Text = $"{row.NeedsStamina}";
-        costMark.Object.Active = row.NeedsStamina > 0; // nobody pays to look at another's week
-        shownAside = float.NaN;
+        costChip.Object.Active = row.NeedsStamina > 0; // nobody pays to look at another's week
+        shownOffset = float.NaN;
     }
 
     /// <summary>A touch on the middle one chooses it; any other one comes to the middle.</summary>
-    void Tap()
+    void OnTap()
     {
         OnClick();
         OnCenter();
@@ -57,13 +57,13 @@ public sealed partial class RankSongListItemSlot : SceneHostDynamicSlot<RankPlay
 
     protected override void LateFrame()
     {
-        if ((list ??= Object.Above<ScrollView>()) is not { } view)
+        if ((list ??= Object.FindInParents<ScrollView>()) is not { } view)
             return;
-        float aside = Math.Clamp(view.WayToMiddle(Object).Y / (Height + Gap), -1, 1);
-        if (aside == shownAside)
+        float offset = Math.Clamp(view.GetOffsetToCenter(Object).Y / (Height + Gap), -1, 1);
+        if (offset == shownOffset)
             return;
-        shownAside = aside;
-        Grow(1 - Math.Abs(aside));
-        body.Object.Y = -aside * Extra / 2;
+        shownOffset = offset;
+        UpdateSize(1 - Math.Abs(offset));
+        body.Object.Y = -offset * CenterExtraHeight / 2;
     }
 }

@@ -3,7 +3,7 @@ using Orrik.Foundation;
 namespace Velmora;
 
 /// <summary>Plays the lessons that explain scenes and popups.</summary>
-public interface ILessonPlayer
+public interface ITutorialPlayer
 {
     /// <summary>
     /// False when there is no lesson. What it is handed runs only when the lesson was seen to its end.
@@ -17,36 +17,44 @@ public interface ILessonPlayer
 public sealed class OutGameTutorialProcessor
 {
     /// <summary>Without one there are no lessons.</summary>
-    public static ILessonPlayer? Lessons { get; set; }
+    public static ITutorialPlayer? TutorialPlayer { get; set; }
 
-    static OutGameTutorialHolder Seen => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
+    static OutGameTutorialHolder SeenTutorials => GameStateManager.Instance.GetState<OutGameTutorialHolder>();
 
     public void StartOutGameTutorial(int sceneId) =>
-        Start(Seen.SceneIdBool, sceneId, static (lessons, scene, seen) => lessons.Play(scene, seen));
+        Start(SeenTutorials.SceneIdBool, sceneId, static (player, scene, seen) => player.Play(scene, seen));
 
     public void StartPopupTutorial(string typeName) =>
-        Start(Seen.PopupBool, typeName, static (lessons, popup, seen) => lessons.Play(popup, seen));
+        Start(SeenTutorials.PopupBool, typeName, static (player, popup, seen) => player.Play(popup, seen));
 
     /// <summary>All are explained again.</summary>
     public void ClearState()
     {
-        Seen.SceneIdBool.Clear();
-        Seen.PopupBool.Clear();
-        Seen.Save();
+        SeenTutorials.SceneIdBool.Clear();
+        SeenTutorials.PopupBool.Clear();
+        SeenTutorials.Save();
     }
 
-    static void Start<T>(SerializableDictionary<T, bool> known, T key, Func<ILessonPlayer, T, Action, bool> play)
+    static void Start<T>(
+        SerializableDictionary<T, bool> seenTutorials,
+        T key,
+        Func<ITutorialPlayer, T, Action, bool> play
+    )
         where T : notnull
     {
-        if (Lessons == null || WebRequest2.Front.IsStoryRunning || (known.TryGetValue(key, out bool seen) && seen))
+        if (
+            TutorialPlayer == null
+            || WebRequest2.UI.IsStoryRunning
+            || (seenTutorials.TryGetValue(key, out bool wasSeen) && wasSeen)
+        )
             return;
         play(
-            Lessons,
+            TutorialPlayer,
             key,
             () =>
             {
-                known[key] = true;
-                Seen.Save();
+                seenTutorials[key] = true;
+                SeenTutorials.Save();
             }
         );
     }

@@ -7,7 +7,7 @@ namespace Velmora;
 static class ScenarioLayer
 {
     public const int Background = 10;
-    public const int Instances = 20;
+    public const int Objects = 20;
     public const int Talk = 30;
     public const int Controls = 35;
     public const int Subtitles = 40;

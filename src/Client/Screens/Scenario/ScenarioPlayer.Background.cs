@@ -15,7 +15,7 @@ partial class ScenarioPlayer
     {
         if (type is not ("texture" or "video"))
         {
-            Complain($"Nobody can show a {type}");
+            LogWarning($"Nobody can show a {type}");
             return null;
         }
         if (Background == null)
@@ -25,13 +25,13 @@ partial class ScenarioPlayer
     }
 
     [SequenceAction("HIDE_BACKGROUND")]
-    IEnumerator<object?> HideBackgroundTemplate() => End(Background?.FadeOutBackground());
+    IEnumerator<object?> HideBackgroundTemplate() => WaitForEnd(Background?.FadeOutBackground());
 
     [SequenceAction("SET_BACKGROUND_TO_WHITE")]
-    IEnumerator<object?> SetBackgroundToWhite() => End(Background?.SetBGTintToWhite());
+    IEnumerator<object?> SetBackgroundToWhite() => WaitForEnd(Background?.SetBGTintToWhite());
 
     [SequenceAction("SET_BACKGROUND_TO_DEFAULT")]
-    IEnumerator<object?> SetBackgroundToDefault() => End(Background?.SetBGTintToDefault());
+    IEnumerator<object?> SetBackgroundToDefault() => WaitForEnd(Background?.SetBGTintToDefault());
 
     [SequenceAction("HIDE_AND_DESTROY_BACKGROUND")]
     IEnumerator<object?> HideAndDestroyBackgroundTemplate()
@@ -40,9 +40,9 @@ partial class ScenarioPlayer
         UnloadTemplate(BackgroundName);
     }
 
-    static IEnumerator<object?> End(Playback? play)
+    static IEnumerator<object?> WaitForEnd(Playback? playback)
     {
-        if (play != null)
-            yield return play;
+        if (playback != null)
+            yield return playback;
     }
 }

@@ -6,51 +6,51 @@ namespace Velmora;
 // The figures of the talks. Each is made once, before the first line; between her lines she waits out of sight.
 partial class ScenarioPlayer
 {
-    readonly Dictionary<TalkTemplateKey, SceneObject> figures = [];
-    readonly (TalkTemplateKey Key, SceneObject Figure)?[] shownFigures = new (TalkTemplateKey, SceneObject)?[3];
+    readonly Dictionary<TalkTemplateKey, SceneObject> characters = [];
+    readonly (TalkTemplateKey Key, SceneObject Figure)?[] visibleCharacters = new (TalkTemplateKey, SceneObject)?[3];
 
-    SceneObject IdleFigures => field ??= new("Idle figures") { Active = false, Parent = Object };
+    SceneObject HiddenCharacters => field ??= new("Idle figures") { Active = false, Parent = Object };
 
     /// <summary>Makes the figures of these lines, or of the whole script, before the first one speaks.</summary>
     public void PreloadCharacterTexture(IEnumerable<TalkInfo>? lines = null)
     {
         foreach (var line in lines ?? ScenarioMapper.GetTalkInfoList().Values)
-            FigureOf(KeyOf(line));
+            GetOrCreateCharacter(GetTemplateKey(line));
     }
 
     /// <summary>Asks again for the figures' pictures that a play has purged.</summary>
     public void ReloadCharacterTexture()
     {
-        foreach (var (key, figure) in figures)
-            figure.Get<ScenarioCharacter>()?.Fill(key);
+        foreach (var (key, character) in characters)
+            character.Get<ScenarioCharacter>()?.LoadImage(key);
     }
 
     /// <summary>Sends the figure at this position away: 0 left, 1 right, 2 centre.</summary>
     public void UnloadCharacterTemplate(int index)
     {
-        if (shownFigures[index] is { Figure: { Alive: true } figure })
-            figure.SetParent(IdleFigures, NewPose.Reset);
-        shownFigures[index] = null;
+        if (visibleCharacters[index] is { Figure: { IsAlive: true } character })
+            character.SetParent(HiddenCharacters, ReparentMode.Reset);
+        visibleCharacters[index] = null;
     }
 
     public void UnloadCharacterTemplateAll()
     {
-        for (int i = 0; i < shownFigures.Length; i++)
+        for (int i = 0; i < visibleCharacters.Length; i++)
             UnloadCharacterTemplate(i);
     }
 
-    static TalkTemplateKey KeyOf(TalkInfo line) =>
+    static TalkTemplateKey GetTemplateKey(TalkInfo line) =>
         new(line.TemplatePath, line.CharacterId, line.IsAwaken, line.Tension);
 
     /// <summary>Null for a line without a figure.</summary>
-    SceneObject? FigureOf(in TalkTemplateKey key)
+    SceneObject? GetOrCreateCharacter(in TalkTemplateKey key)
     {
-        if (figures.TryGetValue(key, out var known) && known.Alive)
-            return known;
-        if (ResourcesLoader.Load(key.TemplatePath)?.Create(IdleFigures) is not { Object: var figure })
+        if (characters.TryGetValue(key, out var existing) && existing.IsAlive)
+            return existing;
+        if (ResourcesLoader.Load(key.TemplatePath)?.Create(HiddenCharacters) is not { Object: var figure })
             return null;
-        figure.Get<ScenarioCharacter>()?.Fill(key);
-        return figures[key] = figure;
+        figure.Get<ScenarioCharacter>()?.LoadImage(key);
+        return characters[key] = figure;
     }
 
     /// <summary>Lets somebody take a position. Who stands in the middle stands alone.</summary>
@@ -64,27 +64,27 @@ partial class ScenarioPlayer
         else
             UnloadCharacterTemplate(2);
 
-        if (shownFigures[index] is { Figure.Alive: true } shown && shown.Key == key)
+        if (visibleCharacters[index] is { Figure.IsAlive: true } shown && shown.Key == key)
             return;
         UnloadCharacterTemplate(index);
         if (key.TemplatePath == "")
             return;
-        if (FigureOf(key) is not { } figure)
+        if (GetOrCreateCharacter(key) is not { } character)
         {
             FindTemplate(key.TemplatePath); // the log names the line that lacks it
             return;
         }
-        int before = Array.FindIndex(shownFigures, other => other?.Figure == figure);
-        if (before >= 0)
-            shownFigures[before] = null; // she moves
-        figure.SetParent(dialog.StandOf(index).Anchor, NewPose.Reset);
-        shownFigures[index] = (key, figure);
+        int previousIndex = Array.FindIndex(visibleCharacters, other => other?.Figure == character);
+        if (previousIndex >= 0)
+            visibleCharacters[previousIndex] = null; // she moves
+        character.SetParent(dialog.GetStand(index).Anchor, ReparentMode.Reset);
+        visibleCharacters[index] = (key, character);
     }
 
     void SetCharacterAni(ScenarioDialog dialog, int index, string mood)
     {
-        dialog.StandOf(index).Feel(mood);
-        if (shownFigures[index]?.Figure.Get<ClipPlayer>() is { } clips && clips.Has(mood))
-            clips.Play(mood);
+        dialog.GetStand(index).ShowMood(mood);
+        if (visibleCharacters[index]?.Figure.Get<AnimationPlayer>() is { } animations && animations.Contains(mood))
+            animations.Play(mood);
     }
 }

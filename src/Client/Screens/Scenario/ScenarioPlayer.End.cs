@@ -10,7 +10,7 @@ partial class ScenarioPlayer
     /// <summary>It ends: no further row runs.</summary>
     bool isOver;
 
-    bool hasLeft;
+    bool hasCleanedUp;
 
     /// <summary>Called once: the first when the script has come to its end, the second when it was left.</summary>
     public List<Action> AllSequenceEndEvent { get; } = [];
@@ -40,7 +40,7 @@ partial class ScenarioPlayer
         Action[] handlers = [.. OnSequenceCancelEvent];
         OnSequenceCancelEvent.Clear();
         SkipAllSequence();
-        Tell(handlers);
+        RunHandlers(handlers);
     }
 
     IEnumerator<object?> EndPlayTalkSequence()
@@ -54,41 +54,41 @@ partial class ScenarioPlayer
         }
         finally
         {
-            if (Alive)
+            if (IsAlive)
                 Finish();
         }
     }
 
     void Finish()
     {
-        Leave();
+        CleanUp();
         Action[] handlers = [.. AllSequenceEndEvent];
         AllSequenceEndEvent.Clear();
         OnSequenceCancelEvent.Clear();
-        Tell(handlers);
+        RunHandlers(handlers);
         if (Inst == this)
             DestroyInstance();
         else
             Object.Destroy(); // a handler has begun the next script
     }
 
-    void Leave()
+    void CleanUp()
     {
-        if (hasLeft)
+        if (hasCleanedUp)
             return;
-        isOver = hasLeft = true;
+        isOver = hasCleanedUp = true;
         StopRoutines();
-        LeaveTalk();
-        LeaveStage();
-        LeaveVoices();
-        calls.Clear();
+        CleanUpTalk();
+        CleanUpStage();
+        CleanUpVoices();
+        callableFunctions.Clear();
         ScenarioMapper.UnloadScenario();
         ScenarioDialog.IsDoubleSpeed = false;
         VL2Util.userDataManager?.DeckManager.ClearDummyDeck();
         (ScreenMappers.UserStatusMapper, ScreenMappers.UserItemMapper) = (null, null);
     }
 
-    void LeaveVoices()
+    void CleanUpVoices()
     {
         if (VoicePackMountId < 0)
             return;
@@ -99,9 +99,9 @@ partial class ScenarioPlayer
         VoicePackMountId = -1;
     }
 
-    void Tell(Action[] handlers)
+    void RunHandlers(Action[] handlers)
     {
         foreach (var handler in handlers)
-            Log.Guard(handler, $"The end of {scriptName}");
+            Log.TryRun(handler, $"The end of {scriptName}");
     }
 }

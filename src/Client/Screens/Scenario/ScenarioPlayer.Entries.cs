@@ -7,8 +7,8 @@ namespace Velmora;
 // The ways into a script: a story, a lesson, or a talk on the map of an adventure.
 partial class ScenarioPlayer
 {
-    const float BusyDelay = 1;
-    const string NoVoices = "Failed to load voice pack";
+    const float LoadingIndicatorDelay = 1;
+    const string NoVoicesMessage = "Failed to load voice pack";
 
     readonly VoiceController voiceController = new();
     string scriptName = "";
@@ -16,60 +16,65 @@ partial class ScenarioPlayer
     /// <summary>Where the voices of the running script are mounted; negative for one without voices.</summary>
     int VoicePackMountId { get; set; } = -1;
 
-    public void PlayTalkSequence(string resKey) => Begin(resKey, CR_PlayTalkSequence(resKey));
+    public void PlayTalkSequence(string resKey) => StartScript(resKey, CR_PlayTalkSequence(resKey));
 
     /// <summary>Explains a scene; false when it has no lesson.</summary>
     public bool PlayTutorial(int sceneId) =>
-        PlayLesson(VL2Util.Tables.OutGameTutorialKeyLoader.GetOutGameTutorialKey(sceneId));
+        StartTutorial(VL2Util.Tables.OutGameTutorialKeyLoader.GetOutGameTutorialKey(sceneId));
 
     /// <summary>Explains a popup; false when it has no lesson.</summary>
     public bool PlayTutorial(string typeName) =>
-        PlayLesson(VL2Util.Tables.PopupTutorialKeyLoader.GetPopupTutorialKey(typeName));
+        StartTutorial(VL2Util.Tables.PopupTutorialKeyLoader.GetPopupTutorialKey(typeName));
 
     /// <summary>Says one of the talks that there are for this stage and moment, if there are any.</summary>
-    public void PlayAdventureTalk(AdventureTalk talk) => Begin($"season {talk.Season}", CR_PlayAdventureTalk(talk));
+    public void PlayAdventureTalk(AdventureTalk talk) =>
+        StartScript($"season {talk.Season}", CR_PlayAdventureTalk(talk));
 
-    bool PlayLesson(string resKey)
+    bool StartTutorial(string resKey)
     {
         if (resKey == "")
             return false;
-        Begin(resKey, CR_PlayTutorialSequence(resKey));
+        StartScript(resKey, CR_PlayTutorialSequence(resKey));
         return true;
     }
 
-    void Begin(string script, IEnumerator<object?> entry)
+    void StartScript(string script, IEnumerator<object?> entry)
     {
         scriptName = script;
-        Log.Guard(() => Run(Enter(entry)), script);
+        Log.TryRun(() => Run(RunScript(entry)), script);
     }
 
     /// <summary>A script that can't be loaded counts as left: so its handler leads the player on.</summary>
-    IEnumerator<object?> Enter(IEnumerator<object?> entry)
+    IEnumerator<object?> RunScript(IEnumerator<object?> entry)
     {
-        bool isThrough = false;
+        bool isCompleted = false;
         try
         {
             yield return entry;
-            isThrough = true;
+            isCompleted = true;
         }
         finally
         {
-            if (!isThrough && !isOver && Alive)
+            if (!isCompleted && !isOver && IsAlive)
                 CancelSequence();
         }
     }
 
     IEnumerator<object?> CR_PlayTalkSequence(string resKey)
     {
-        using (InputLock.Take(this))
-        using (LoadingIndicator.Show(this, BusyDelay))
+        using (InputLock.Acquire(this))
+        using (LoadingIndicator.Show(this, LoadingIndicatorDelay))
         {
             yield return ScenarioMapper.LoadScenario(resKey);
             VL2Util.User.DeckManager.ClearDummyDeck();
             PreloadCharacterTexture();
             if (DownloadManager.Inst is { } downloads)
                 yield return Run(
-                    downloads.LoadScenarioVoicePackageFile(resKey, TakeVoices, static () => Debug.Log(NoVoices))
+                    downloads.LoadScenarioVoicePackageFile(
+                        resKey,
+                        OnVoicesMounted,
+                        static () => Debug.Log(NoVoicesMessage)
+                    )
                 );
         }
         yield return PlayRows();
@@ -85,11 +90,11 @@ partial class ScenarioPlayer
     IEnumerator<object?> CR_PlayAdventureTalk(AdventureTalk talk)
     {
         List<TalkInfo> lines;
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
         {
             string type = new StageTypeConverter().DoConvertTo(talk.StageType).ToUpperInvariant();
             yield return ScenarioMapper.CR_LoadTalk($"Adventure_S{talk.Season}_{type}");
-            lines = ChooseTalk(talk, type, ScenarioMapper.GetTalkInfoList().Values);
+            lines = SelectTalk(talk, type, ScenarioMapper.GetTalkInfoList().Values);
             PreloadCharacterTexture(lines);
         }
         foreach (var line in lines)
@@ -102,28 +107,28 @@ partial class ScenarioPlayer
     }
 
     /// <summary>The variants of a talk are numbered from 1; chance takes one.</summary>
-    internal static List<TalkInfo> ChooseTalk(AdventureTalk talk, string type, IEnumerable<TalkInfo> lines)
+    internal static List<TalkInfo> SelectTalk(AdventureTalk talk, string type, IEnumerable<TalkInfo> lines)
     {
-        string moment = talk.TalkType switch
+        string occasion = talk.TalkType switch
         {
             AdventureTalkType.Run => "D",
             AdventureTalkType.Die => "F",
             _ => "",
         };
         int stage = talk.StageType == AdventureStageType.Legend ? 0 : talk.Stage;
-        string prefix = $"S{talk.Season}_{type}{moment}{stage}_";
-        int variants = lines
+        string prefix = $"S{talk.Season}_{type}{occasion}{stage}_";
+        int variantCount = lines
             .Select(static line => line.Tab)
             .Where(tab => tab.Contains(prefix, StringComparison.Ordinal))
             .Distinct()
             .Count();
-        string chosen = prefix + (1 + Chance.Whole(Math.Max(variants, 1)));
-        return [.. lines.Where(line => line.Tab == chosen).OrderBy(static line => line.Key)];
+        string selectedVariant = prefix + (1 + GameRandom.NextInt(Math.Max(variantCount, 1)));
+        return [.. lines.Where(line => line.Tab == selectedVariant).OrderBy(static line => line.Key)];
     }
 
-    void TakeVoices(int mountId)
+    void OnVoicesMounted(int mountId)
     {
         VoicePackMountId = mountId;
-        Debug.Log(mountId < 0 ? NoVoices : $"Mount voice pack {mountId}");
+        Debug.Log(mountId < 0 ? NoVoicesMessage : $"Mount voice pack {mountId}");
     }
 }

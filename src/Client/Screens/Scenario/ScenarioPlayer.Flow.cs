@@ -12,10 +12,10 @@ partial class ScenarioPlayer
     const double HoldSeconds = 0.25;
 
     /// <summary>No script keeps the player from the game for longer.</summary>
-    const float LongestLock = 10;
+    const float MaxLockSeconds = 10;
 
     /// <summary>Into a play, to the lessons of a star, and back to the story.</summary>
-    static readonly int[] waysOfLessons =
+    static readonly int[] lessonSceneIds =
     [
         GameDefine.ENUM_SCENE_STAR_DECK_SETTING,
         GameDefine.ENUM_SCENE_INGAME_LOADING,
@@ -28,7 +28,7 @@ partial class ScenarioPlayer
     string? awaitedMessage;
 
     /// <summary>Whether a finger is down, wherever it came down.</summary>
-    internal static bool IsHeld => Touches.All is [{ IsOver: false }, ..];
+    internal static bool IsTouched => Touches.All is [{ IsOver: false }, ..];
 
     /// <summary>Whether the row marks this point.</summary>
     public static bool CheckPoint(SequenceInfo row, int checkPoint) =>
@@ -52,62 +52,63 @@ partial class ScenarioPlayer
     [SequenceAction("CALL")]
     IEnumerator<object?>? ActionCall(string key)
     {
-        if (calls.TryGetValue(key, out var call))
+        if (callableFunctions.TryGetValue(key, out var call))
             return call();
-        Complain($"Scenario Player : Cannot Call {key}");
+        LogWarning($"Scenario Player : Cannot Call {key}");
         return null;
     }
 
     [SequenceAction("WAIT_FOR_CLICK")]
     IEnumerator<object?> ActionWaitForClick()
     {
-        for (double start = Clock.Time; IsHeld; )
+        for (double startTime = Clock.Time; IsTouched; )
         {
             yield return null;
-            if (Clock.Time - start > HoldSeconds)
+            if (Clock.Time - startTime > HoldSeconds)
                 yield break;
         }
-        while (!IsHeld)
+        while (!IsTouched)
         {
             yield return null;
             if (isSkipping)
                 yield break;
         }
-        for (double start = Clock.Time; IsHeld && Clock.Time - start <= HoldSeconds; )
+        for (double startTime = Clock.Time; IsTouched && Clock.Time - startTime <= HoldSeconds; )
             yield return null;
     }
 
     [SequenceAction("WAIT_FOR_SECOND")]
     IEnumerator<object?> ActionWaitForSeconds(float seconds)
     {
-        using var locked = InputLock.Take(this);
-        yield return Wait.Seconds(Math.Clamp(seconds, 0, LongestLock));
+        using var locked = InputLock.Acquire(this);
+        yield return Wait.Seconds(Math.Clamp(seconds, 0, MaxLockSeconds));
     }
 
     [SequenceAction("WAIT_FOR_SECOND_OR_CLICK")]
     static IEnumerator<object?> ActionWaitForSecondOrClick(float seconds)
     {
-        double end = Clock.Time + seconds;
-        return Until(() => IsHeld || Clock.Time >= end);
+        double endTime = Clock.Time + seconds;
+        return WaitUntil(() => IsTouched || Clock.Time >= endTime);
     }
 
     [SequenceAction("WAIT_FOR_END_OF_FRAME")]
     IEnumerator<object?> ActionWaitForEndOfFrame()
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         yield return Wait.EndOfFrame;
     }
 
     [SequenceAction("WAIT_FOR_SCENE")]
     IEnumerator<object?>? ActionWaitForScene(int sceneId) =>
-        IsScene(sceneId)
-            ? Until(() => SceneManager.GetCurrentScene() is { IsStated: true } scene && scene.SceneId == sceneId)
+        SceneExists(sceneId)
+            ? WaitUntil(() => SceneManager.GetCurrentScene() is { IsStated: true } scene && scene.SceneId == sceneId)
             : null;
 
     [SequenceAction("WAIT_FOR_POPUP")]
     static IEnumerator<object?> ActionWaitForPopup(string popupName) =>
-        Until(() =>
-            SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { Object.ActiveInTree: true } popup }
+        WaitUntil(() =>
+            SceneManager.GetCurrentScene()
+                is SceneVL2 { ScenePopupTrack.Current: { Object.ActiveInHierarchy: true } popup }
             && popup.GetType().Name == popupName
         );
 
@@ -115,7 +116,7 @@ partial class ScenarioPlayer
     IEnumerator<object?> ActionWaitForMessage(string message)
     {
         awaitedMessage = message;
-        return Until(() => awaitedMessage == null);
+        return WaitUntil(() => awaitedMessage == null);
     }
 
     /// <summary>
@@ -124,25 +125,25 @@ partial class ScenarioPlayer
     [SequenceAction("GO_SCENE")]
     void GoScene(int sceneId)
     {
-        if (!IsScene(sceneId))
+        if (!SceneExists(sceneId))
             return;
         if (MainQuestData != null)
-            sceneIdWhiteList.UnionWith([sceneId, .. waysOfLessons]);
+            sceneIdWhiteList.UnionWith([sceneId, .. lessonSceneIds]);
         (SceneManager.GetCurrentScene() as SceneHost)?.OpenScene(sceneId);
     }
 
-    bool IsScene(int sceneId)
+    bool SceneExists(int sceneId)
     {
         if (SceneManager.GetScene(sceneId) != null)
             return true;
-        Complain($"There is no scene {sceneId}");
+        LogWarning($"There is no scene {sceneId}");
         return false;
     }
 
     /// <summary>What is so already costs no frame.</summary>
-    static IEnumerator<object?> Until(Func<bool> isSo)
+    static IEnumerator<object?> WaitUntil(Func<bool> condition)
     {
-        if (!isSo())
-            yield return Wait.Until(isSo);
+        if (!condition())
+            yield return Wait.Until(condition);
     }
 }

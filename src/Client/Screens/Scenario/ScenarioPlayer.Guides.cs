@@ -17,30 +17,30 @@ partial class ScenarioPlayer
     IEnumerator<object?> ActionButtonMarker(string name, string templatePath, string targetPath)
     {
         UnloadTemplate(name);
-        if (PointAt(targetPath, templatePath) is not var (pointer, target))
+        if (CreatePointer(targetPath, templatePath) is not var (pointer, target))
             yield break;
         pointer.Get<PushButtonGuide>()?.Initialize(target);
         var (own, others) = (
-            target.AllBelow<Trigger>(inactive: true),
-            GameHost.Current!.Ui.AllBelow<Trigger>(inactive: true)
+            target.FindAllInChildren<Trigger>(includeInactive: true),
+            GameHost.Current!.UiRoot.FindAllInChildren<Trigger>(includeInactive: true)
         );
-        others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsBelow(target));
+        others.RemoveAll(trigger => !trigger.IsEnabled || trigger.Object.IsDescendantOf(target));
         bool isPressed = own.Count == 0;
-        void Press() => isPressed = true;
+        void OnClick() => isPressed = true;
         try
         {
             foreach (var trigger in others)
                 trigger.IsEnabled = false;
-            using (InputLock.Take(this))
+            using (InputLock.Acquire(this))
                 yield return Wait.EndOfFrame;
             foreach (var trigger in own)
-                trigger.Clicked.Add(Press);
-            yield return Wait.Until(() => isPressed || !target.ActiveInTree);
+                trigger.Clicked.Add(OnClick);
+            yield return Wait.Until(() => isPressed || !target.ActiveInHierarchy);
         }
         finally
         {
             foreach (var trigger in own)
-                trigger.Clicked.Remove(Press);
+                trigger.Clicked.Remove(OnClick);
             foreach (var trigger in others)
                 trigger.IsEnabled = true;
             pointer.Destroy();
@@ -58,38 +58,38 @@ partial class ScenarioPlayer
     {
         string side = row.Action[(row.Action.LastIndexOf('_') + 1)..];
         if (
-            PointAt(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant())
-            is not var (shown, target)
+            CreatePointer(row.Param1, DudeTutorialGuide.Path + side[0] + side[1..].ToLowerInvariant())
+            is not var (pointer, target)
         )
             yield break;
         try
         {
-            var guide = shown.Get<DudeTutorialGuide>()!;
+            var guide = pointer.Get<DudeTutorialGuide>()!;
             guide.Initialize(row.Param2, target);
-            using (InputLock.Take(this))
+            using (InputLock.Acquire(this))
                 for (int i = 0; i < 3; i++)
                     yield return Wait.EndOfFrame; // a tap on the screen before isn't meant for it
-            yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInTree);
+            yield return Wait.Until(() => guide.ClickedScreen || !target.ActiveInHierarchy);
         }
         finally
         {
-            shown.Destroy();
+            pointer.Destroy();
         }
     }
 
     [SequenceAction("LOCK_BUTTON")]
-    void LockButton(string targetPath) => ForceState(targetPath, MenuState.ST_LOCK);
+    void LockButton(string targetPath) => SetButtonState(targetPath, MenuState.ST_LOCK);
 
     [SequenceAction("UNLOCK_BUTTON")]
-    void UnlockButton(string targetPath) => ForceState(targetPath, MenuState.ST_UNLOCK);
+    void UnlockButton(string targetPath) => SetButtonState(targetPath, MenuState.ST_UNLOCK);
 
-    void ForceState(string targetPath, MenuState state) =>
+    void SetButtonState(string targetPath, MenuState state) =>
         FindTarget(targetPath)?.Get<VL2UnlockableMenuButton>()?.TemporaryUnlock(state);
 
     /// <summary>
     /// Shows what a template makes on the place of a control, over all screens that come. Whoever asks takes it away.
     /// </summary>
-    (SceneObject Pointer, SceneObject Target)? PointAt(string targetPath, string templatePath)
+    (SceneObject Pointer, SceneObject Target)? CreatePointer(string targetPath, string templatePath)
     {
         if (FindTemplate(templatePath) is not { } template || FindTarget(targetPath) is not { } target)
             return null;

@@ -3,10 +3,10 @@ namespace Velmora;
 // What a story asks before the player leaves it.
 partial class ScenarioPlayer
 {
-    NewCommonPopup? question;
+    NewCommonPopup? leaveConfirmation;
 
     /// <summary>Whether the player is asked if she wants to leave the story. It waits for her answer.</summary>
-    public bool IsShowCancelPopup => question is { Alive: true };
+    public bool IsShowCancelPopup => leaveConfirmation is { IsAlive: true };
 
     /// <summary>
     /// For popups in which a story needs the player: they stay until she has said that she wants to leave it.
@@ -16,7 +16,7 @@ partial class ScenarioPlayer
         if (Inst is not { } story)
             return false;
         popup.NestedTrack.Show(
-            story.AskToLeave(() =>
+            story.CreateLeaveConfirmation(() =>
             {
                 popup.OnClosing = null;
                 popup.Close();
@@ -27,8 +27,8 @@ partial class ScenarioPlayer
     }
 
     /// <summary>The question, for whoever shows it and leads her out.</summary>
-    public NewCommonPopup AskToLeave(Action leave) =>
-        question = NewCommonPopup.CreateTwoEx(
+    public NewCommonPopup CreateLeaveConfirmation(Action leave) =>
+        leaveConfirmation = NewCommonPopup.CreateTwoEx(
             "MAINQUEST_CONFIIRM_LEAVE",
             answer =>
             {

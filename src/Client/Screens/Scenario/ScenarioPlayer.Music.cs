@@ -11,11 +11,11 @@ partial class ScenarioPlayer
     [SequenceAction("PLAY_BGM")]
     void PlayBGM(string unused, string name)
     {
-        var title = eSoundList.BGM_MainMenu;
-        if (name == "" || Enum.TryParse(name, ignoreCase: true, out title))
-            VL2AudioPlayer.PlayBGM(title, VL2MusicChannelType.OutgameBgm1);
+        var track = eSoundList.BGM_MainMenu;
+        if (name == "" || Enum.TryParse(name, ignoreCase: true, out track))
+            VL2AudioPlayer.PlayBGM(track, VL2MusicChannelType.OutgameBgm1);
         else
-            Complain($"There is no music {name}");
+            LogWarning($"There is no music {name}");
     }
 
     [SequenceAction("STOP_BGM")]
@@ -25,12 +25,12 @@ partial class ScenarioPlayer
     [SequenceAction("FADE_OUT_BGM")]
     static IEnumerator<object?> ActionFadeOutBGM(float seconds)
     {
-        double start = Clock.Time;
+        double startTime = Clock.Time;
         try
         {
-            for (double level = seconds > 0 ? 1 : 0; level > 0; level = 1 - (Clock.Time - start) / seconds)
+            for (double volume = seconds > 0 ? 1 : 0; volume > 0; volume = 1 - (Clock.Time - startTime) / seconds)
             {
-                AudioManager.Instance.SetMixingGroupVolume(MusicGroup, (float)level);
+                AudioManager.Instance.SetMixingGroupVolume(MusicGroup, (float)volume);
                 yield return null;
             }
             VL2AudioPlayer.StopOutgameBGM();

@@ -7,9 +7,9 @@ namespace Velmora;
 // From a script into a play of its quest's song.
 partial class ScenarioPlayer
 {
-    const string JudgedAs = "STORY";
+    const string JudgmentMode = "STORY";
 
-    static readonly int[] usualDeck = [5, 1, 135, 107];
+    static readonly int[] defaultDeck = [5, 1, 135, 107];
 
     /// <summary>Lets these four play, as they are.</summary>
     public void SetupDummyDeck(int[] ids) =>
@@ -24,7 +24,7 @@ partial class ScenarioPlayer
             || VL2Util.User.MainQuestManager.GetStageData(questId) is not { StageBase: { Song: { } song } chart } stage
         )
         {
-            Complain("There is no song to play");
+            LogWarning("There is no song to play");
             CancelSequence(); // its next rows would wait for the play for ever
             return;
         }
@@ -32,12 +32,12 @@ partial class ScenarioPlayer
         IngameBridgeData.m_FolderName = song.SpriteName;
         new WebRequest2()
             .mainQuestPreview(questId)
-            .getJudgment(JudgedAs, 1)
-            .Ask(mayPlay =>
+            .getJudgment(JudgmentMode, 1)
+            .SendWithReply(isAllowed =>
             {
                 if (isOver)
                     return;
-                if (mayPlay)
+                if (isAllowed)
                     OpenPlay(questId, stage);
                 else
                     CancelSequence();
@@ -50,21 +50,21 @@ partial class ScenarioPlayer
     {
         if (stars == "")
         {
-            SetupDummyDeck(usualDeck);
+            SetupDummyDeck(defaultDeck);
             return;
         }
         int[] ids =
         [
             .. stars
                 .Split(',')
-                .Select(static id => int.TryParse(id, CultureInfo.InvariantCulture, out int star) ? star : 0),
+                .Select(static cell => int.TryParse(cell, CultureInfo.InvariantCulture, out int id) ? id : 0),
         ];
         if (ids.Length != StarDeckPresetData.Slots)
             throw new InvalidDataException("Deck-length should be 4");
-        var type = new StatTypeConverter().DoConvertFrom(leader);
-        if (type == StatType.MaxStatType)
+        var leaderType = new StatTypeConverter().DoConvertFrom(leader);
+        if (leaderType == StatType.MaxStatType)
             throw new InvalidDataException("Leader type should be set");
-        VL2Util.User.DeckManager.SetDummyCharacter(ids, type, useOriginalDeck: false, useMaxLevel: true);
+        VL2Util.User.DeckManager.SetDummyCharacter(ids, leaderType, useOriginalDeck: false, useMaxLevel: true);
     }
 
     [SequenceAction("PLAY_INGAME_TUTORIAL")]
@@ -72,7 +72,7 @@ partial class ScenarioPlayer
         FindTemplate(templatePath) == null ? null : InGameTutorialPopup.Open(templatePath);
 
     static void OpenPlay(int questId, StageData stage) =>
-        WebRequest2.Front.OpenScene(
+        WebRequest2.UI.OpenScene(
             GameDefine.ENUM_SCENE_INGAME_LOADING,
             param: new IngameLoadingSceneParam
             {

@@ -24,14 +24,14 @@ partial class ScenarioPlayer
             var row = rows[rowIndex];
             if (row.Action == "BREAK")
                 yield break; // all stays as it is, until somebody ends it
-            if (isSkipping && IsPassedOver(row))
+            if (isSkipping && ShouldSkip(row))
                 continue;
             PreActionEverySequence?.Invoke(rowIndex);
-            var running = PlaySequence(row);
-            if (running is { Done: false })
-                yield return Wait.Until(() => running.Done); // one that is stopped doesn't take the script along
-            if (running?.Error is { } error)
-                Complain($"{row.Action} failed: {error.Message}");
+            var routine = PlaySequence(row);
+            if (routine is { IsDone: false })
+                yield return Wait.Until(() => routine.IsDone); // one that is stopped doesn't take the script along
+            if (routine?.Error is { } error)
+                LogWarning($"{row.Action} failed: {error.Message}");
             PostActionEverySequence?.Invoke(rowIndex);
             if (IsShowCancelPopup)
                 yield return Wait.While(() => IsShowCancelPopup);
@@ -41,7 +41,7 @@ partial class ScenarioPlayer
     }
 
     /// <summary>Things still go in a part that is skipped, and its backdrop's end is the end of it.</summary>
-    bool IsPassedOver(SequenceInfo row)
+    bool ShouldSkip(SequenceInfo row)
     {
         if (row.Action == "HIDE_AND_DESTROY_BACKGROUND")
         {
@@ -61,18 +61,18 @@ partial class ScenarioPlayer
         try
         {
             if (!SequenceActions.Names.Contains(row.Action))
-                Complain($"***SEQ: Unknown action {row.Action}");
+                LogWarning($"***SEQ: Unknown action {row.Action}");
             else if (SequenceActions.Start(this, row) is { } steps)
                 return Run(steps);
         }
         catch (Exception error)
         {
             Debug.LogException(error);
-            Complain($"{row.Action} failed: {error.Message}");
+            LogWarning($"{row.Action} failed: {error.Message}");
         }
         return null;
     }
 
     /// <summary>Names the row in the log, as the script's file counts it: the first holds the titles.</summary>
-    void Complain(string what) => Debug.LogWarning($"{what} ({scriptName}, row {rowIndex + 2})");
+    void LogWarning(string warning) => Debug.LogWarning($"{warning} ({scriptName}, row {rowIndex + 2})");
 }

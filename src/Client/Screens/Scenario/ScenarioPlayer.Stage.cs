@@ -18,9 +18,9 @@ partial class ScenarioPlayer
         if (FindTemplate(path)?.Create(WidgetScreen.Inst.CameraTrans) is not { Object: var made })
             return null;
         if (made.Get<Panel>() == null)
-            made.Add<Panel>().Depth = ScenarioLayer.Instances;
+            made.Add<Panel>().Depth = ScenarioLayer.Objects;
         if (MainQuestData != null)
-            made.Below<EpisodeTitle>()?.Initialize(MainQuestData);
+            made.FindInChildren<EpisodeTitle>()?.Initialize(MainQuestData);
         return instances[name] = made;
     }
 
@@ -28,30 +28,33 @@ partial class ScenarioPlayer
     [SequenceAction("LOAD_PREFAB_ATTACH")]
     SceneObject? LoadTemplateAttach(string name, string path, string targetPath)
     {
-        if (LoadTemplate(name, path) is not { } made)
+        if (LoadTemplate(name, path) is not { } instance)
             return null;
         if (FindTarget(targetPath) is { } target)
-            made.SetParent(target, NewPose.Reset);
-        return made;
+            instance.SetParent(target, ReparentMode.Reset);
+        return instance;
     }
 
     /// <summary>Puts it where another thing stands now.</summary>
     [SequenceAction("LOAD_PREFAB_SET_POSITION")]
     void LoadTemplateSetPosision(string name, string path, string targetPath) =>
-        LoadTemplateAttach(name, path, targetPath)?.SetParent(WidgetScreen.Inst.CameraTrans, NewPose.KeepWorld);
+        LoadTemplateAttach(name, path, targetPath)?.SetParent(WidgetScreen.Inst.CameraTrans, ReparentMode.KeepWorld);
 
     [SequenceAction("SET_PREFAB_ANIMATION")]
     void SetTemplateAnimation(string name, string clipName)
     {
-        if (instances.GetValueOrDefault(name)?.Get<ClipPlayer>() is { } clips && clips.Has(clipName))
-            clips.Play(clipName);
+        if (
+            instances.GetValueOrDefault(name)?.Get<AnimationPlayer>() is { } animations
+            && animations.Contains(clipName)
+        )
+            animations.Play(clipName);
     }
 
     [SequenceAction("UNLOAD_PREFAB")]
     void UnloadTemplate(string name)
     {
-        if (instances.Remove(name, out var old))
-            old.Destroy();
+        if (instances.Remove(name, out var instance))
+            instance.Destroy();
     }
 
     /// <summary>Sends the figures at the sides away, and all that has a name.</summary>
@@ -60,8 +63,8 @@ partial class ScenarioPlayer
     {
         UnloadCharacterTemplate(0);
         UnloadCharacterTemplate(1);
-        foreach (var thing in instances.Values)
-            thing.Destroy();
+        foreach (var instance in instances.Values)
+            instance.Destroy();
         instances.Clear();
     }
 
@@ -75,12 +78,12 @@ partial class ScenarioPlayer
     [SequenceAction("OPEN_POPUP")]
     static IEnumerator<object?> ActionOpenPopup(string key)
     {
-        yield return Until(static () => !InternalSceneTransition.IsFadeOut);
+        yield return WaitUntil(static () => !InternalSceneTransition.IsFadeOut);
         var popup = NewCommonPopup.CreateOneEx(key, static _ => { });
         try
         {
             popup.Open();
-            yield return Wait.While(() => popup.Alive);
+            yield return Wait.While(() => popup.IsAlive);
         }
         finally
         {
@@ -94,15 +97,15 @@ partial class ScenarioPlayer
     {
         if (UnlockPopup.IsOpen)
             yield break;
-        var words = StringAccessor.Popup.GetPopupString(key);
+        var texts = StringAccessor.Popup.GetPopupString(key);
         UnlockPopup.Open(
-            words.Title,
-            words.Text,
+            texts.Title,
+            texts.Text,
             spriteName,
             null,
             null,
-            words.PositiveButtonText,
-            words.NegativeButtonText
+            texts.PositiveButtonText,
+            texts.NegativeButtonText
         );
         try
         {
@@ -115,10 +118,10 @@ partial class ScenarioPlayer
     }
 
     /// <summary>The player goes: so does all that has a name, and the subtitles, at once.</summary>
-    void LeaveStage()
+    void CleanUpStage()
     {
-        foreach (var thing in instances.Values)
-            thing.Destroy();
+        foreach (var instance in instances.Values)
+            instance.Destroy();
         instances.Clear();
         ScenarioSubtitle.Inst?.Object.Destroy();
     }
@@ -127,7 +130,7 @@ partial class ScenarioPlayer
     {
         var template = ResourcesLoader.Load(path);
         if (template == null)
-            Complain($"Cannot find prefab path {path}");
+            LogWarning($"Cannot find prefab path {path}");
         return template;
     }
 
@@ -135,7 +138,7 @@ partial class ScenarioPlayer
     {
         var target = SceneObject.Find(path);
         if (target == null)
-            Complain($"Cannot find parent {path}");
+            LogWarning($"Cannot find parent {path}");
         return target;
     }
 }

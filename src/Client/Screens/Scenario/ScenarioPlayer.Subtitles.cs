@@ -23,7 +23,7 @@ partial class ScenarioPlayer
     {
         if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line))
             return ScenarioSubtitle.Inst?.PlaySubText(line.Context, subStartTime + seconds);
-        Complain($"There is no line {key}");
+        LogWarning($"There is no line {key}");
         return null;
     }
 }

@@ -20,7 +20,7 @@ partial class ScenarioPlayer
         SetSkipButton(true);
         if (ScenarioMapper.GetTalkInfoList().TryGetValue(key, out var line))
             return CR_ActionTalk_Internal(line, showOwnSkipButton: false);
-        Complain($"There is no line {key}");
+        LogWarning($"There is no line {key}");
         return null;
     }
 
@@ -48,11 +48,11 @@ partial class ScenarioPlayer
     {
         if (SceneManager.GetCurrentScene() is not SceneHost scene)
             yield break;
-        bool covered = false;
-        scene.FadeOut(() => covered = true);
+        bool isCovered = false;
+        scene.FadeOut(() => isCovered = true);
         try
         {
-            yield return Wait.Until(() => covered);
+            yield return Wait.Until(() => isCovered);
             ScenarioDialog.Close();
         }
         finally
@@ -65,10 +65,10 @@ partial class ScenarioPlayer
     /// <param name="showOwnSkipButton">No screen offers to skip it.</param>
     IEnumerator<object?> CR_ActionTalk_Internal(TalkInfo line, bool showOwnSkipButton)
     {
-        var (index, key) = (line.Position, KeyOf(line));
+        var (index, key) = (line.Position, GetTemplateKey(line));
         if (index is < 0 or > 2)
         {
-            Complain($"Nobody can stand at {index}");
+            LogWarning($"Nobody can stand at {index}");
             (index, key) = (0, new("", 0, false, ""));
         }
         var dialog = ScenarioDialog.Open(UnloadCharacterTemplateAll);
@@ -82,10 +82,10 @@ partial class ScenarioPlayer
         dialog.SetSkipButton(showOwnSkipButton);
         try
         {
-            if (VoiceController.Has(VoicePackMountId, line.Key))
+            if (VoiceController.HasLine(VoicePackMountId, line.Key))
                 voiceController.Play(VoicePackMountId, line.Key);
             yield return dialog.PlayTalk(
-                line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.ShownName()))
+                line.Context.Replace("{UserName}", Markup.Escape(VL2Util.User.User.GetDisplayName()))
             );
         }
         finally
@@ -101,10 +101,10 @@ partial class ScenarioPlayer
     }
 
     /// <summary>The player goes: so do the window and its figures, at once.</summary>
-    void LeaveTalk()
+    void CleanUpTalk()
     {
         ScenarioDialog.Inst?.Object.Destroy();
-        figures.Clear();
-        Array.Clear(shownFigures);
+        characters.Clear();
+        Array.Clear(visibleCharacters);
     }
 }

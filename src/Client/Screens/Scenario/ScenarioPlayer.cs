@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 {
-    readonly Dictionary<string, Func<IEnumerator<object?>>> calls = [];
+    readonly Dictionary<string, Func<IEnumerator<object?>>> callableFunctions = [];
     readonly HashSet<int> sceneIdWhiteList = [];
 
     /// <summary>Seconds that each letter of a line takes.</summary>
@@ -55,7 +55,7 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     public static ScenarioPlayer InitForAdventure() => Init(new ScenarioTableManager("Adventure", "AdventureTalk"));
 
     /// <summary>Offers the story something to call, in place of what had the same key.</summary>
-    public void AddCall(string key, Func<IEnumerator<object?>> caller) => calls[key] = caller;
+    public void AddCall(string key, Func<IEnumerator<object?>> caller) => callableFunctions[key] = caller;
 
     public void AddCall(ScenarioCallerData call) => AddCall(call.Key, call.Routine);
 
@@ -68,7 +68,7 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
     public void RemoveCall(IReadOnlyList<ScenarioCallerData> list)
     {
         foreach (var call in list)
-            calls.Remove(call.Key);
+            callableFunctions.Remove(call.Key);
     }
 
     public void AddSceneWhiteList(int sceneId) => sceneIdWhiteList.Add(sceneId);
@@ -82,14 +82,14 @@ public sealed partial class ScenarioPlayer : ComponentSingleton<ScenarioPlayer>
 
     protected override void Destroyed()
     {
-        Leave();
+        CleanUp();
         if (Inst == this)
             DestroyInstance(); // it went in another way
     }
 
     static ScenarioPlayer Init(ScenarioTableManager scripts)
     {
-        Inst?.Leave();
+        Inst?.CleanUp();
         DestroyInstance();
         var player = CreateInstance();
         player.ScenarioMapper = scripts;

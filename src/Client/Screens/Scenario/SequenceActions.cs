@@ -16,25 +16,25 @@ static class SequenceActions
         | BindingFlags.NonPublic
         | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<string, MethodInfo> byName = (
+    static readonly Dictionary<string, MethodInfo> methodsByAction = (
         from method in typeof(ScenarioPlayer).GetMethods(Methods)
         from action in method.GetCustomAttributes<SequenceActionAttribute>()
         select (action.Action, method)
     ).ToDictionary();
 
-    public static IReadOnlyCollection<string> Names => byName.Keys;
+    public static IReadOnlyCollection<string> Names => methodsByAction.Keys;
 
     /// <summary>Starts what the row asks for. One with a cell that doesn't fit does nothing.</summary>
     public static IEnumerator<object?>? Start(ScenarioPlayer player, SequenceInfo row)
     {
-        var method = byName[row.Action];
+        var method = methodsByAction[row.Action];
         var cells = new Queue<string>([row.Param1, row.Param2, row.Param3]);
         object?[] values =
         [
             .. method
                 .GetParameters()
                 .Select(parameter =>
-                    parameter.ParameterType == typeof(SequenceInfo) ? row : Read(parameter, cells.Dequeue())
+                    parameter.ParameterType == typeof(SequenceInfo) ? row : ParseCell(parameter, cells.Dequeue())
                 ),
         ];
         return values.Contains(null)
@@ -42,12 +42,12 @@ static class SequenceActions
             : method.Invoke(player, BindingFlags.DoNotWrapExceptions, null, values, null) as IEnumerator<object?>;
     }
 
-    static object? Read(ParameterInfo parameter, string cell)
+    static object? ParseCell(ParameterInfo parameter, string cell)
     {
         object? value =
             parameter.ParameterType == typeof(string) ? cell
             : parameter.ParameterType == typeof(int)
-                ? int.TryParse(cell, CultureInfo.InvariantCulture, out int whole) ? whole
+                ? int.TryParse(cell, CultureInfo.InvariantCulture, out int integer) ? integer
                     : null
             : float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
             && float.IsFinite(number)

@@ -10,32 +10,32 @@ public sealed class SectorLight : Widget
     const float GlowSize = 380;
     const float EmblemSize = 132;
     const float Size = 200;
-    const float NameDown = 104;
-    const float ShareDown = 142;
+    const float NameOffset = 104;
+    const float PercentageOffset = 142;
 
     readonly Image emblem = Sprite("", EmblemSize, EmblemSize);
-    readonly Widget words = new();
+    readonly Widget labels = new();
 
-    /// <param name="place">On the map; a light that is further off has a larger depth.</param>
-    public SectorLight(Vector3 place, SKColor color)
+    /// <param name="mapPosition">On the map; a light that is further off has a larger depth.</param>
+    public SectorLight(Vector3 mapPosition, SKColor color)
     {
-        (Place, Light) = (place, color);
+        (MapPosition, LightColor) = (mapPosition, color);
         SetSize(Size, Size);
         var glow = new Gradient(0, (0, color.WithAlpha(0xd0)), (0.4f, color.WithAlpha(0x60)), (1, color.WithAlpha(0)))
         {
             Around = (0.5f, 0.5f, GlowSize / 2, GlowSize / 2),
         };
         this.With(
-            new Shape(GlowSize, GlowSize, glow) { Added = true },
+            new Shape(GlowSize, GlowSize, glow) { IsAdditive = true },
             emblem,
-            words.With(NameLabel.At(0, -NameDown), ShareLabel.At(0, -ShareDown))
+            labels.With(NameLabel.At(0, -NameOffset), PercentageLabel.At(0, -PercentageOffset))
         );
     }
 
-    public Vector3 Place { get; }
-    public SKColor Light { get; }
-    public Label NameLabel { get; } = Text("", Theme.Text.Body, SKColors.White);
-    public Label ShareLabel { get; } = Text("", Theme.Text.Tab, SKColors.White);
+    public Vector3 MapPosition { get; }
+    public SKColor LightColor { get; }
+    public Label NameLabel { get; } = Text("", Theme.FontSizes.Body, SKColors.White);
+    public Label PercentageLabel { get; } = Text("", Theme.FontSizes.Tab, SKColors.White);
 
     /// <summary>What is known of the region; null before that.</summary>
     public SectorInfoSet? SectorInfoSet
@@ -50,12 +50,12 @@ public sealed class SectorLight : Widget
     }
 
     /// <summary>How large things are where it stands.</summary>
-    public float Nearness { get; set; } = 1;
+    public float PerspectiveScale { get; set; } = 1;
 
     public int Members { get; set; }
     public bool isLimited { get; set; }
-    public bool HasWords
+    public bool ShowsLabels
     {
-        set => words.Object.Active = value;
+        set => labels.Object.Active = value;
     }
 }

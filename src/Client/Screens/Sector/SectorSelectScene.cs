@@ -22,6 +22,8 @@ public sealed class SectorSelectSceneLoadingBlock : VL2SceneLoadingBlock
         new SectorSelectSceneInitData
         {
             RegionUnlimitCount = tableDataManager.ConfigManager.GetConfigValue("REGION_UNLIMIT_COUNT", 100),
-            RegionLimitRate = RegionRule.Rate(tableDataManager.ConfigManager.GetConfigValue("REGION_LIMIT_RATE", 20)),
+            RegionLimitRate = RegionRule.ToFraction(
+                tableDataManager.ConfigManager.GetConfigValue("REGION_LIMIT_RATE", 20)
+            ),
         };
 }

@@ -49,7 +49,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
         else if (Account.Asset.RegionId >= 1)
             Confirm("AERA_ALREADY_SELECTED", BackToStoryPlayerScene);
         else
-            Confirm("AREA_SELECT_MSG", () => MoveTo(regionId), NameOf(regionId));
+            Confirm("AREA_SELECT_MSG", () => MoveTo(regionId), GetRegionName(regionId));
     }
 
     protected override void Build()
@@ -71,13 +71,13 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
 
     void Confirm(string key, Action accepted, params object[] values)
     {
-        var words = StringAccessor.Popup.GetPopupString(key);
+        var texts = StringAccessor.Popup.GetPopupString(key);
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
-                words.Title,
-                words.Text.Fill(values),
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.Title,
+                texts.Text.Fill(values),
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 answer =>
                 {
@@ -115,7 +115,7 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
             .setRegion(regionId)
             .getGameAsset()
             .getGameAssetCash()
-            .Ask(
+            .SendWithReply(
                 this,
                 hasMoved =>
                 {
@@ -126,15 +126,15 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
 
     void ShowWelcomePopup()
     {
-        var words = StringAccessor.Popup.GetPopupString("AREA_WELCOME_MSG");
-        string text = words.Text.Fill(Account.Asset.NickName, NameOf(Account.Asset.RegionId));
-        WebRequest2.Front.ShowMessage(
-            words.Title,
+        var texts = StringAccessor.Popup.GetPopupString("AREA_WELCOME_MSG");
+        string text = texts.Text.Fill(Account.Asset.NickName, GetRegionName(Account.Asset.RegionId));
+        WebRequest2.UI.ShowMessage(
+            texts.Title,
             text,
-            words.PositiveButtonText,
+            texts.PositiveButtonText,
             () =>
             {
-                if (Alive)
+                if (IsAlive)
                     BackToStoryPlayerScene();
             }
         );
@@ -152,5 +152,5 @@ public sealed class SectorSelectSceneConfig : SceneVL2Config
             m_Scene?.OpenScene(GameDefine.ENUM_SCENE_MAIN);
     }
 
-    string NameOf(int regionId) => Data.Tables.SectorInfoLoader.GetSectorInfoBase(regionId).SectorName;
+    string GetRegionName(int regionId) => Data.Tables.SectorInfoLoader.GetSectorInfoBase(regionId).SectorName;
 }

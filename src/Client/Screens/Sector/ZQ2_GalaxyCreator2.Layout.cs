@@ -10,16 +10,16 @@ partial class ZQ2_GalaxyCreator2
     const float ButtonWidth = 250;
     const float ButtonHeight = 104;
     const float ButtonGap = 16;
-    const float Bottom = 44;
+    const float ButtonsBottom = 44;
     const float GraphSize = 250;
-    const float GraphDown = 45;
+    const float GraphOffset = 45;
     const float SkyAlpha = 0.3f;
     const double FadeSeconds = 0.4;
 
     /// <summary>From the middle of the window to the middle of what the card leaves free.</summary>
-    static readonly Vector2 BesideCard = new(AreaInfoAniController.CardWidth * 0.4f, 0);
+    static readonly Vector2 CardCameraOffset = new(AreaInfoAniController.CardWidth * 0.4f, 0);
 
-    static readonly Vector3[] places =
+    static readonly Vector3[] mapPositions =
     [
         new(-560, 110, 60),
         new(0, 310, 120),
@@ -30,19 +30,25 @@ partial class ZQ2_GalaxyCreator2
 
     readonly SectorLight[] l_Sector =
     [
-        .. places.Zip(Theme.Regions.Colors, static (place, color) => new SectorLight(place, color)),
+        .. mapPositions.Zip(Theme.Regions.Colors, static (position, color) => new SectorLight(position, color)),
     ];
     readonly VL2ButtonDirection[] buttons =
     [
-        .. places.Select(static _ => new VL2ButtonDirection("", Look.Plain, ButtonWidth, ButtonHeight, upright: true)
+        .. mapPositions.Select(static _ => new VL2ButtonDirection(
+            "",
+            ButtonStyles.Plain,
+            ButtonWidth,
+            ButtonHeight,
+            isVertical: true
+        )
         {
             Radius = Theme.Buttons.LargeRadius,
         }),
     ];
-    readonly Label[] states = [.. places.Select(static _ => Small("OK~"))];
+    readonly Label[] stateLabels = [.. mapPositions.Select(static _ => SmallText("OK~"))];
     readonly ZQ2_MultiGraph graph = new();
-    readonly Stack graphPlace = new();
-    readonly SectorLines lines = new(places.Length);
+    readonly Stack graphContainer = new();
+    readonly SectorLines lines = new(mapPositions.Length);
     readonly Shape sky = new(
         0,
         0,
@@ -60,43 +66,46 @@ partial class ZQ2_GalaxyCreator2
         for (int i = 0; i < l_Sector.Length; i++)
         {
             int region = i + 1;
-            l_Sector[i].Then(() => OnToggleSector(region));
+            l_Sector[i].OnClick(() => OnToggleSector(region));
             buttons[i].Contents!.Gap = 2;
-            buttons[i].Contents!.With(states[i]);
-            buttons[i].Sounding(eSoundList.SFX_Com_Btn).Then(() => OnToggleSector(region));
-            var share = new CircleGauge(GraphSize, l_Sector[i].Light, isAlone: false) { HasStraightEnds = true };
-            graph.graphData.Add(new(share, l_Sector[i].Light, l_Sector[i].ShareLabel));
-            graphPlace.With(share);
+            buttons[i].Contents!.With(stateLabels[i]);
+            buttons[i].WithSound(eSoundList.SFX_Com_Btn).OnClick(() => OnToggleSector(region));
+            var segment = new RingBar(GraphSize, l_Sector[i].LightColor, isStandalone: false)
+            {
+                HasStraightEnds = true,
+            };
+            graph.graphData.Add(new(segment, l_Sector[i].LightColor, l_Sector[i].PercentageLabel));
+            graphContainer.With(segment);
         }
-        Info_Popup.DetailButton.Then(ShowDetail);
-        Info_Popup.SelectButton.Then(() => SelectClicked(ButtonValue));
+        Info_Popup.DetailButton.OnClick(ShowDetail);
+        Info_Popup.SelectButton.OnClick(() => SelectClicked(ButtonValue));
         Info_Popup.Object.Active = false;
         graph.TotalVal = Title("", SKColors.White);
         Object
-            .With(sky.Hung(0, 0, 0, 0), lines, graphPlace.With(graph.TotalVal, graph).At(0, -GraphDown))
+            .With(sky.Anchored(0, 0, 0, 0), lines, graphContainer.With(graph.TotalVal, graph).At(0, -GraphOffset))
             .With(l_Sector)
-            .With(ButtonsSet.With(buttons).Hung(bottom: Bottom), Info_Popup.Hung(right: 0));
+            .With(ButtonsSet.With(buttons).Anchored(bottom: ButtonsBottom), Info_Popup.Anchored(right: 0));
     }
 
     /// <summary>What can be seen of the chosen region, or of all.</summary>
-    void ShowChoice()
+    void UpdateSelection()
     {
-        bool isWhole = ButtonValue == 0;
+        bool isOverview = ButtonValue == 0;
         for (int i = 0; i < l_Sector.Length; i++)
         {
-            l_Sector[i].HasWords = isWhole;
+            l_Sector[i].ShowsLabels = isOverview;
             bool isChosen = i + 1 == ButtonValue;
-            buttons[i].Look = isChosen ? Look.Cool : Look.Plain;
-            states[i].Color =
+            buttons[i].Style = isChosen ? ButtonStyles.Secondary : ButtonStyles.Plain;
+            stateLabels[i].Color =
                 isChosen ? SKColors.White
-                : l_Sector[i].isLimited ? Theme.Bad
-                : Theme.SoftInk;
+                : l_Sector[i].isLimited ? Theme.ErrorColor
+                : Theme.SecondaryTextColor;
         }
-        Info_Popup.Object.Active = !isWhole;
-        ButtonsSet.Object.Active = isWhole || Info_Popup.state == AreaInfoAniController.State.Normal;
-        graphPlace.FadeTo(isWhole ? 1 : 0, FadeSeconds);
+        Info_Popup.Object.Active = !isOverview;
+        ButtonsSet.Object.Active = isOverview || Info_Popup.state == AreaInfoAniController.State.Normal;
+        graphContainer.FadeTo(isOverview ? 1 : 0, FadeSeconds);
         sky.TintTo(
-            (isWhole ? Theme.Regions.Sky : l_Sector[ButtonValue - 1].Light).WithAlpha((byte)(255 * SkyAlpha)),
+            (isOverview ? Theme.Regions.Sky : l_Sector[ButtonValue - 1].LightColor).WithAlpha((byte)(255 * SkyAlpha)),
             FadeSeconds
         );
     }
@@ -107,25 +116,25 @@ partial class ZQ2_GalaxyCreator2
             return;
         Info_Popup.Show(
             region,
-            sector.Light,
+            sector.LightColor,
             "AREA_MEMBERS".UiLocalize(sector.Members),
-            StateOf(sector),
-            sector.isLimited ? Theme.Bad : Theme.Good
+            GetStateText(sector),
+            sector.isLimited ? Theme.ErrorColor : Theme.SuccessColor
         );
     }
 
-    static string StateOf(SectorLight sector) =>
+    static string GetStateText(SectorLight sector) =>
         (sector.isLimited ? "AREA_IMPOSSIBLE_SELECT" : "AREA_POSSIBLE_SELECT").UiLocalize();
 }
 
 /// <summary>Joins the lights of the map.</summary>
 sealed class SectorLines(int count) : Widget
 {
-    const float Thin = 3;
-    const float Glow = 14;
-    const float Reach = 60;
+    const float LineWidth = 3;
+    const float GlowWidth = 14;
+    const float CardLineOffset = 60;
 
-    static readonly SKPaint pen = new()
+    static readonly SKPaint paint = new()
     {
         IsAntialias = true,
         IsStroke = true,
@@ -136,38 +145,38 @@ sealed class SectorLines(int count) : Widget
     public Vector2[] Points { get; } = new Vector2[count];
 
     /// <summary>The lines of this one shine more, and two of them lead on to its card; -1 for none.</summary>
-    public int Chosen { get; set; } = -1;
+    public int SelectedIndex { get; set; } = -1;
 
     protected override void Paint(SKCanvas canvas)
     {
         for (int i = 0; i < count; i++)
         {
             int next = (i + 1) % count;
-            byte light =
-                Chosen < 0 || i == Chosen || next == Chosen
+            byte isBright =
+                SelectedIndex < 0 || i == SelectedIndex || next == SelectedIndex
                     ? Theme.Regions.Line.Alpha
                     : (byte)(Theme.Regions.Line.Alpha / 2);
-            Draw(canvas, Points[i], Points[next], Glow, (byte)(light / 4));
-            Draw(canvas, Points[i], Points[next], Thin, light);
+            Draw(canvas, Points[i], Points[next], GlowWidth, (byte)(isBright / 4));
+            Draw(canvas, Points[i], Points[next], LineWidth, isBright);
         }
-        if (Chosen < 0)
+        if (SelectedIndex < 0)
             return;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Draw(
                 canvas,
-                Points[Chosen] + new Vector2(Reach, side * Reach),
+                Points[SelectedIndex] + new Vector2(CardLineOffset, side * CardLineOffset),
                 new(
                     Screen.VisibleWidth / 2 - AreaInfoAniController.CardWidth,
                     side * (AreaInfoAniController.CardHeight / 2 - Theme.Popups.SheetRadius)
                 ),
-                Thin,
+                LineWidth,
                 Theme.Regions.Line.Alpha
             );
     }
 
-    static void Draw(SKCanvas canvas, Vector2 from, Vector2 to, float width, byte light)
+    static void Draw(SKCanvas canvas, Vector2 from, Vector2 to, float width, byte alpha)
     {
-        (pen.StrokeWidth, pen.Color) = (width, Theme.Regions.Line.WithAlpha(light));
-        canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, pen);
+        (paint.StrokeWidth, paint.Color) = (width, Theme.Regions.Line.WithAlpha(alpha));
+        canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, paint);
     }
 }

@@ -11,18 +11,18 @@ namespace Velmora;
 public sealed partial class ZQ2_GalaxyCreator2 : Component
 {
     // Shares of the way that are gone in a second, as the powers of a fading rest.
-    const float FastPace = 10;
-    const float SlowPace = 4;
+    const float FastSpeed = 10;
+    const float SlowSpeed = 4;
 
-    const float WholeView = 60;
-    const float NearView = 50;
-    const float ShrunkScale = 0.35f;
+    const float OverviewFieldOfView = 60;
+    const float RegionFieldOfView = 50;
+    const float UnselectedScale = 0.35f;
 
     /// <summary>From here the whole map is as large as it is laid out.</summary>
-    static readonly float CameraDepth = -Focus(WholeView);
+    static readonly float CameraDepth = -GetFocalLength(OverviewFieldOfView);
 
-    Vector2 camera;
-    float view = WholeView;
+    Vector2 cameraPosition;
+    float fieldOfView = OverviewFieldOfView;
 
     /// <summary>The chosen region, from 1 on; 0 for none.</summary>
     public int ButtonValue { get; private set; }
@@ -38,7 +38,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         ButtonValue = buttonValue;
         Info_Popup.Object.Active = false; // the next card comes in anew
         UpdateDetailInfo(buttonValue);
-        ShowChoice();
+        UpdateSelection();
     }
 
     /// <summary>A touch on a light or on its button; on the chosen one it leads back.</summary>
@@ -49,7 +49,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
     {
         ButtonsSet.Object.Active = false;
         Info_Popup.PlayIntro();
-        ShowChoice();
+        UpdateSelection();
     }
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
         if (!CanGoBack)
             return false;
         if (Info_Popup.DoBack())
-            ShowChoice();
+            UpdateSelection();
         else
             ClickSector(0);
         return true;
@@ -86,11 +86,11 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
             var sector = l_Sector[i];
             sector.Members = i < counts.Count ? counts[i] : 0;
             sector.isLimited = RegionRule.IsFull(sector.Members, totalCount, unlimitCount, limitRate);
-            states[i].Text = StateOf(sector);
+            stateLabels[i].Text = GetStateText(sector);
         }
         (graph.FactionVal, graph.FactionTotalVal) = ([.. l_Sector.Select(static sector => sector.Members)], totalCount);
         UpdateDetailInfo(ButtonValue);
-        ShowChoice();
+        UpdateSelection();
     }
 
     public bool IsLimitedArea(int regionId) =>
@@ -98,42 +98,42 @@ public sealed partial class ZQ2_GalaxyCreator2 : Component
 
     protected override void Frame()
     {
-        float fast = Gone(FastPace);
-        float slow = Gone(SlowPace);
-        var chosen = ButtonValue > 0 ? l_Sector[ButtonValue - 1] : null;
-        view = Blend.Mix(view, chosen == null ? WholeView : NearView, slow);
-        camera = Blend.Mix(
-            camera,
-            chosen == null ? default : new Vector2(chosen.Place.X, chosen.Place.Y) + BesideCard,
-            fast
+        float fastStep = GetStep(FastSpeed);
+        float slowStep = GetStep(SlowSpeed);
+        var selected = ButtonValue > 0 ? l_Sector[ButtonValue - 1] : null;
+        fieldOfView = Blend.Lerp(fieldOfView, selected == null ? OverviewFieldOfView : RegionFieldOfView, slowStep);
+        cameraPosition = Blend.Lerp(
+            cameraPosition,
+            selected == null ? default : new Vector2(selected.MapPosition.X, selected.MapPosition.Y) + CardCameraOffset,
+            fastStep
         );
         for (int i = 0; i < l_Sector.Length; i++)
         {
             var sector = l_Sector[i];
-            var (at, size) = Project(sector.Place);
-            float scale = Blend.Mix(
-                sector.Object.Scale.X / sector.Nearness,
-                chosen == null || sector == chosen ? 1 : ShrunkScale,
-                fast
+            var (position, perspectiveScale) = Project(sector.MapPosition);
+            float scale = Blend.Lerp(
+                sector.Object.Scale.X / sector.PerspectiveScale,
+                selected == null || sector == selected ? 1 : UnselectedScale,
+                fastStep
             );
-            sector.Nearness = size;
-            sector.Object.Scale = new(scale * size, scale * size, 1);
-            sector.Object.Position = new(at, 0);
-            lines.Points[i] = at;
+            sector.PerspectiveScale = perspectiveScale;
+            sector.Object.Scale = new(scale * perspectiveScale, scale * perspectiveScale, 1);
+            sector.Object.Position = new(position, 0);
+            lines.Points[i] = position;
         }
-        lines.Chosen = ButtonValue - 1;
+        lines.SelectedIndex = ButtonValue - 1;
     }
 
     /// <summary>Where a point of the map lies on the screen, and how large things are there.</summary>
     (Vector2 At, float Size) Project(Vector3 point)
     {
-        float size = Focus(view) / (point.Z - CameraDepth);
-        return ((new Vector2(point.X, point.Y) - camera) * size, size);
+        float scale = GetFocalLength(fieldOfView) / (point.Z - CameraDepth);
+        return ((new Vector2(point.X, point.Y) - cameraPosition) * scale, scale);
     }
 
     /// <summary>How far the screen is away when a camera sees so many degrees from top to bottom.</summary>
-    static float Focus(float degrees) => Screen.Height / 2f / MathF.Tan(degrees * MathF.PI / 360);
+    static float GetFocalLength(float degrees) => Screen.Height / 2f / MathF.Tan(degrees * MathF.PI / 360);
 
     /// <summary>The part of a way that this frame goes, whatever the frame rate.</summary>
-    static float Gone(float pace) => 1 - MathF.Exp(-pace * (float)Clock.Delta);
+    static float GetStep(float speed) => 1 - MathF.Exp(-speed * (float)Clock.DeltaTime);
 }

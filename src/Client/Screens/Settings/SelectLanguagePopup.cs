@@ -8,9 +8,9 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(SelectLanguagePopupLoadingBlock))]
 public sealed class SelectLanguagePopup : DataPopup
 {
-    const float LineIcon = 42;
+    const float IconSize = 42;
 
-    readonly List<(string Id, ListLine Line)> languageList = [];
+    readonly List<(string Id, ListRow Line)> languageList = [];
     readonly Column grid = Column(Theme.ListGap);
     Action<LanguageDefine.Languages>? onSetLanguage;
 
@@ -25,9 +25,9 @@ public sealed class SelectLanguagePopup : DataPopup
     protected override void Build()
     {
         var card = PopupCard("book", Title("OPTION_ITEM_LANGUAGE".UiLocalize()), grid);
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
@@ -39,24 +39,24 @@ public sealed class SelectLanguagePopup : DataPopup
         )
         {
             string id = language.LanguageId;
-            var line = ListRow(
-                    InnerWidth,
-                    Dot(language.ShortName, Theme.Cool, LineIcon),
+            var row = ListRow(
+                    ContentWidth,
+                    RoundIcon(language.ShortName, Theme.SecondaryGradient, IconSize),
                     language.FullName,
                     language.Description
                 )
-                .Then(() => OnClick(id));
-            languageList.Add((id, line));
-            grid.With(line);
+                .OnClick(() => OnClick(id));
+            languageList.Add((id, row));
+            grid.With(row);
         }
-        Mark(LanguageDefine.LanguageString);
+        SelectRow(LanguageDefine.LanguageString);
     }
 
     protected override void OnClose() { }
 
     void OnClick(string id)
     {
-        Mark(id);
+        SelectRow(id);
         if (id == LanguageDefine.LanguageString)
             return;
         NestedTrack.Show(
@@ -67,16 +67,16 @@ public sealed class SelectLanguagePopup : DataPopup
                     if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
                         onSetLanguage?.Invoke(LanguageDefine.LanguageFromString(id));
                     else
-                        Mark(LanguageDefine.LanguageString);
+                        SelectRow(LanguageDefine.LanguageString);
                 }
             )
         );
     }
 
-    void Mark(string id)
+    void SelectRow(string id)
     {
-        foreach (var (other, line) in languageList)
-            line.State = other == id ? LineState.Selected : LineState.Plain;
+        foreach (var (other, row) in languageList)
+            row.State = other == id ? ListRowState.Selected : ListRowState.Normal;
     }
 }
 

@@ -18,14 +18,14 @@ partial class SettingPopup
             new WebRequest2()
                 .useCampaignCoupon(coupon)
                 .getMailCount()
-                .Ask(
+                .SendWithReply(
                     this,
-                    isGood =>
+                    isAccepted =>
                     {
-                        if (!isGood)
+                        if (!isAccepted)
                             return;
                         NestedTrack.CloseCurrentPopup();
-                        WebRequest2.Front.ShowMessage("COUPON_SUCCESS");
+                        WebRequest2.UI.ShowMessage("COUPON_SUCCESS");
                     }
                 );
     }
@@ -37,7 +37,7 @@ partial class SettingPopup
             .getMigrationCode()
             .LoadingRequest(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     NestedTrack.Show(MigrationCodeViewPopup.Create());
             });
 
@@ -46,7 +46,7 @@ partial class SettingPopup
             .getTransferCode()
             .LoadingRequest(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     NestedTrack.Show(TransferCodePopup.Create(OnTransferCodePopupComplete));
             });
 
@@ -57,32 +57,32 @@ partial class SettingPopup
             .LoadingRequest(reply =>
             {
                 if (
-                    !Alive
+                    !IsAlive
                     || WebResponseProcessor.FindResult<GetGameAssetByTransferCodeResponse>(
                         WebProtocol.getGameAssetByTransferCode,
                         reply
                     )
-                        is not { } found
+                        is not { } account
                 )
                     return;
                 NestedTrack.CloseCurrentPopup();
-                if (found.Status)
-                    NestedTrack.Show(GameDataPopup.Create(found, code));
+                if (account.Status)
+                    NestedTrack.Show(GameDataPopup.Create(account, code));
                 else
-                    WebRequest2.Front.ShowMessage("TRANSFER_WRONG_CODE");
+                    WebRequest2.UI.ShowMessage("TRANSFER_WRONG_CODE");
             });
 
     void OnClickDataReset()
     {
-        const string tooEarly = "OPTION_DATA_RESET_LEVELLIMIT";
-        int need = Data.ConfigMapper.GetConfigValue("DATA_RESET_USER_LEVEL", 0);
-        if (Data.UserStatusMapper.Level >= need)
+        const string levelTooLow = "OPTION_DATA_RESET_LEVELLIMIT";
+        int requiredLevel = Data.ConfigMapper.GetConfigValue("DATA_RESET_USER_LEVEL", 0);
+        if (Data.UserStatusMapper.Level >= requiredLevel)
             GameLeavePopup.Show();
         else
             NestedTrack.Show(
                 NewCommonPopup.CreateOneEx(
-                    StringAccessor.Popup.GetTitle(tooEarly),
-                    tooEarly.UiLocalize(need),
+                    StringAccessor.Popup.GetTitle(levelTooLow),
+                    levelTooLow.UiLocalize(requiredLevel),
                     "",
                     enableCloseButton: false
                 )

@@ -6,11 +6,16 @@ namespace Velmora;
 // What the rows do that change a setting, or open something that does.
 partial class SettingPopup
 {
-    static int PositionSteps => ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
+    static int MaxPositionSteps => ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
 
     /// <summary>A switch for a value of the copy.</summary>
-    /// <param name="after">What else happens once the player has changed it.</param>
-    VL2Checkbox Toggle(string name, Func<SettingData, bool> read, Action<SettingData, bool> write, Action? after = null)
+    /// <param name="changed">What else happens once the player has changed it.</param>
+    VL2Checkbox CreateToggle(
+        string name,
+        Func<SettingData, bool> read,
+        Action<SettingData, bool> write,
+        Action? changed = null
+    )
     {
         var toggle = Switch();
         toggle.Changed.Add(() =>
@@ -19,22 +24,22 @@ partial class SettingPopup
             Debug.Log($"SettingPopup - {name} : {read(temporarySetting)} -> {toggle.CheckValue}");
             write(temporarySetting, toggle.CheckValue);
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
-            after?.Invoke();
+            changed?.Invoke();
         });
         return toggle;
     }
 
-    void ShowResolution() => WidgetScreen.Inst.SetLowResolution(temporarySetting.LowResolution);
+    void ApplyResolution() => WidgetScreen.Inst.SetLowResolution(temporarySetting.LowResolution);
 
-    void TellAlltimeConsent() =>
+    void SendAlltimeConsent() =>
         SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.DaytimePush);
 
-    void TellConsent() =>
+    void SendConsent() =>
         SDKManager.GetInstance().SetAdvertisePolicy(temporarySetting.DaytimePush, temporarySetting.NighttimePush);
 
-    void TellDaytimeConsent()
+    void OnDaytimePushChanged()
     {
-        TellConsent();
+        SendConsent();
         ShowNighttimePush();
     }
 
@@ -43,11 +48,11 @@ partial class SettingPopup
     {
         edited = true;
         temporarySetting.UIPositionValue =
-            temporarySetting.UIPositionValue >= PositionSteps ? 0 : temporarySetting.UIPositionValue + 1;
+            temporarySetting.UIPositionValue >= MaxPositionSteps ? 0 : temporarySetting.UIPositionValue + 1;
         uiPositionLabel.Text = $"{temporarySetting.UIPositionValue}";
         GameSettingManager.Instance.ImportSetting(temporarySetting);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(WidgetScreen.Inst.RootTrans);
-        leftEdge.Width = rightEdge.Width = 3 * iPhoneXAnchorInsetUpdater.Notch();
+        leftEdge.Width = rightEdge.Width = 3 * iPhoneXAnchorInsetUpdater.GetNotchWidth();
         uiGuide.Play(GuideClip);
     }
 
@@ -71,12 +76,12 @@ partial class SettingPopup
     {
         Debug.Log($"Language is set to {language}");
         temporarySetting.Language = language;
-        Keep();
+        Save();
         Data.UserMailMapper.ClearAllTextNoticeDetail();
         VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: false);
     }
 
-    void OnClickCashStatus() => WebRequest2.Front.OpenPopup("GameAssetCashPopup");
+    void OnClickCashStatus() => WebRequest2.UI.OpenPopup("GameAssetCashPopup");
 
     /// <summary>The game's own pages come under the number of no scene.</summary>
     void OnClickHelp()
@@ -103,15 +108,15 @@ partial class SettingPopup
             )
             .Replace("{usn}", "")
             .Replace("{version}", VL2Settings.BundleVersion)
-            .Replace("{deviceinfo}", Short(Machine.Device.Model))
-            .Replace("{osinfo}", Short(Machine.Device.System))
+            .Replace("{deviceinfo}", Truncate(Platform.Device.Model))
+            .Replace("{osinfo}", Truncate(Platform.Device.System))
             .Replace("{storeinfo}", "Unknown");
         string subject = Uri.EscapeDataString("CUSTOMER_MAIL_SUBJECT_JP".UiLocalize());
-        Machine.Device.Open(
+        Platform.Device.OpenUrl(
             $"mailto:{"CUSTOMER_MAIL_ADDRESS_JP".UiLocalize()}?subject={subject}&body={Uri.EscapeDataString(body)}",
             allowMail: true
         );
 
-        static string Short(string text) => text[..Math.Min(text.Length, 64)];
+        static string Truncate(string text) => text[..Math.Min(text.Length, 64)];
     }
 }

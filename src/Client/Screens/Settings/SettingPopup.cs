@@ -38,7 +38,7 @@ public sealed partial class SettingPopup : DataPopup
         FA.LogScreen("Option");
         ShowSettings();
         foreach (var (type, row) in itemDict)
-            row.SetActive(currentVisibleItems.Contains(type) && IsOffered(type));
+            row.SetActive(currentVisibleItems.Contains(type) && IsAvailable(type));
         VL2AudioPlayer.RegisterNotifyDeviceChangeHandler(OnDeviceChange);
     }
 
@@ -46,10 +46,10 @@ public sealed partial class SettingPopup : DataPopup
     {
         VL2AudioPlayer.UnregisterNotifyDeviceChangeHandler(OnDeviceChange);
         if (edited)
-            Keep();
+            Save();
     }
 
-    void Keep()
+    void Save()
     {
         GameSettingManager.Instance.ImportSetting(temporarySetting);
         GameSettingManager.Instance.Save();
@@ -57,36 +57,36 @@ public sealed partial class SettingPopup : DataPopup
 
     void ShowSettings()
     {
-        var now = temporarySetting;
+        var settings = temporarySetting;
         Debug.Log(
-            $"allTime : {SDKManager.GetInstance().IsVaildPush()}, dayTime : {now.DaytimePush}, nightTime : {now.NighttimePush}"
+            $"allTime : {SDKManager.GetInstance().IsVaildPush()}, dayTime : {settings.DaytimePush}, nightTime : {settings.NighttimePush}"
         );
-        vibrateToggle.SetCheck(now.Vibrate);
-        finaleAlarmToggle.SetCheck(now.FinaleAlarm);
-        gearLineToggle.SetCheck(now.InactiveGearLineVisibility);
-        lowResolutionToggle.SetCheck(now.LowResolution);
-        alltimePushToggle.SetCheck(now.DaytimePush);
-        daytimePushToggle.SetCheck(now.DaytimePush);
+        vibrateToggle.SetCheck(settings.Vibrate);
+        finaleAlarmToggle.SetCheck(settings.FinaleAlarm);
+        gearLineToggle.SetCheck(settings.InactiveGearLineVisibility);
+        lowResolutionToggle.SetCheck(settings.LowResolution);
+        alltimePushToggle.SetCheck(settings.DaytimePush);
+        daytimePushToggle.SetCheck(settings.DaytimePush);
         ShowNighttimePush();
-        now.UIPositionValue = Math.Min(now.UIPositionValue, PositionSteps);
-        uiPositionLabel.Text = $"{now.UIPositionValue}";
+        settings.UIPositionValue = Math.Min(settings.UIPositionValue, MaxPositionSteps);
+        uiPositionLabel.Text = $"{settings.UIPositionValue}";
         ShowCalibration();
     }
 
     /// <summary>Whether it makes sense for this machine, this player and this server.</summary>
-    static bool IsOffered(OptionItemType type) =>
+    static bool IsAvailable(OptionItemType type) =>
         type switch
         {
             Coupon => ServiceInfo.Instance.Coupon,
             GPGSAchievement => GPGSAchievementBridge.IsSupported(),
             CustomerSupport => SDKManager.GetInstance().IsCenterExist(),
-            Help => IsFrom("kr"),
-            >= HelpJp and <= SpecifiedCommercialTransactionsLawJp => IsFrom("jp"),
+            Help => IsRegisteredIn("kr"),
+            >= HelpJp and <= SpecifiedCommercialTransactionsLawJp => IsRegisteredIn("jp"),
             UIPosition => WidgetScreen.IsOverSizeWithOriginalScreenRatio,
             _ => true,
         };
 
-    static bool IsFrom(string nation) =>
+    static bool IsRegisteredIn(string nation) =>
         ClientAuthInfo.Instance.RegNation.Equals(nation, StringComparison.OrdinalIgnoreCase);
 
     void OnDeviceChange(AudioPortType port, int latency) => ShowCalibration();

@@ -9,16 +9,16 @@ partial class SoundSettingPopup
     const float Height = 836;
     const float RowGap = 8;
     const float ResetWidth = 300;
-    const float ResetUp = 44;
+    const float ResetBottom = 44;
 
-    readonly List<(VolumeLine Line, Sound Sound)> sounds = [];
-    VolumeLine keyLine = null!;
+    readonly List<(VolumeRow Line, SoundOption Sound)> sounds = [];
+    VolumeRow hitSoundRow = null!;
 
     protected override void Build()
     {
-        var lines = Column(
+        var rows = Column(
             RowGap,
-            Line(
+            CreateRow(
                 "home",
                 0xa35cff,
                 "SOUND_LOBBY_MUSIC",
@@ -32,7 +32,7 @@ partial class SoundSettingPopup
                     on => VL2AudioPlayer.SetActiveBGM(on, ingame: false)
                 )
             ),
-            Line(
+            CreateRow(
                 "star",
                 0x37a6ff,
                 "SOUND_LOBBY_EFFECTS",
@@ -45,7 +45,7 @@ partial class SoundSettingPopup
                     on => VL2AudioPlayer.SetActiveSFX(on, ingame: false)
                 )
             ),
-            Line(
+            CreateRow(
                 "session",
                 0xff5fa8,
                 "SOUND_SONGS",
@@ -58,7 +58,7 @@ partial class SoundSettingPopup
                     on => VL2AudioPlayer.SetActiveBGM(on, ingame: true)
                 )
             ),
-            keyLine = Line(
+            hitSoundRow = CreateRow(
                 "tap",
                 0x16bfe0,
                 "SOUND_HITS",
@@ -71,7 +71,7 @@ partial class SoundSettingPopup
                     on => VL2AudioPlayer.SetActiveSFX(on, ingame: true)
                 )
             ),
-            Line(
+            CreateRow(
                 "play",
                 0xff9a2e,
                 "SOUND_PREVIEWS",
@@ -86,22 +86,28 @@ partial class SoundSettingPopup
             )
         );
 
-        var reset = Button("SOUND_RESET".UiLocalize(), width: ResetWidth, icon: "retry").Then(OnClickReset);
-        var sheet = PopupSheet(Width, Height, Title("SOUND_TITLE".UiLocalize()), lines, reset.Inside(bottom: ResetUp))
-            .Topped(Disc("sound", Theme.Go));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        var reset = Button("SOUND_RESET".UiLocalize(), width: ResetWidth, icon: "retry").OnClick(OnClickReset);
+        var sheet = PopupSheet(
+                Width,
+                Height,
+                Title("SOUND_TITLE".UiLocalize()),
+                rows,
+                reset.AnchoredInParent(bottom: ResetBottom)
+            )
+            .WithPopupIcon(PopupIcon("sound", Theme.PrimaryGradient));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
-    VolumeLine Line(string icon, uint color, string key, Sound sound)
+    VolumeRow CreateRow(string icon, uint color, string key, SoundOption sound)
     {
-        var line = new VolumeLine(icon, Theme.Rgb(color), key.UiLocalize());
-        line.Slider.Changed.Add(() => OnChangeVolume(sound, line.Slider.Value));
-        line.Slider.Released.Add(() =>
-            VL2AudioPlayer.Play(line == keyLine ? eSoundList.SFX_Note_def_1 : eSoundList.SFX_Com_Btn)
+        var row = new VolumeRow(icon, Theme.Rgb(color), key.UiLocalize());
+        row.Slider.Changed.Add(() => OnChangeVolume(sound, row.Slider.Value));
+        row.Slider.Released.Add(() =>
+            VL2AudioPlayer.Play(row == hitSoundRow ? eSoundList.SFX_Note_def_1 : eSoundList.SFX_Com_Btn)
         );
-        line.Switch.Changed.Add(() => OnToggle(line, sound));
-        sounds.Add((line, sound));
-        return line;
+        row.Switch.Changed.Add(() => OnToggle(row, sound));
+        sounds.Add((row, sound));
+        return row;
     }
 }

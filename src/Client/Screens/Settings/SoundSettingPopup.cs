@@ -31,33 +31,33 @@ public sealed partial class SoundSettingPopup : DataPopup
     {
         enableKeySound = type is not (AudioPortType.Bluetooth or AudioPortType.Streaming);
         bool on = enableKeySound && tempSetting.Key;
-        keyLine.ShowSwitch(on);
+        hitSoundRow.ShowSwitch(on);
         VL2AudioPlayer.SetActiveSFX(on, ingame: true);
     }
 
     void Show()
     {
-        foreach (var (line, sound) in sounds)
-            line.Show(sound.Volume(tempSetting), sound.IsOn(tempSetting));
+        foreach (var (row, sound) in sounds)
+            row.Show(sound.GetVolume(tempSetting), sound.IsOn(tempSetting));
     }
 
-    void OnChangeVolume(Sound sound, float volume)
+    void OnChangeVolume(SoundOption sound, float volume)
     {
         sound.SetVolume(tempSetting, volume);
         sound.ApplyVolume(volume);
     }
 
-    void OnToggle(VolumeLine line, Sound sound)
+    void OnToggle(VolumeRow row, SoundOption sound)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        bool on = line.Switch.CheckValue;
-        if (line == keyLine && !enableKeySound)
+        bool on = row.Switch.CheckValue;
+        if (row == hitSoundRow && !enableKeySound)
         {
             SetAudioPortType(VL2AudioPlayer.GetAudioPortType(), 0);
             NestedTrack.Show(NewCommonPopup.CreateOneEx("OPTION_WIRELESS_HEADSET_NOTICE"));
             return;
         }
-        line.ShowSwitch(on);
+        row.ShowSwitch(on);
         sound.SetOn(tempSetting, on);
         Apply(sound);
     }
@@ -71,15 +71,15 @@ public sealed partial class SoundSettingPopup : DataPopup
     }
 
     /// <summary>The switch first: music that is off has no volume.</summary>
-    void Apply(Sound sound)
+    void Apply(SoundOption sound)
     {
         sound.ApplyOn(sound.IsOn(tempSetting));
-        sound.ApplyVolume(sound.Volume(tempSetting));
+        sound.ApplyVolume(sound.GetVolume(tempSetting));
     }
 
     /// <summary>Where the settings keep it, and who plays it.</summary>
-    sealed record Sound(
-        Func<SoundSettingData, float> Volume,
+    sealed record SoundOption(
+        Func<SoundSettingData, float> GetVolume,
         Action<SoundSettingData, float> SetVolume,
         Action<float> ApplyVolume,
         Func<SoundSettingData, bool> IsOn,

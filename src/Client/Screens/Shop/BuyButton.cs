@@ -12,27 +12,27 @@ public class BuyButton : VL2ButtonDirection
 
     /// <param name="caption">Stands before the price, if there is more to say.</param>
     public BuyButton(float width, float height = Theme.Buttons.MainHeight, string caption = "")
-        : base(caption, Theme.Buttons.Go, width, height)
+        : base(caption, Theme.Buttons.Primary, width, height)
     {
         this.caption = caption;
-        (BlockClickTriggerWhenDisabled, Label.Size) = (false, Theme.Text.Message);
+        (BlockClickTriggerWhenDisabled, Label.Size) = (false, Theme.FontSizes.Message);
         Contents!.With(Payment);
-        Contents!.Resized += Shrink;
-        this.Sounding(eSoundList.SFX_Com_Btn);
+        Contents!.Resized += FitContents;
+        this.WithSound(eSoundList.SFX_Com_Btn);
     }
 
     public PaymentComponent Payment { get; } = new(isOnButton: true);
 
-    public BuyButton Then(Action clicked)
+    public BuyButton OnClick(Action clicked)
     {
         Clicked.Add(clicked);
         return this;
     }
 
     /// <summary>Words and price that are too wide together get smaller together.</summary>
-    void Shrink()
+    void FitContents()
     {
-        float scale = Math.Min(1, (Width - 2 * Theme.Buttons.LeastPadding) / Contents!.Width);
+        float scale = Math.Min(1, (Width - 2 * Theme.Buttons.MinPadding) / Contents!.Width);
         Contents.Object.Scale = new(scale, scale, 1);
     }
 
@@ -42,21 +42,21 @@ public class BuyButton : VL2ButtonDirection
         if (item.PackageBase is not { } package)
             return;
         bool isSoldOut = item.IsSoldOut;
-        bool isClosed = !isSoldOut && item.PackageCycleBase is { IsOpen: false };
-        bool hasRoom = Checkout.HasRoomFor(item);
-        bool canBuy = !isSoldOut && hasRoom;
+        bool isOffSale = !isSoldOut && item.PackageCycleBase is { IsOpen: false };
+        bool hasSpace = Checkout.HasSpaceFor(item);
+        bool priceOrReason = !isSoldOut && hasSpace;
         string words =
-            isClosed ? ""
-            : isSoldOut || hasRoom ? item.GetBuyButtonText()
+            isOffSale ? ""
+            : isSoldOut || hasSpace ? item.GetBuyButtonText()
             : "PURCHASE_NO_ROOM".UiLocalize();
         string text = words == "" ? caption : words;
         Payment.Object.Active = words == "";
         Payment.UpdatePaymentInfo(package, item.PackageCycleBase);
         if (Text != text)
             Text = text;
-        if (isClosed && !LockedFlag)
+        if (isOffSale && !LockedFlag)
             SetLock();
-        else if (!isClosed && (LockedFlag || EnabledFlag != canBuy))
-            SetEnabled(canBuy);
+        else if (!isOffSale && (LockedFlag || EnabledFlag != priceOrReason))
+            SetEnabled(priceOrReason);
     }
 }

@@ -10,22 +10,22 @@ namespace Velmora;
 /// <example><code>new Checkout(item) { Finished = _ => slot.InvalidateData() }.Begin();</code></example>
 public sealed class Checkout(ShopItemData item)
 {
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <summary>Otherwise the player has seen the price on a button that can't mean anything else.</summary>
-    public bool Asks { get; init; } = true;
+    public bool NeedsConfirmation { get; init; } = true;
 
     /// <summary>A last question after the price; it goes on with what it is given.</summary>
-    public Action<Action>? AskMore { get; init; }
+    public Action<Action>? ConfirmAgain { get; init; }
 
     /// <summary>The words for "sold out", where they are always the same.</summary>
-    public string LimitKey { get; init; } = "";
+    public string LimitMessageKey { get; init; } = "";
 
     /// <summary>What the player reads when her gold doesn't reach; such words lead to more of it.</summary>
-    public string GoldKey { get; init; } = "TRAINING_ERROR_GOLD";
+    public string GoldMessageKey { get; init; } = "TRAINING_ERROR_GOLD";
 
     /// <summary>Shows there all that came, one thing after another. Without it a toast says thanks.</summary>
-    public PopupTrack? Gifts { get; init; }
+    public PopupTrack? RewardTrack { get; init; }
 
     /// <summary>It was sent and answered: whether the player has bought it. The item knows its new records.</summary>
     public Action<bool>? Finished { get; init; }
@@ -33,7 +33,7 @@ public sealed class Checkout(ShopItemData item)
     /// <summary>
     /// Whether the player can hold the stamina in it. What is paid with money always comes, by mail if need be.
     /// </summary>
-    public static bool HasRoomFor(ShopItemData item) =>
+    public static bool HasSpaceFor(ShopItemData item) =>
         item.PackageBase?.PaymentType == PaymentType.Money
         || !item.ProductBaseList.Any(static product =>
             product is { GoodsType: GoodsType.Stamina, GiveType: not GiveType.Mail }
@@ -47,10 +47,10 @@ public sealed class Checkout(ShopItemData item)
         var package = item.PackageBase!;
         if (package.PaymentType == PaymentType.Money)
             PayWithMoney();
-        else if (Asks && package.PaymentType != PaymentType.Free)
+        else if (NeedsConfirmation && package.PaymentType != PaymentType.Free)
             ConfirmPrice(package);
         else
-            Confirm(package);
+            OnPriceConfirmed(package);
     }
 
     /// <summary>Tells the player why she can't buy it now. What nobody sells is passed over in silence.</summary>
@@ -59,11 +59,11 @@ public sealed class Checkout(ShopItemData item)
         if (item.PackageBase is not { } package)
             return false;
         if (item.IsSoldOut)
-            TellLimit(package);
+            ShowLimitMessage(package);
         else if (item.PackageCycleBase is { IsOpen: false })
-            Front.ShowMessage("OVER_PURCHASE_LIMIT");
-        else if (!HasRoomFor(item))
-            Front.ShowMessage("STAMINA_HAVE_MAX");
+            UI.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (!HasSpaceFor(item))
+            UI.ShowMessage("STAMINA_HAVE_MAX");
         else if (package.PaymentType is PaymentType.Money or PaymentType.Free)
             return true;
         else if (
@@ -74,10 +74,10 @@ public sealed class Checkout(ShopItemData item)
                 or PaymentType.Gold
         )
         {
-            var price = Price.Of(package);
+            var price = Price.Create(package);
             if (price.IsEnough)
                 return true;
-            price.TellShortage(GoldKey);
+            price.ShowShortage(GoldMessageKey);
         }
         return false;
     }
@@ -90,15 +90,19 @@ public sealed class Checkout(ShopItemData item)
             PaymentType.PeakPoint => "PURCHASE_QUESTION_PEAKPOINT",
             _ => "PURCHASE_QUESTION_PRISMPOINT",
         };
-        Front.ShowChoice(key, StringAccessor.Popup.GetPopupString(key).Text.Fill(package.Cost), () => Confirm(package));
+        UI.ShowChoice(
+            key,
+            StringAccessor.Popup.GetPopupString(key).Text.Fill(package.Cost),
+            () => OnPriceConfirmed(package)
+        );
     }
 
-    void Confirm(PackageBase package)
+    void OnPriceConfirmed(PackageBase package)
     {
-        if (AskMore == null)
+        if (ConfirmAgain == null)
             Send(package);
         else
-            AskMore(() => Send(package));
+            ConfirmAgain(() => Send(package));
     }
 
     void Send(PackageBase package)
@@ -111,8 +115,8 @@ public sealed class Checkout(ShopItemData item)
             .getFlatRateRecord()
             .getMailCount();
         request
-            .getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(Goods.RewardType)])
-            .Ask(isBought => End(isBought, Thank), refusal: "PURCHASE_REFUSED");
+            .getHoldings([RewardType.RT_ASSET, .. item.ProductBaseList.Select(ProductExtensions.GetRewardType)])
+            .SendWithReply(isBought => OnCompleted(isBought, ShowReceived), rejectedPopupKey: "PURCHASE_REFUSED");
     }
 
     /// <summary>The publisher's own flow has said all there is to say.</summary>
@@ -122,32 +126,32 @@ public sealed class Checkout(ShopItemData item)
             item.PackageStoreBase,
             item.ShopUI,
             item.Tab,
-            result => End(result == PurchaseProcess.Delivered)
+            result => OnCompleted(result == PurchaseProcess.Delivered)
         );
 
-    void End(bool isBought, Action? thank = null)
+    void OnCompleted(bool isBought, Action? showReceived = null)
     {
         ScreenMappers.UserShopMapper?.AssignShopItemDataRecored(item);
         if (isBought)
-            thank?.Invoke();
+            showReceived?.Invoke();
         Finished?.Invoke(isBought);
     }
 
-    void Thank()
+    void ShowReceived()
     {
-        if (Gifts is { } track)
+        if (RewardTrack is { } track)
         {
             foreach (var product in item.ProductBaseList)
-                ShowGift(product, track);
+                ShowReward(product, track);
             return;
         }
-        var words = StringAccessor.Popup.GetPopupString("PURCHASE_COMPLETE");
-        Front.ShowBottomToast(words.Title, words.Text);
-        Front.PlaySound(eSoundList.SFX_Buy_Cash);
+        var texts = StringAccessor.Popup.GetPopupString("PURCHASE_COMPLETE");
+        UI.ShowBottomToast(texts.Title, texts.Text);
+        UI.PlaySound(eSoundList.SFX_Buy_Cash);
     }
 
     /// <summary>What has no picture of its own, such as a pass, isn't shown.</summary>
-    static void ShowGift(ProductBase product, PopupTrack track)
+    static void ShowReward(ProductBase product, PopupTrack track)
     {
         if (
             ScreenMappers.UserShopMapper?.ConvertRewardFromGoods(
@@ -164,16 +168,16 @@ public sealed class Checkout(ShopItemData item)
             NewMaker.song.SetIsNew(reward.Id, true);
         }
         else
-            track.ShowGifts([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
+            track.ShowRewards([reward], NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 
     /// <summary>When she can buy it again.</summary>
-    void TellLimit(PackageBase package)
+    void ShowLimitMessage(PackageBase package)
     {
-        var (key, when) = package.LimitType switch
+        var (key, detail) = package.LimitType switch
         {
-            _ when LimitKey != "" => (LimitKey, ""),
-            LimitType.Day => ("OVER_PURCHASE_COUNT", TimeExtension.SecondsToHMSString(SecondsToTomorrow)),
+            _ when LimitMessageKey != "" => (LimitMessageKey, ""),
+            LimitType.Day => ("OVER_PURCHASE_COUNT", TimeExtension.SecondsToHMSString(SecondsUntilTomorrow)),
             LimitType.DayLeft => (
                 "PURCHASE_PACKAGE_LIMIT_AGAIN",
                 $"{item.UserFlatRateRecord?.RemainDay ?? 0}{"DAY".UiLocalize()}"
@@ -187,11 +191,11 @@ public sealed class Checkout(ShopItemData item)
             LimitType.Life => ("PURCHASE_PACKAGE_LIMIT_ONCE", ""),
             _ => ("OVER_PURCHASE_LIMIT", ""),
         };
-        var words = StringAccessor.Popup.GetPopupString(key);
-        Front.ShowMessage(words.Title, words.Text.Fill(when), words.PositiveButtonText);
+        var texts = StringAccessor.Popup.GetPopupString(key);
+        UI.ShowMessage(texts.Title, texts.Text.Fill(detail), texts.PositiveButtonText);
     }
 
-    static int SecondsToTomorrow
+    static int SecondsUntilTomorrow
     {
         get
         {

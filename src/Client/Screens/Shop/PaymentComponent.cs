@@ -8,21 +8,25 @@ namespace Velmora;
 /// <summary>
 /// What something costs, with the picture of its currency. It goes red while the player has too little.
 /// </summary>
-public sealed class PaymentComponent : Mark
+public sealed class PaymentComponent : IconLabel
 {
-    const float Picture = Theme.Marks.PriceDot;
+    const float IconSize = Theme.BadgeStyles.PriceIconSize;
 
-    readonly Widget picture;
+    readonly Widget iconSlot;
     readonly bool isOnButton;
-    (Price? Price, bool IsEnough)? shown;
+    (Price? Price, bool IsEnough)? lastShown;
 
     /// <param name="isOnButton">White words on a bright button; there, what is too much stands on a plate.</param>
     public PaymentComponent(bool isOnButton = false)
-        : this(new Widget().Sized(Picture, Picture), isOnButton) { }
+        : this(new Widget().Sized(IconSize, IconSize), isOnButton) { }
 
-    PaymentComponent(Widget picture, bool isOnButton)
-        : base(Theme.Marks.PriceSize, Theme.Box, picture, Text("", isOnButton ? Theme.Text.Message : Theme.Text.Tab)) =>
-        (this.picture, this.isOnButton) = (picture, isOnButton);
+    PaymentComponent(Widget iconSlot, bool isOnButton)
+        : base(
+            Theme.BadgeStyles.PriceSize,
+            Theme.BoxColor,
+            iconSlot,
+            Text("", isOnButton ? Theme.FontSizes.Message : Theme.FontSizes.Tab)
+        ) => (this.iconSlot, this.isOnButton) = (iconSlot, isOnButton);
 
     /// <summary>How the amount is written: with thousands apart, unless somebody wants it otherwise.</summary>
     public string AmountFormat { get; set; } = "N0";
@@ -32,9 +36,9 @@ public sealed class PaymentComponent : Mark
     {
         if (sale is not { IsOpen: false })
             return UpdatePaymentInfo(package.PaymentType, package.Cost);
-        if (shown != (null, false))
-            Write("PAYMENT_NOT_FOR_SALE".UiLocalize(), null, Theme.SoftInk, Theme.Box);
-        shown = (null, false);
+        if (lastShown != (null, false))
+            ShowContents("PAYMENT_NOT_FOR_SALE".UiLocalize(), null, Theme.SecondaryTextColor, Theme.BoxColor);
+        lastShown = (null, false);
         return false;
     }
 
@@ -44,7 +48,7 @@ public sealed class PaymentComponent : Mark
         {
             PaymentType.Free => Show(new(RewardType.RT_NONE, 0, 0)),
             PaymentType.Cash or PaymentType.ChargedCash or PaymentType.PeakPoint or PaymentType.Gold => Show(
-                Price.Of(type, cost)
+                Price.Create(type, cost)
             ),
             _ => Show(new(RewardType.RT_NONE, 0, Math.Max(cost, 1))),
         };
@@ -53,48 +57,53 @@ public sealed class PaymentComponent : Mark
     public bool Show(Price price)
     {
         bool isEnough = price.IsEnough;
-        if (shown == (price, isEnough))
+        if (lastShown == (price, isEnough))
             return isEnough;
-        shown = (price, isEnough);
+        lastShown = (price, isEnough);
         if (price.Amount == 0)
-            Write("PAYMENT_FREE".UiLocalize(), null, Theme.Marks.FreeInk, Theme.Marks.Free);
+            ShowContents(
+                "PAYMENT_FREE".UiLocalize(),
+                null,
+                Theme.BadgeStyles.FreeTextColor,
+                Theme.BadgeStyles.FreeColor
+            );
         else
         {
             string amount = price.Amount.ToString(AmountFormat);
-            Write(
+            ShowContents(
                 price.Currency == AssetType.ChargedCash ? "PAYMENT_CHARGED".UiLocalize(amount) : amount,
-                PictureOf(price),
-                isEnough ? Theme.Ink : Theme.Bad,
-                Theme.Box
+                CreateIcon(price),
+                isEnough ? Theme.TextColor : Theme.ErrorColor,
+                Theme.BoxColor
             );
         }
         if (isOnButton && isEnough)
-            (Ink, Plate.Fill) = (SKColors.White, null);
+            (TextColor, Background.Fill) = (SKColors.White, null);
         return isEnough;
     }
 
-    static Widget PictureOf(Price price)
+    static Widget CreateIcon(Price price)
     {
         if (price.Type != RewardType.RT_ITEM)
         {
-            var (icon, color) = price.Currency.Look();
-            return Dot(icon, color, Picture);
+            var (icon, color) = price.Currency.GetIconAndColor();
+            return RoundIcon(icon, color, IconSize);
         }
-        var item = new Image { Width = Picture, Height = Picture };
+        var itemIcon = new Image { Width = IconSize, Height = IconSize };
         if (ScreenMappers.IconPathMapper?.GetIconPath(IconType.Item, price.Id, IconSizeType.Normal) is { } path)
-            item.ApplySprite(path.AtlasName, path.SpriteName);
-        return item;
+            itemIcon.ApplySprite(path.AtlasName, path.SpriteName);
+        return itemIcon;
     }
 
-    void Write(string text, Widget? icon, SKColor ink, SKColor plate)
+    void ShowContents(string text, Widget? icon, SKColor textColor, SKColor background)
     {
-        foreach (var old in picture.Object.Children.ToArray())
-            old.Destroy();
+        foreach (var oldIcon in iconSlot.Object.Children.ToArray())
+            oldIcon.Destroy();
         if (icon != null)
-            picture.With(icon);
-        picture.Object.Active = icon != null;
-        (Text, Ink, Plate.Fill) = (text, ink, plate);
-        var room = icon == null ? Theme.Marks.FreeSize : Theme.Marks.PriceSize;
-        Padding = new(room.Left, 0, room.Right, 0);
+            iconSlot.With(icon);
+        iconSlot.Object.Active = icon != null;
+        (Text, TextColor, Background.Fill) = (text, textColor, background);
+        var size = icon == null ? Theme.BadgeStyles.FreeSize : Theme.BadgeStyles.PriceSize;
+        Padding = new(size.Left, 0, size.Right, 0);
     }
 }

@@ -14,14 +14,14 @@ namespace Velmora;
 /// </code></example>
 public readonly record struct Price(RewardType Type, int Id, int Amount)
 {
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
-    public static Price Of(PackageBase package) => Of(package.PaymentType, package.Cost);
+    public static Price Create(PackageBase package) => Create(package.PaymentType, package.Cost);
 
-    public static Price Of(PaymentType type, int amount) =>
-        new(TableTexts<RewardType>.ValueOf(TableTexts<PaymentType>.TextOf(type)), 0, amount);
+    public static Price Create(PaymentType type, int amount) =>
+        new(TableTexts<RewardType>.Parse(TableTexts<PaymentType>.Format(type)), 0, amount);
 
-    public static Price Of(GachaCost cost, int amount) => new(cost.Type, cost.Id, amount);
+    public static Price Create(GachaCost cost, int amount) => new(cost.Type, cost.Id, amount);
 
     /// <summary><see cref="AssetType.MaxAssetType"/> for items, and for what nobody pays with.</summary>
     public AssetType Currency =>
@@ -40,7 +40,7 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
 
     /// <summary>A message; where the shop sells some, it leads to the right tab.</summary>
     /// <param name="goldKey">The words for too little gold where the player may buy some at once.</param>
-    public void TellShortage(string goldKey = "")
+    public void ShowShortage(string goldKey = "")
     {
         var (key, tab) = Currency switch
         {
@@ -54,9 +54,9 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             _ => ("NOT_ENOUGH_ITEM", ShopTabType.None),
         };
         if (tab == ShopTabType.None)
-            Front.ShowMessage(key);
+            UI.ShowMessage(key);
         else
-            Front.ShowChoice(key, () => GoToShop(tab));
+            UI.ShowChoice(key, () => GoToShop(tab));
     }
 
     /// <summary>Who stands in the shop already only has to look at another tab.</summary>
@@ -68,7 +68,7 @@ public readonly record struct Price(RewardType Type, int Id, int Amount)
             shop.OnClickSetTab(tab);
         }
         else
-            Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
+            UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab);
     }
 
     bool IsSuperTicket =>

@@ -12,80 +12,83 @@ public sealed class ShopCard : Widget
     public const float CardWidth = 460;
     public const float CardHeight = 742;
 
-    const float PictureHeight = 316;
+    const float HeaderHeight = 316;
     const float IconSize = 232;
-    const float IconDown = 8;
-    const float GroundWidth = 320;
-    const float Inner = CardWidth - 68;
-    const float Corner = 24;
+    const float IconOffsetY = 8;
+    const float IconShadowWidth = 320;
+    const float InnerWidth = CardWidth - 68;
+    const float BadgeMargin = 24;
     const float NameSize = 36;
-    const float BurstSize = 128;
-    const float BurstText = 30;
+    const float DiscountSize = 128;
+    const float DiscountTextSize = 30;
 
-    static readonly SKPath burst = BurstOf(points: 12, outer: 1, inner: 0.8f);
+    static readonly SKPath burstPath = CreateBurst(points: 12, outer: 1, inner: 0.8f);
 
-    readonly Shape light = new(CardWidth, PictureHeight, SKColors.White, Theme.Popups.Radius) { Rounded = Corners.Top };
+    readonly Shape header = new(CardWidth, HeaderHeight, SKColors.White, Theme.Popups.Radius)
+    {
+        RoundedCorners = Corners.Top,
+    };
     readonly Image icon = new() { Width = IconSize, Height = IconSize };
     readonly Label name = new()
     {
         Size = NameSize,
-        Color = Theme.Ink,
-        MaxWidth = Inner,
+        Color = Theme.TextColor,
+        MaxWidth = InnerWidth,
     };
     readonly Label subName = new()
     {
-        Size = Theme.Text.Small,
-        Color = Theme.SoftInk,
-        MaxWidth = Inner,
+        Size = Theme.FontSizes.Small,
+        Color = Theme.SecondaryTextColor,
+        MaxWidth = InnerWidth,
     };
     readonly Label subText = new()
     {
-        Size = Theme.Text.Chip,
-        Color = Theme.SoftInk,
-        MaxWidth = Inner,
+        Size = Theme.FontSizes.Chip,
+        Color = Theme.SecondaryTextColor,
+        MaxWidth = InnerWidth,
     };
-    readonly Label discount = Text("", BurstText, SKColors.White);
-    readonly Mark news = Pill("clock", Theme.Elements.Session, "");
-    readonly Shape bargain;
+    readonly Label discount = Text("", DiscountTextSize, SKColors.White);
+    readonly IconLabel eventLabel = Pill("clock", Theme.Elements.Session, "");
+    readonly Shape discountBadge;
 
     /// <param name="middle">Stands between what it is and how many there are.</param>
     public ShopCard(Component middle)
     {
         SetSize(CardWidth, CardHeight);
-        bargain = new Shape(BurstSize, BurstSize, Theme.Alert)
+        discountBadge = new Shape(DiscountSize, DiscountSize, Theme.AlertColor)
         {
-            Path = burst,
+            Path = burstPath,
             PathBox = new(-1, -1, 1, 1),
             Stroke = new(4, SKColors.White),
         }.With(discount);
-        bargain.Object.Angles = new(0, 0, 10);
-        const float top = CardHeight / 2 - PictureHeight;
+        discountBadge.Object.EulerAngles = new(0, 0, 10);
+        const float top = CardHeight / 2 - HeaderHeight;
         this.With(
             new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] },
-            light
-                .Lit()
-                .At(0, CardHeight / 2 - PictureHeight / 2)
+            header
+                .WithGlow()
+                .At(0, CardHeight / 2 - HeaderHeight / 2)
                 .With(
-                    new Shape(GroundWidth, 36, Theme.Night.WithAlpha(0x38)) { Oval = true }.At(
+                    new Shape(IconShadowWidth, 36, Theme.Night.WithAlpha(0x38)) { IsEllipse = true }.At(
                         0,
-                        IconDown - IconSize / 2 - 22
+                        IconOffsetY - IconSize / 2 - 22
                     ),
-                    icon.At(0, -IconDown),
-                    Sparkles.One(44).At(-158, 62),
-                    Sparkles.One(34).At(162, -54),
-                    Sparkles.One(22).At(132, 92)
+                    icon.At(0, -IconOffsetY),
+                    Sparkles.CreateStar(44).At(-158, 62),
+                    Sparkles.CreateStar(34).At(162, -54),
+                    Sparkles.CreateStar(22).At(132, 92)
                 ),
             new Column { Gap = 14 }
                 .Sized(CardWidth, top + CardHeight / 2 - Theme.Buttons.MainHeight - 60)
                 .With(Column(2, name, subName), middle, subText)
                 .At(0, (top - CardHeight / 2 + Theme.Buttons.MainHeight + 36) / 2),
             Button.At(0, -CardHeight / 2 + 40 + Theme.Buttons.MainHeight / 2),
-            news.Inside(left: Corner, top: Corner),
-            bargain.Inside(right: 14, top: 14)
+            eventLabel.AnchoredInParent(left: BadgeMargin, top: BadgeMargin),
+            discountBadge.AnchoredInParent(right: 14, top: 14)
         );
     }
 
-    public BuyButton Button { get; } = new(Inner);
+    public BuyButton Button { get; } = new(InnerWidth);
 
     public void Show(ShopItemData item)
     {
@@ -93,13 +96,13 @@ public sealed class ShopCard : Widget
         name.ApplyName(item);
         subName.ApplySubName(item);
         discount.Text = item.ShopUI is { DiscountRate: { Length: > 0 } rate } ? $"-{rate}" : "";
-        news.Text = item.ShopUI?.EventText ?? "";
-        (bargain.Object.Active, news.Object.Active, subName.Object.Active) = (
+        eventLabel.Text = item.ShopUI?.EventText ?? "";
+        (discountBadge.Object.Active, eventLabel.Object.Active, subName.Object.Active) = (
             discount.Text != "",
-            news.Text != "",
+            eventLabel.Text != "",
             subName.Text != ""
         );
-        light.Fill = LightOf(item);
+        header.Fill = GetHeaderColor(item);
         ShowPrice(item);
     }
 
@@ -111,7 +114,7 @@ public sealed class ShopCard : Widget
         Button.Show(item);
     }
 
-    static Gradient LightOf(ShopItemData item)
+    static Gradient GetHeaderColor(ShopItemData item)
     {
         var (from, to) = item.ShopUI?.ShopTabType switch
         {
@@ -129,18 +132,18 @@ public sealed class ShopCard : Widget
         return new(160, (0, Theme.Rgb((uint)from)), (1, Theme.Rgb((uint)to)));
     }
 
-    static SKPath BurstOf(int points, float outer, float inner)
+    static SKPath CreateBurst(int points, float outer, float inner)
     {
         using var edge = new SKPathBuilder();
         edge.AddPoly(
             [
                 .. Enumerable
                     .Range(0, 2 * points)
-                    .Select(i =>
+                    .Select(index =>
                     {
-                        var (sin, cos) = MathF.SinCos(i * MathF.PI / points);
-                        float reach = i % 2 == 0 ? outer : inner;
-                        return new SKPoint(reach * sin, -reach * cos);
+                        var (sin, cos) = MathF.SinCos(index * MathF.PI / points);
+                        float radius = index % 2 == 0 ? outer : inner;
+                        return new SKPoint(radius * sin, -radius * cos);
                     }),
             ],
             close: true

@@ -8,12 +8,12 @@ namespace Velmora;
 public abstract class ShopConfig : SceneVL2Config
 {
     /// <summary>Looks once a second what has changed, for all that is shown at once.</summary>
-    internal static IEnumerator<object?> Watch(Action look)
+    internal static IEnumerator<object?> RunEverySecond(Action action)
     {
         for (; ; )
         {
             yield return Wait.RealSeconds(1);
-            look();
+            action();
         }
     }
 
@@ -22,7 +22,7 @@ public abstract class ShopConfig : SceneVL2Config
         base.OnStart();
         OnDemandPreviewBGMPlayer.StopPreviewBGM();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Shop, VL2MusicChannelType.OutgameBgm1);
-        SceneVL2!.InitData!.Player.User.Follow(
+        SceneVL2!.InitData!.Player.User.Observe(
             this,
             (_, _, _) => ShowPrices(),
             "PrismPoint",
@@ -30,7 +30,7 @@ public abstract class ShopConfig : SceneVL2Config
             "Gold",
             "PeakPoint"
         );
-        Run(Watch(ShowPrices));
+        Run(RunEverySecond(ShowPrices));
     }
 
     public override void OnStop()

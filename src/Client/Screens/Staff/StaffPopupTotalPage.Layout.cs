@@ -6,41 +6,41 @@ namespace Velmora;
 
 partial class StaffPopupTotalPage
 {
-    const float SumTop = 868;
-    const float SumHeight = 164;
+    const float FooterTop = 868;
+    const float FooterHeight = 164;
     const float StartWidth = 440;
     const float StartHeight = 104;
-    const float FactSize = 46;
+    const float InfoFontSize = 46;
 
     readonly StaffSceneView view = new();
-    readonly RunningNumber time = new()
+    readonly CountingLabel time = new()
     {
-        Size = FactSize,
-        Color = Theme.Ink,
-        Write = TimeExtension.SecondsToTotalHMSString,
+        Size = InfoFontSize,
+        Color = Theme.TextColor,
+        Format = TimeExtension.SecondsToTotalHMSString,
     };
-    readonly RunningNumber cost = new() { Size = FactSize, Color = Theme.Ink };
-    readonly Row sum;
+    readonly CountingLabel cost = new() { Size = InfoFontSize, Color = Theme.TextColor };
+    readonly Row totals;
 
     public StaffPopupTotalPage()
     {
-        var start = new VL2ButtonDirection("STAFF_START".UiLocalize(), Look.Go, StartWidth, StartHeight)
+        var start = new VL2ButtonDirection("STAFF_START".UiLocalize(), ButtonStyles.Primary, StartWidth, StartHeight)
         {
-            Label = { Size = Theme.Text.Title, Italic = true },
+            Label = { Size = Theme.FontSizes.Title, Italic = true },
         }
-            .Sounding(eSoundList.SFX_Com_Ok)
-            .Then(OnClickStart);
-        sum = Bar(
+            .WithSound(eSoundList.SFX_Com_Ok)
+            .OnClick(OnClickStart);
+        totals = CreateFooter(
             Row(
                 56,
-                Fact("STAFF_TIME", new Icon("clock", FactSize, Theme.Stars.Was), time),
-                Fact("STAFF_PRICE", Dot("G", Theme.Gold, FactSize), cost)
+                CreateInfoItem("STAFF_TIME", new Icon("clock", InfoFontSize, Theme.Stars.OldValueColor), time),
+                CreateInfoItem("STAFF_PRICE", RoundIcon("G", Theme.Gold, InfoFontSize), cost)
             ),
             start
         );
         TimerPage = new(OnClickScheduleCancel, OnClickComplete, OnResult);
         CompletionPage = new(FinishAtOnce);
-        (SchedulePage.AddTouched, SchedulePage.RemoveTouched) = (OnClickScheduleSlot, OnClickRemoveSchedule);
+        (SchedulePage.AddClicked, SchedulePage.RemoveClicked) = (OnClickScheduleSlot, OnClickRemoveSchedule);
     }
 
     public StaffPopupSchedulePage SchedulePage { get; } = new();
@@ -48,23 +48,23 @@ partial class StaffPopupTotalPage
     public StaffPopupCompletionPage CompletionPage { get; }
 
     /// <summary>The card below the calendar: facts at its left, and what can be done at its right.</summary>
-    internal static Row Bar(Widget facts, Widget ways) =>
-        Row(0, facts, ways)
+    internal static Row CreateFooter(Widget information, Widget buttons) =>
+        Row(0, information, buttons)
             .Spread(StaffPopupSchedulePage.SheetWidth)
-            .Sized(StaffPopupSchedulePage.SheetWidth, SumHeight)
+            .Sized(StaffPopupSchedulePage.SheetWidth, FooterHeight)
             .Padded(Theme.Popups.Radius, 0)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
-            .From(StaffPopupSchedulePage.SheetLeft, SumTop);
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .AtTopLeft(StaffPopupSchedulePage.SheetLeft, FooterTop);
 
-    internal static Column Fact(string caption, Widget icon, Label value) =>
-        Column(0, Small(caption.UiLocalize()), Row(Theme.Buttons.IconGap, icon, value)).AlignStart();
+    internal static Column CreateInfoItem(string caption, Widget icon, Label value) =>
+        Column(0, SmallText(caption.UiLocalize()), Row(Theme.Buttons.IconGap, icon, value)).AlignStart();
 
     protected override void Build()
     {
-        Object.With(view, SchedulePage, sum, TimerPage);
+        Object.With(view, SchedulePage, totals, TimerPage);
         // A lesson of the story has no way back.
         if (ScenarioPlayer.Inst is not { MainQuestData: not null })
-            Object.With(new TopFrameComponent("SCENE_STAFF", TopPart.Gold, TopPart.Prism));
+            Object.With(new TopFrameComponent("SCENE_STAFF", TopBarItem.Gold, TopBarItem.Prism));
         Object.With(CompletionPage);
         TimerPage.Object.Active = CompletionPage.Object.Active = false;
     }

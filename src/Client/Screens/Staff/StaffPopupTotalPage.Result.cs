@@ -10,42 +10,43 @@ partial class StaffPopupTotalPage
     void OnResult()
     {
         CompletionPage.Hide(); // there is nothing left to pay for
-        var (before, gain) = (BackUpExp.Of(Star), Lessons.Gain); // with the answer she has learned, and her teachers are gone
+        var (before, gain) = (BackUpExp.Of(Star), Lessons.TotalGain); // with the answer she has learned, and her teachers are gone
         if (ScenarioPlayer.IsOpen)
         {
             Data.UserStaffMapper.TrainingComplete(StarId, () => EndInStory(before, gain));
             return;
         }
-        Ask(new WebRequest2().staffTrainingResult(StarId), before, gain);
+        RequestResult(new WebRequest2().staffTrainingResult(StarId), before, gain);
     }
 
     void EndInStory(BackUpExp before, LessonGain gain)
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         Data.UserCharacterMapper.SetTrainingStartDate(StarId, UserCharacter.NoDate);
         Data.UserCharacterMapper.SetTrainingEndDate(StarId, UserCharacter.NoDate);
         ShowResultPopup(before, gain, null);
-        Run(GoOnWithStory());
+        Run(ContinueStory());
     }
 
     /// <summary>The script may end with this, and lead away: the player has seen the result before.</summary>
-    IEnumerator<object?> GoOnWithStory()
+    IEnumerator<object?> ContinueStory()
     {
         yield return Wait.Until(() => !Config.ScenePopupTrack.Running);
         ScenarioPlayer.Inst?.SendScenarioMessage("CONTENTS_COMPLETE");
     }
 
-    void FinishAtOnce() => Ask(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.Gain);
+    void FinishAtOnce() =>
+        RequestResult(new WebRequest2().staffTrainingComplete(StarId), BackUpExp.Of(Star), Lessons.TotalGain);
 
     /// <summary>What the account learns is its own, wherever the player is meanwhile.</summary>
-    void Ask(WebRequest2 request, BackUpExp before, LessonGain gain) =>
-        request.Ask<staffTrainingResultResponse>(result =>
+    void RequestResult(WebRequest2 request, BackUpExp before, LessonGain gain) =>
+        request.SendWithReply<staffTrainingResultResponse>(result =>
         {
             if (result == null)
                 return;
             var account = Data.Player.User.AddExp(result.Level, 0, result.LevelUp, result.IncExp);
-            if (Alive)
+            if (IsAlive)
                 ShowResultPopup(before, gain, account);
         });
 

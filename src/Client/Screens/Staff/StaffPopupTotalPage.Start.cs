@@ -22,22 +22,22 @@ partial class StaffPopupTotalPage
         var (gold, price) = (Gold, Plan.UseCost);
         if (ScenarioPlayer.IsOpen)
         {
-            BeginInStory();
-            Began();
+            StartInStory();
+            ShowRunningLessons();
             return;
         }
         new WebRequest2()
-            .staffTrainingPreview(StarId, Plan.Numbers)
-            .Ask(
+            .staffTrainingPreview(StarId, Plan.TeacherIds)
+            .SendWithReply(
                 this,
                 hasBegun =>
                 {
                     if (hasBegun)
-                        Began();
+                        ShowRunningLessons();
                 }
             );
 
-        void Began()
+        void ShowRunningLessons()
         {
             Config.ScenePopupTrack.Show(StaffStartingSchedulePopup.Create(Star, price, gold));
             Open(Page.Timer);
@@ -45,13 +45,13 @@ partial class StaffPopupTotalPage
     }
 
     /// <summary>In a lesson of the story nobody asks the server, and nothing is paid.</summary>
-    void BeginInStory()
+    void StartInStory()
     {
         var now = ServerTimeHelper.GetTime();
-        Data.UserCharacterMapper.SetTrainingStartDate(StarId, now.ToDateDigits());
-        foreach (int teacher in Plan.Numbers)
-            Data.UserStaffMapper.TrainingStart(teacher, StarId);
-        Data.UserCharacterMapper.SetTrainingEndDate(StarId, now.AddSeconds(Plan.Time).ToDateDigits());
+        Data.UserCharacterMapper.SetTrainingStartDate(StarId, now.FormatDateTime());
+        foreach (int teacherId in Plan.TeacherIds)
+            Data.UserStaffMapper.TrainingStart(teacherId, StarId);
+        Data.UserCharacterMapper.SetTrainingEndDate(StarId, now.AddSeconds(Plan.TotalSeconds).FormatDateTime());
     }
 
     void OnClickComplete()
@@ -65,11 +65,11 @@ partial class StaffPopupTotalPage
     /// <summary>The gold comes back by itself: the game only asks how much there is now.</summary>
     void SendCancelPacket()
     {
-        var (price, names) = (Lessons.UseCost, Lessons.Names);
+        var (price, names) = (Lessons.UseCost, Lessons.TeacherNames);
         new WebRequest2()
             .staffTrainingCancel(StarId)
             .getGameAsset()
-            .Ask(
+            .SendWithReply(
                 this,
                 isCancelled =>
                 {
@@ -88,7 +88,7 @@ partial class StaffPopupTotalPage
             return true;
         Config.ScenePopupTrack.Show(
             StaffGoldPopup.Create(
-                static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold),
+                static () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold),
                 price,
                 Gold
             )

@@ -50,18 +50,18 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
         }
         CompletionPage.Hide();
         view.Show(Star, Data.Tables.CharacterManager);
-        sum.Object.Active = page == Page.Schedule;
+        totals.Object.Active = page == Page.Schedule;
         if (page == Page.Timer)
         {
             Plan.Clear();
-            view.Add(Lessons.Gain);
+            view.Add(Lessons.TotalGain);
             RunningLessons running = new(Star, Data.UserStaffMapper);
             SchedulePage.ShowLessons(running);
             TimerPage.Open(running, Lessons);
             return;
         }
         TimerPage.Hide();
-        view.Add(Plan.Gain);
+        view.Add(Plan.TotalGain);
         SchedulePage.ShowPlan(Plan);
         ShowTotals();
     }
@@ -71,7 +71,7 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
     {
         if (!Plan.Add(teacher, day))
             return;
-        view.Add(LessonGain.Of([teacher.StaffBase]));
+        view.Add(LessonGain.GetExp([teacher.StaffBase]));
         SchedulePage.ShowDay(day, teacher);
         ShowTotals();
     }
@@ -86,29 +86,29 @@ public sealed partial class StaffPopupTotalPage : SceneVL2Page
         }
         if (Plan.IsEmpty)
             return false;
-        WebRequest2.Front.ShowChoice("STAFF_BACK_TO_LIST", () => Config.m_Scene?.BackScene());
+        WebRequest2.UI.ShowChoice("STAFF_BACK_TO_LIST", () => Config.m_Scene?.BackScene());
         return true;
     }
 
     void OnClickScheduleSlot(DayOfWeek day)
     {
-        if (Plan.On(day) == null)
+        if (Plan.GetTeacher(day) == null)
             Config.ShowListPage(day);
     }
 
     void OnClickRemoveSchedule(DayOfWeek day)
     {
-        if (Plan.On(day) is not { } teacher)
+        if (Plan.GetTeacher(day) is not { } teacher)
             return;
         Plan.Remove(day);
-        view.Add(LessonGain.Of([teacher.StaffBase]), -1);
+        view.Add(LessonGain.GetExp([teacher.StaffBase]), -1);
         SchedulePage.ShowDay(day, null);
         ShowTotals();
     }
 
     void ShowTotals()
     {
-        time.RunTo(Plan.Time);
-        cost.RunTo(Plan.UseCost);
+        time.AnimateTo(Plan.TotalSeconds);
+        cost.AnimateTo(Plan.UseCost);
     }
 }

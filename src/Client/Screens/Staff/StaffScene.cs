@@ -26,9 +26,9 @@ public sealed class StaffSceneInitData : SceneInitData
 
 public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    const int Kit = 146;
-    const int Remy = 136;
-    const int RemysPrice = 2750;
+    const int KitId = 146;
+    const int RemyId = 136;
+    const int LessonPrice = 2750;
 
     /// <summary>Without a star it is about the main star.</summary>
     public override SceneInitData MakeSceneInitData(object?[] param)
@@ -52,20 +52,20 @@ public sealed class StaffSceneLoadingBlock : VL2SceneLoadingBlock
     {
         var staff = new VLUStaffManager();
         staff.Initialize(tableDataManager.StaffManager, userDataManager.QuestManager);
-        staff.AddStaff(Remy, invenId: -1);
+        staff.AddStaff(RemyId, invenId: -1);
         var kit = new UserCharacter
         {
-            CharacterId = Kit,
+            CharacterId = KitId,
             CharacterInvenId = data.SelectedUserCharacterId,
-            CostumeId = StarPreview.OwnLook,
-            Grade = tableDataManager.CharacterManager.GetCharacterBase(Kit)?.DefaultGrade ?? 1,
+            CostumeId = CharacterDataFactory.DefaultCostumeId,
+            Grade = tableDataManager.CharacterManager.GetCharacterBase(KitId)?.DefaultGrade ?? 1,
             Level = 1,
             SkillLevel = 1,
             TypeLevel = 1,
         };
         data.UserStatusMapper = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader)
         {
-            DummyGold = RemysPrice,
+            DummyGold = LessonPrice,
         };
         data.UserCharacterMapper = new MainQuestStaffUserCharacterWrapper(
             data.UserCharacterMapper,

@@ -26,7 +26,7 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
             return;
         BindChildren();
         OnPressedBackButtonEvent += () => ListPage.IsActivated ? ListPage.OnBack() : CharacterPage.OnBack();
-        InitData.Plan.Keep(InitData.UserStaffMapper);
+        InitData.Plan.RemoveUnavailable(InitData.UserStaffMapper);
         CharacterPage.Show();
     }
 
@@ -34,7 +34,7 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
     public override void OnFadeOutComplete()
     {
         if (InitData.Star == null)
-            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_MAIN);
     }
 
     public void OpenPage(Staff_Page page)
@@ -66,9 +66,9 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
         ScenePopupTrack.Show(
             StaffSellPopup.Create(() =>
             {
-                if (!Alive)
+                if (!IsAlive)
                     return;
-                InitData.Plan.Keep(InitData.UserStaffMapper);
+                InitData.Plan.RemoveUnavailable(InitData.UserStaffMapper);
                 ListPage.UpdateStaffSlotList();
             })
         );
@@ -76,8 +76,8 @@ public sealed class StaffSceneConfig : SceneVL2BindConfig
     protected override void Build()
     {
         var dusk = new Shape(0, 0, new Gradient(90, (0.2f, Theme.Rgb(0x1a0a45, 0)), (0.6f, Theme.Rgb(0x1a0a45, 0x99))));
-        dusk.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        Object.With(new NightSky(), Scenery("Scene/room"), dusk, CharacterPage, ListPage);
+        dusk.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        Object.With(new NightSky(), SceneBackground("Scene/room"), dusk, CharacterPage, ListPage);
         CharacterPage.Object.Active = ListPage.Object.Active = false;
     }
 }

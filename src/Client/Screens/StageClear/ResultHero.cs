@@ -12,7 +12,7 @@ namespace Velmora;
 public sealed class ResultHero : Widget
 {
     const float LightX = -580;
-    const float LightReach = 1100;
+    const float LightRadius = 1100;
     const float FigureWidth = 838;
     const float FigureHeight = FigureWidth * 1278 / 568;
     const float CoverSize = 100;
@@ -37,27 +37,32 @@ public sealed class ResultHero : Widget
     };
     readonly Label song = new()
     {
-        Size = Theme.Text.Message,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Message,
+        Color = Theme.TextColor,
         Pivot = Pivot.Left,
         MaxWidth = 490,
     };
-    readonly Label artist = Small("");
-    readonly Mark difficulty = new(Theme.Marks.ChipSize, Theme.Ink, null, Text("", Theme.Text.Chip, SKColors.White));
-    readonly Mark autoPlay = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.Cool);
-    readonly ClipPlayer clips = new() { DefaultClip = "Appear" };
+    readonly Label artist = SmallText("");
+    readonly IconLabel difficulty = new(
+        Theme.BadgeStyles.ChipSize,
+        Theme.TextColor,
+        null,
+        Text("", Theme.FontSizes.Chip, SKColors.White)
+    );
+    readonly IconLabel autoPlay = Chip("next", "STAGECLEAR_AUTO".UiLocalize(), Theme.SecondaryGradient);
+    readonly AnimationPlayer clips = new() { DefaultClip = "Appear" };
 
     public ResultHero()
     {
-        var spotlight = new Spotlight(LightReach).At(LightX, -20);
-        var card = new Shape(660, 128, Theme.Card, 28) { Shadows = [Theme.Cards.Shadow] }
+        var spotlight = new Spotlight(LightRadius).At(LightX, -20);
+        var card = new Shape(660, 128, Theme.CardColor, 28) { Shadows = [Theme.Cards.Shadow] }
             .With(
                 cover.At(-266, 0),
                 song.At(-192, 24),
-                Row(12, difficulty, autoPlay, artist).Standing(Pivot.Left).At(-192, -24)
+                Row(12, difficulty, autoPlay, artist).WithPivot(Pivot.Left).At(-192, -24)
             )
-            .From(48, 904);
-        this.With(spotlight, new Confetti(), figure.From(-39, 178), title.From(40, 28), card, clips);
+            .AtTopLeft(48, 904);
+        this.With(spotlight, new Confetti(), figure.AtTopLeft(-39, 178), title.AtTopLeft(40, 28), card, clips);
         clips.Add(
             new Clip("Appear", 0.6, Repeat.Hold)
                 .Slide(figure, new(-260, 0), default)
@@ -74,18 +79,18 @@ public sealed class ResultHero : Widget
             CharacterDataExtension.ApplyFullImage(figure, leader);
         title.Text = (result.Play.Win ? "STAGECLEAR_TITLE" : "STAGECLEAR_TITLE_LOST").UiLocalize();
         autoPlay.Object.Active = result.Play.UsedAutoPlay;
-        Tell(result.CurrentStageBase);
+        ShowStage(result.CurrentStageBase);
     }
 
-    void Tell(ICommonStageBase stage)
+    void ShowStage(ICommonStageBase stage)
     {
         cover.ApplyAlbumJacketTexture(stage);
         song.ApplySongName(stage);
         artist.ApplyArtistName(stage);
-        difficulty.Change(
+        difficulty.SetContent(
             "",
             $"{new StageDifficultyConverter().DoConvertTo(stage.Difficulty)} {(stage.Difficulty == StageDifficulty.SD_SC ? "?" : stage.Level)}",
-            stage.Difficulty.Color()
+            stage.Difficulty.GetColor()
         );
     }
 }

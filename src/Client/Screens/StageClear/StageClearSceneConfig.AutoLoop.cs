@@ -8,8 +8,8 @@ namespace Velmora;
 // A loop of plays goes through its results without a hand, and tells at its end what it brought.
 partial class StageClearSceneConfig
 {
-    const double CloseAfter = 5;
-    const double LookAround = 2;
+    const double PopupSeconds = 5;
+    const double PageSeconds = 2;
 
     Routine? corCheckLast;
 
@@ -19,15 +19,15 @@ partial class StageClearSceneConfig
     public void CheckLast()
     {
         if (Loop is { AutoLoopState: not eAutoLoopState.STOP } && popupCloseWaitTime > 0)
-            corCheckLast = Run(GoOnAlone());
+            corCheckLast = Run(ContinueLoop());
     }
 
     /// <summary>The server refused the next play.</summary>
-    public void StopAutoLoop(AutoPlayOption opt)
+    public void StopAutoLoop(AutoPlayOption option)
     {
         if (Loop is not { } loop)
             return;
-        loop.CopyData(opt);
+        loop.CopyData(option);
         if (loop.AutoLoopState != eAutoLoopState.STOP)
             return;
         AutoPlayGuideSetting();
@@ -49,7 +49,7 @@ partial class StageClearSceneConfig
         if (Loop is not { } loop)
             return;
         loop.AddReward(MakeRewardDataList());
-        if (MustStop(loop))
+        if (ShouldStopLoop(loop))
         {
             ShowAutoLoopPopup(eAutoLoopState.STOP);
             return;
@@ -59,10 +59,10 @@ partial class StageClearSceneConfig
             loop.AutoLoopState == eAutoLoopState.STOP
             || loop.SettedLoopCount >= 1 && loop.CurrentPlayCount < loop.SettedLoopCount
         )
-            popupCloseWaitTime = CloseAfter;
+            popupCloseWaitTime = PopupSeconds;
     }
 
-    bool MustStop(AutoPlayOption loop)
+    bool ShouldStopLoop(AutoPlayOption loop)
     {
         var player = InitData.Player;
         if (loop.SettedLoopCount == loop.CurrentPlayCount || player.CharacterManager.GetEmptyInvenCount() < 1)
@@ -73,12 +73,12 @@ partial class StageClearSceneConfig
                 || player.RankPlayManager.GetRemainTimeOfCurrentDay() < 1,
             StageSubModeType.Quick_Dungeon => player.QuickPlayManager.GetQuickDungeon(InitData.StageKey.StageCategoryId)
                 is not { IsOpen: true }
-                || LearnsNothingMore(loop),
-            _ => LearnsNothingMore(loop),
+                || EndsAtMaxLevel(loop),
+            _ => EndsAtMaxLevel(loop),
         };
     }
 
-    bool LearnsNothingMore(AutoPlayOption loop) =>
+    bool EndsAtMaxLevel(AutoPlayOption loop) =>
         loop.OptStarMaxLevel == AutoLoopExitOpt.MAXLEVEL_ALLSTAR
         && InitData
             .Play.DeckData.Index()
@@ -104,7 +104,7 @@ partial class StageClearSceneConfig
             return;
         if (state == eAutoLoopState.STOP)
             loop.AutoLoopState = state;
-        Front.OpenPopup(
+        UI.OpenPopup(
             "AutoLoopPopup",
             new AutoLoopPopupParam
             {
@@ -115,7 +115,7 @@ partial class StageClearSceneConfig
                 AutoLoopOptionEvent = changed =>
                 {
                     loop.CopyData(changed);
-                    if (!Alive)
+                    if (!IsAlive)
                         return;
                     AutoPlayGuideSetting();
                     if (loop.AutoLoopState != eAutoLoopState.STOP)
@@ -127,29 +127,29 @@ partial class StageClearSceneConfig
         );
     }
 
-    IEnumerator<object?> GoOnAlone()
+    IEnumerator<object?> ContinueLoop()
     {
         yield return Wait.While(() => ScenePopupTrack.Running);
         yield return Wait.Until(() => currentPage is ResultStatusPage { IsCanSkip: false });
         ((ResultStatusPage)currentPage!).OnClickRightArrow();
-        yield return Run(PressOrTime());
+        yield return Run(WaitForInputOrTimeout());
         yield return Wait.Until(() => currentPage is UserStatusPage { IsCanSkip: false } or RankStatusPage);
-        yield return Run(PressOrTime());
+        yield return Run(WaitForInputOrTimeout());
         if (Loop is not { AutoLoopState: eAutoLoopState.SETTED })
         {
             (currentPage as UserStatusPage)?.OnClickRightArrow();
             (currentPage as RankStatusPage)?.OnClickRightArrow();
             yield return Wait.Until(() => managerPagePopup is null or { Object.Active: true });
-            yield return Run(PressOrTime());
+            yield return Run(WaitForInputOrTimeout());
         }
         managerPagePopup?.OnRetryButtonClick();
     }
 
     /// <summary>Leaves the player time to look, but not more than she wants.</summary>
-    IEnumerator<object?> PressOrTime()
+    IEnumerator<object?> WaitForInputOrTimeout()
     {
         yield return Wait.While(() => ScenePopupTrack.Running);
-        double end = Clock.Time + LookAround;
+        double end = Clock.Time + PageSeconds;
         yield return Wait.Until(() => Keys.Any || Clock.Time > end);
     }
 }

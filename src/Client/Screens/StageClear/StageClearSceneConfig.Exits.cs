@@ -6,49 +6,49 @@ namespace Velmora;
 // Where the player goes after the pages.
 partial class StageClearSceneConfig
 {
-    SceneHost Here => m_Scene!;
+    SceneHost CurrentScene => m_Scene!;
 
     /// <summary>Leaves the pages: back into the story, to the manager, or to where the mode leads.</summary>
     public void OpenManagerPage()
     {
         if (ScenarioPlayer.Inst?.MainQuestData is MainQuestData quest)
-            Here.OpenScene(
+            CurrentScene.OpenScene(
                 GameDefine.ENUM_SCENE_STORY_PLAYER,
                 [new StoryPlayerSceneParam { MainQuestEpisodeId = quest.MainQuestBase.MainQuestID }]
             );
         else if (managerPagePopup != null)
-            ShowManager(managerPagePopup);
+            ShowManagerPage(managerPagePopup);
         else if (InitData.StageKey.StageMode == StageModeType.Adventure)
-            BackToAdventure(InitData.Player.AdventureManager);
+            ReturnToAdventure(InitData.Player.AdventureManager);
         else if (InitData.StageKey.StageMode == StageModeType.GhostPvp)
-            BackToDuels();
+            ReturnToDuels();
         else
-            Here.OpenScene(
+            CurrentScene.OpenScene(
                 GameDefine.ENUM_SCENE_MAIN_QUEST,
                 [new MainQuestSceneParam { InitialQuestCursor = InitData.CurrentStageBase.StageId }]
             );
     }
 
     /// <summary>The boss may have lost HP, moved or gone: the map shows what the server knows of it.</summary>
-    void BackToAdventure(VLUAdventureManager adventures)
+    void ReturnToAdventure(VLUAdventureManager adventures)
     {
-        SceneStack.Instance.Forget(2);
+        SceneStack.Instance.RemoveLast(2);
         if (adventures.GetCurrentSeasonInfo() is not { IsOpen: true } season)
         {
-            WebRequest2.Front.QueueMessage(
+            WebRequest2.UI.QueueMessage(
                 "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
                 () =>
                 {
                     LegendKillState.Clear();
-                    SceneStack.Instance.Forget(3);
-                    Here.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
+                    SceneStack.Instance.RemoveLast(3);
+                    CurrentScene.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT);
                 }
             );
             return;
         }
         var play = InitData.Play;
         var record = (play.StageData.UserStage as AdventureUserStage)?.AdventureRecord ?? new();
-        var (place, boss, before, hp) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp); // the answer may replace them
+        var (place, boss, before, positionId) = (record.PosStageId, record.StageId, record.PrevHp, record.RemainHp); // the answer may replace them
         int maxHp = (play.StageData.StageBase as AdventureStageBase)?.MaxHp ?? 0;
         new WebRequest2()
             .getStaminaInfo()
@@ -56,7 +56,7 @@ partial class StageClearSceneConfig
             .getAdventureRecordList(season.SeasonID)
             .LoadingRequest(
                 _ =>
-                    Here.OpenScene(
+                    CurrentScene.OpenScene(
                         GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
                         [
                             new AdventureSceneParam
@@ -65,7 +65,7 @@ partial class StageClearSceneConfig
                                     place,
                                     boss,
                                     before,
-                                    hp,
+                                    positionId,
                                     adventures.GetCurrentSeasonAsset()?.LegendStageId ?? 0,
                                     maxHp,
                                     play.ClearLegend
@@ -76,29 +76,29 @@ partial class StageClearSceneConfig
                             },
                         ]
                     ),
-                failed: GoHome
+                failed: OpenLobby
             );
     }
 
-    void BackToDuels()
+    void ReturnToDuels()
     {
         var entry = new GhostPVPEnterProcessor(InitData.Player.GhostPVPManager);
         if (!entry.IsClosedTime())
         {
-            SceneStack.Instance.Forget(2);
+            SceneStack.Instance.RemoveLast(2);
             entry.Enter(fromMainLobby: false);
             return;
         }
         ScenePopupTrack.CloseAll();
-        WebRequest2.Front.QueueMessage(
+        WebRequest2.UI.QueueMessage(
             "GRANPRIX_GHOSTPVP_END",
             () =>
             {
                 SceneStack.Instance.Clear();
-                GoHome();
+                OpenLobby();
             }
         );
     }
 
-    void GoHome() => Here.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+    void OpenLobby() => CurrentScene.OpenScene(GameDefine.ENUM_SCENE_MAIN);
 }

@@ -5,19 +5,19 @@ namespace Velmora;
 
 partial class StageClearSceneConfig
 {
-    const string Turning = "Turn";
+    const string TurnClip = "Turn";
 
     readonly ResultHero hero = new();
-    readonly Widget book = new();
-    readonly ClipPlayer turns = new();
+    readonly Widget pageContainer = new();
+    readonly AnimationPlayer turnAnimation = new();
     StageClearScenePageBase[] pages = [];
     ManagerPage? managerPagePopup;
 
     /// <summary>The one in view.</summary>
     StageClearScenePageBase? shownPage;
 
-    readonly Label autoplayLoopProgressCount = Text("", Theme.Text.Chip, SKColors.White);
-    readonly Label autoplayLoopTotalCount = Text("", Theme.Text.Chip, Theme.Gold);
+    readonly Label autoplayLoopProgressCount = Text("", Theme.FontSizes.Chip, SKColors.White);
+    readonly Label autoplayLoopTotalCount = Text("", Theme.FontSizes.Chip, Theme.Gold);
     Row autoLoopGuide = null!;
 
     protected override void Build()
@@ -36,20 +36,20 @@ partial class StageClearSceneConfig
 
         autoLoopGuide = Row(
                 10,
-                new Icon("retry", Theme.Marks.ChipIcon),
+                new Icon("retry", Theme.BadgeStyles.ChipIconSize),
                 autoplayLoopProgressCount,
                 autoplayLoopTotalCount
             )
             .Padded(18, 8)
-            .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
-            .Then(OnClickAutoLoopGuide);
-        Object.With(new NightSky().Covering(), hero, book.With(pages).With(turns));
+            .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
+            .OnClick(OnClickAutoLoopGuide);
+        Object.With(new NightSky().CoveringWindow(), hero, pageContainer.With(pages).With(turnAnimation));
         if (managerPagePopup != null)
             Object.With(managerPagePopup);
-        Object.With(autoLoopGuide.From(48, 860));
-        Toast.WaitFor(book);
-        foreach (var hidden in (ReadOnlySpan<Component?>)[.. pages, managerPagePopup, autoLoopGuide])
-            hidden?.Object.Active = false;
+        Object.With(autoLoopGuide.AtTopLeft(48, 860));
+        Toast.SuspendWhile(pageContainer);
+        foreach (var part in (ReadOnlySpan<Component?>)[.. pages, managerPagePopup, autoLoopGuide])
+            part?.Object.Active = false;
     }
 
     /// <summary>
@@ -58,37 +58,37 @@ partial class StageClearSceneConfig
     /// </summary>
     void TurnTo(StageClearScenePageBase page)
     {
-        var before = shownPage;
+        var previousPage = shownPage;
         shownPage = page;
         hero.Object.Active = page is not PVPResultStatusPage; // a duel takes the whole field
-        if (before == null || before == page)
+        if (previousPage == null || previousPage == page)
         {
-            OnCentered();
+            OnPageCentered();
             return;
         }
-        int side = Array.IndexOf(pages, page) > Array.IndexOf(pages, before) ? 1 : -1;
-        Widget leaving = before.Object.Get<Widget>()!;
-        Widget coming = page.Object.Get<Widget>()!;
-        turns.Add(
-            new Clip(Turning, 0.5, Repeat.Hold)
-                .Fade(leaving, 1, 0, during: (0, 0.18))
-                .Slide(leaving, default, new(-side * 200, 0), Ease.InQuad, (0, 0.18))
+        int direction = Array.IndexOf(pages, page) > Array.IndexOf(pages, previousPage) ? 1 : -1;
+        Widget oldPage = previousPage.Object.Get<Widget>()!;
+        Widget newPage = page.Object.Get<Widget>()!;
+        turnAnimation.Add(
+            new Clip(TurnClip, 0.5, Repeat.Hold)
+                .Fade(oldPage, 1, 0, during: (0, 0.18))
+                .Slide(oldPage, default, new(-direction * 200, 0), Ease.InQuad, (0, 0.18))
                 .Slide(
-                    leaving,
-                    new(-side * 2 * Screen.Width, 0),
-                    new(-side * 2 * Screen.Width, 0),
+                    oldPage,
+                    new(-direction * 2 * Screen.Width, 0),
+                    new(-direction * 2 * Screen.Width, 0),
                     during: (0.18, 0.18)
                 )
-                .Fade(coming, 0, 1, during: (0.1, 0.3))
-                .Slide(coming, new(side * 700, 0), default, Ease.OutCubic, (0.1, 0.5))
-                .AtEnd(OnCentered)
+                .Fade(newPage, 0, 1, during: (0.1, 0.3))
+                .Slide(newPage, new(direction * 700, 0), default, Ease.OutCubic, (0.1, 0.5))
+                .AtEnd(OnPageCentered)
         );
-        turns.Play(Turning);
+        turnAnimation.Play(TurnClip);
     }
 
-    void ShowManager(ManagerPage manager)
+    void ShowManagerPage(ManagerPage manager)
     {
-        book.Object.Active = false;
+        pageContainer.Object.Active = false;
         manager.Object.Active = true;
     }
 }

@@ -9,10 +9,10 @@ partial class StageClearSceneConfig
     /// <summary>Popups close by themselves after so many seconds; 0 for never.</summary>
     double popupCloseWaitTime;
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
-    MainQuestResultPopupSequenceProcessor Unlocked =>
-        new(InitData.Tables.MenuContentsLoader) { CloseAfter = popupCloseWaitTime };
+    MainQuestResultPopupSequenceProcessor UnlockPopups =>
+        new(InitData.Tables.MenuContentsLoader) { CloseAfterSeconds = popupCloseWaitTime };
 
     public void ShowRewardPopup()
     {
@@ -22,7 +22,7 @@ partial class StageClearSceneConfig
             nameof(StageClearRewardPopup),
             new StageClearRewardPopupParam
             {
-                GoldBuffedPercent = InitData.SumOfCostumes(CostumeBuffType.IncreaseGold),
+                GoldBuffedPercent = InitData.GetCostumeBonus(CostumeBuffType.IncreaseGold),
                 Gold = InitData.Play.Gold,
                 RewardList = MakeRewardDataList(),
             }
@@ -34,7 +34,7 @@ partial class StageClearSceneConfig
         if (InitData.Play.SuddenMissionId <= 0)
             return;
         foreach (var reward in InitData.Play.SuddenMissionRewards)
-            Front.QueuePopup(
+            UI.QueuePopup(
                 "ChallengeRewardPopup",
                 new ChallengeRewardPopupParam { MissionId = InitData.Play.SuddenMissionId, Reward = reward }
             );
@@ -43,21 +43,21 @@ partial class StageClearSceneConfig
     public void ShowAutoPlayOpenedPopup()
     {
         if (InitData.Play.IsNewOpenedAutoPlay)
-            Front.QueueMessage("UNLOCK_AUTOPLAY", seconds: popupCloseWaitTime);
+            UI.QueueMessage("UNLOCK_AUTOPLAY", seconds: popupCloseWaitTime);
     }
 
     public void ShowZeroClearWarningPopup()
     {
         if (InitData.StageKey.StageMode == StageModeType.GhostPvp && InitData.Play.TotalScore == 0)
-            Front.QueueMessage("GHOSTPVP_POPUP_ZERO_SCORE_WARNING");
+            UI.QueueMessage("GHOSTPVP_POPUP_ZERO_SCORE_WARNING");
     }
 
     public void ShowLevelUpPopup(int newLevel) =>
-        Front.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = newLevel });
+        UI.QueuePopup("LevelUpPopup", new LevelUpPopupParam { Level = newLevel });
 
-    public void ShowMenuContentsUnlockPopup() => Unlocked.ShowMenuContentsUnlockPopup();
+    public void ShowMenuContentsUnlockPopup() => UnlockPopups.ShowMenuContentsUnlockPopup();
 
-    public void ShowSongUnlockPopup() => Unlocked.ShowSongUnlockPopup();
+    public void ShowSongUnlockPopup() => UnlockPopups.ShowSongUnlockPopup();
 
     public void ShowRankUpPopup()
     {
@@ -66,7 +66,7 @@ partial class StageClearSceneConfig
             && InitData.Play.RankUpResult is { } rank
             && rank.NewRank < rank.PrevRank
         )
-            Front.QueuePopup(
+            UI.QueuePopup(
                 "RankUpPopup",
                 new RankUpPopupParam
                 {
@@ -83,7 +83,7 @@ partial class StageClearSceneConfig
             && InitData.Play.PvpRankupResult is { } rank
             && rank.PrevRankGrade < rank.NewRankGrade
         )
-            Front.QueuePopup(
+            UI.QueuePopup(
                 "GhostPVPRankUpPopup",
                 new GhostPVPRankUpPopupParam
                 {
@@ -127,17 +127,17 @@ partial class StageClearSceneConfig
     public void ShowPlayEventResultPopup()
     {
         foreach (
-            var result in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result =>
+            var results in (InitData.Play.PlayEventResultProc ?? []).TakeWhile(static result =>
                 result.BeforeNextStep != null
             )
         )
             Queue(
                 "PlayEventResultPopup",
-                new PlayEventResultPopupParam { PlayEventResultProc = result, ClearClass = InitData.Play.Class }
+                new PlayEventResultPopupParam { PlayEventResultProc = results, ClearClass = InitData.Play.Class }
             );
     }
 
-    void Queue(string popup, PopupParam param) => Front.QueuePopup(popup, param, seconds: popupCloseWaitTime);
+    void Queue(string popup, PopupParam param) => UI.QueuePopup(popup, param, seconds: popupCloseWaitTime);
 
     /// <summary>All but what has a popup of its own, or none.</summary>
     internal List<RewardData> MakeRewardDataList()

@@ -37,8 +37,8 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
             VL2MusicChannelType.OutgameBgm1
         );
         hero.Show(InitData);
-        Run(Open());
-        AskForNews();
+        Run(OpenFirstPage());
+        RequestUpdates();
     }
 
     public override void OnStop()
@@ -96,7 +96,7 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     /// <summary>Leaves the pages once every popup was seen.</summary>
     public void OpenManagerPage_WaitUntilNoPopup() => Run(LeavePages(static () => { }));
 
-    IEnumerator<object?> Open()
+    IEnumerator<object?> OpenFirstPage()
     {
         InitData.Player.RankPlayManager.UpdateRankRemainTimer();
         SetAutoLoopGuide();
@@ -110,12 +110,12 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         while (InternalSceneTransition.IsFadeOut)
             yield return null; // nobody would see the show
         if (pages is [var first, ..])
-            TakeTurn(first);
+            SetCurrentPage(first);
         CenterOnCurrentPage();
     }
 
     /// <summary>A page stands in the middle.</summary>
-    void OnCentered()
+    void OnPageCentered()
     {
         Debug.Log($"centerOnChild.onFinished : {currentPage?.CurrentPage}");
         currentPage?.OnSequenceStart(SequenceEndEvent);
@@ -124,36 +124,36 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
     /// <summary>A page is over.</summary>
     void SequenceEndEvent()
     {
-        if (currentPageIndex == 0 && HasNothingMore)
+        if (currentPageIndex == 0 && EndsAfterFirstPage)
         {
-            Run(LeavePages(ShowUnlocked));
+            Run(LeavePages(ShowUnlockPopups));
             return;
         }
         if (++currentPageIndex < pages.Length)
-            TakeTurn(pages[currentPageIndex]);
+            SetCurrentPage(pages[currentPageIndex]);
         else if (InitData.StageKey.StageMode == StageModeType.MainQuest)
             OpenManagerPage();
     }
 
-    void TakeTurn(StageClearScenePageBase page)
+    void SetCurrentPage(StageClearScenePageBase page)
     {
         currentPage = page;
         page.Object.Active = true;
     }
 
     /// <summary>The account has learned nothing that a second page could show.</summary>
-    bool HasNothingMore =>
+    bool EndsAfterFirstPage =>
         (InitData.StageKey.StageMode, LearnsNothing: InitData.Play.ChangedUserExp is not { DeltaExp: not 0 }) switch
         {
-            (StageModeType.GhostPvp, var learnsNothing) => InitData.StageKey.StageSubMode
+            (StageModeType.GhostPvp, var isRehearsal) => InitData.StageKey.StageSubMode
                 == StageSubModeType.GhostPvp_Rehearsal
-                || !InitData.Play.Win && learnsNothing,
+                || !InitData.Play.Win && isRehearsal,
             (StageModeType.MainQuest, var learnsNothing) => learnsNothing
                 || InitData.Play.RewardList is not { Count: > 0 },
             _ => false,
         };
 
-    void ShowUnlocked()
+    void ShowUnlockPopups()
     {
         ShowMenuContentsUnlockPopup();
         ShowRankUpPopup();
@@ -161,25 +161,25 @@ public sealed partial class StageClearSceneConfig : SceneVL2BindConfig
         ShowStoryEpisodeUnlockPopup();
     }
 
-    IEnumerator<object?> LeavePages(Action showNews)
+    IEnumerator<object?> LeavePages(Action queuePopups)
     {
-        showNews();
+        queuePopups();
         yield return Wait.While(() => ScenePopupTrack.Running);
         OpenManagerPage();
     }
 
     /// <summary>Letters may have come meanwhile, and an event may count the play.</summary>
-    void AskForNews()
+    void RequestUpdates()
     {
         var request = new WebRequest2().getMailCount();
-        if (InitData.Play.PlayEventResultProc is not { } events)
+        if (InitData.Play.PlayEventResultProc is not { } eventResults)
         {
-            request.Report();
+            request.SendInBackground();
             return;
         }
-        var player = InitData.Player.EventManager;
+        var eventManager = InitData.Player.EventManager;
         request
-            .getPlayEventRecord(0, player.OpenPlayEventType())
-            .Request(_ => player.SetStatusPlayEventAfterValues(events));
+            .getPlayEventRecord(0, eventManager.OpenPlayEventType())
+            .Request(_ => eventManager.SetStatusPlayEventAfterValues(eventResults));
     }
 }

@@ -30,6 +30,6 @@ public sealed class StageClearSceneInitData : SceneInitData
     public CharacterData? Leader => Play.DeckData.ElementAtOrDefault(Play.LeaderIndex)?.CharacterData;
 
     /// <summary>What the costumes of the deck add of a kind, in percent.</summary>
-    public int SumOfCostumes(CostumeBuffType buff) =>
+    public int GetCostumeBonus(CostumeBuffType buff) =>
         Play.DeckData.Sum(slot => slot?.CharacterData?.CostumeBase?.GetCostumeSkillValue(buff) ?? 0);
 }

@@ -55,15 +55,15 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
 {
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var wish = param is [StarRoomSceneParam given, ..] ? given : null;
+        var sceneParam = param is [StarRoomSceneParam given, ..] ? given : null;
         var data = new StarRoomSceneInitData
         {
             UserStatusMapper = userDataManager.User,
             UserCharacterMapper = userDataManager.CharacterManager,
             UserAwakeningMapper = userDataManager.AwakeningManager,
             UserItemMapper = userDataManager.ItemManager,
-            QuestData = wish?.QuestDataBase,
-            RecentMode = wish?.RecentMode ?? StarRoomMode.None,
+            QuestData = sceneParam?.QuestDataBase,
+            RecentMode = sceneParam?.RecentMode ?? StarRoomMode.None,
         };
         if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
             MainQuestProcess(data, quest);
@@ -73,23 +73,25 @@ public sealed class StarRoomSceneLoadingBlock : VL2SceneLoadingBlock
     /// <summary>Two quests take place here. Each brings its star, and what she needs.</summary>
     static void MainQuestProcess(StarRoomSceneInitData data, MainQuestData quest)
     {
-        const int awakening = 19;
-        const int staff = 21;
-        const int cosmo = 103;
-        const int kit = 146;
+        const int awakeningQuestId = 19;
+        const int lessonQuestId = 21;
+        const int awakeningStarId = 103;
+        const int lessonStarId = 146;
         int questId = quest.MainQuestBase.MainQuestID;
-        if (questId is not (awakening or staff))
+        if (questId is not (awakeningQuestId or lessonQuestId))
             return;
 
         var account = new MainQuestUserStatusWrapper(userDataManager.User, tableDataManager.AssetLoader)
         {
-            DummyGold = questId == staff ? 2750 : 37_500,
+            DummyGold = questId == lessonQuestId ? 2750 : 37_500,
         };
         var items = new MainQuestUserItemWrapper(data.UserItemMapper);
-        if (questId == awakening)
-            foreach (var (stone, count) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)])
-                items.AddDummyItem(stone, count);
-        var star = data.UserCharacterMapper.GetDummyCharacterData(questId == staff ? kit : cosmo);
+        if (questId == awakeningQuestId)
+            foreach (var (stone, AddDummyItem) in ((int, int)[])[(1001, 135), (1002, 80), (1003, 45)])
+                items.AddDummyItem(stone, AddDummyItem);
+        var star = data.UserCharacterMapper.GetDummyCharacterData(
+            questId == lessonQuestId ? lessonStarId : awakeningStarId
+        );
 
         (data.UserStatusMapper, data.UserItemMapper) = (account, items);
         data.UserCharacterMapper = new MainQuestAwakeUserCharacterWrapper(data.UserCharacterMapper, star);

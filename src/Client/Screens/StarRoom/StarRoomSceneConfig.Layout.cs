@@ -17,7 +17,7 @@ partial class StarRoomSceneConfig
     const float TileWidth = (TilesWidth - 3 * Theme.Gap) / 4;
 
     readonly BreathingStar mainStar = new(StarWidth);
-    readonly Mark count = Pill("star", Theme.Pink, "");
+    readonly IconLabel starCount = Pill("star", Theme.Pink, "");
 
     protected override void Build()
     {
@@ -28,7 +28,7 @@ partial class StarRoomSceneConfig
                 4,
                 Theme.Gap,
                 Tile(StarRoomMode.List, "list", Theme.Elements.None),
-                Tile(StarRoomMode.StatUp, "up", Theme.Good, "ENHANCE_NEW"),
+                Tile(StarRoomMode.StatUp, "up", Theme.SuccessColor, "ENHANCE_NEW"),
                 Tile(StarRoomMode.SuperStatUp, "bolt", Theme.Difficulties.Hard, "SUPER_ENHANCE_NEW"),
                 Tile(StarRoomMode.ClassUp, "crown", Theme.Gold, "CLASSUP_NEW"),
                 Tile(StarRoomMode.Awaken, "wand", Theme.Notes.Slide, "AWAKENING_SCENE"),
@@ -39,14 +39,17 @@ partial class StarRoomSceneConfig
         );
         Object.With(
             new NightSky(),
-            Scenery("Scene/room"),
-            new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(
+            SceneBackground("Scene/room"),
+            new Shape(ShadowWidth, ShadowHeight, Theme.Night.WithAlpha(0x59)) { IsEllipse = true }.AtTopLeft(
                 StarX - ShadowWidth / 2,
                 FeetY - ShadowHeight / 2
             ),
-            mainStar.From(StarX - StarWidth / 2, FeetY - mainStar.Height),
-            tiles.Hung(right: Theme.Margin, bottom: TilesBottom),
-            new TopFrameComponent("LOBBY_STAR_ANTEROOM", TopPart.Gold, TopPart.Prism, TopPart.Home) { First = [count] }
+            mainStar.AtTopLeft(StarX - StarWidth / 2, FeetY - mainStar.Height),
+            tiles.Anchored(right: Theme.Margin, bottom: TilesBottom),
+            new TopFrameComponent("LOBBY_STAR_ANTEROOM", TopBarItem.Gold, TopBarItem.Prism, TopBarItem.Home)
+            {
+                LeadingItems = [starCount],
+            }
         );
     }
 
@@ -59,9 +62,9 @@ partial class StarRoomSceneConfig
         float height = TileHeight
     )
     {
-        var tile = TileButton(mode.Title(), icon, width, height, color)
+        var tile = TileButton(mode.GetTitle(), icon, width, height, color)
             .Named($"{mode}")
-            .Then(() => OnClickModeButton(mode));
-        return badge == null ? tile : tile.Ticked(badge);
+            .OnClick(() => OnClickModeButton(mode));
+        return badge == null ? tile : tile.WithTickerBadge(badge);
     }
 }

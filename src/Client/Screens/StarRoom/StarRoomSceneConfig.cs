@@ -17,12 +17,12 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Management, VL2MusicChannelType.OutgameBgm1);
         OnCharacterCountChanged();
         ShowMainStar();
-        Data.UserStatusMapper.Follow(this, (_, _, _) => OnCharacterCountChanged(), "CharacterInvenCount");
-        Data.UserStatusMapper.Follow(this, (_, _, _) => ShowMainStar(), "RepresentativeCharacter");
+        Data.UserStatusMapper.Observe(this, (_, _, _) => OnCharacterCountChanged(), "CharacterInvenCount");
+        Data.UserStatusMapper.Observe(this, (_, _, _) => ShowMainStar(), "RepresentativeCharacter");
         Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
 
         if (Data.QuestData is { } mission)
-            (Data.RecentMode, Data.QuestData) = (ModeFor(mission.GoalType) ?? Data.RecentMode, null);
+            (Data.RecentMode, Data.QuestData) = (FindModeForGoal(mission.GoalType) ?? Data.RecentMode, null);
         else if (Data.RecentMode == StarRoomMode.None)
             new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_STARROOM);
         Data.UserCharacterMapper.CheckTrainingComplete(showToast: true);
@@ -38,7 +38,7 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     }
 
     /// <summary>Where a mission is worked on; null for one that leads nowhere in this room.</summary>
-    public static StarRoomMode? ModeFor(GoalType goal) =>
+    public static StarRoomMode? FindModeForGoal(GoalType goal) =>
         goal switch
         {
             GoalType.GT_AWAKENING => StarRoomMode.Awaken,
@@ -56,12 +56,12 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
         if (mode == StarRoomMode.None)
             return;
         Data.RecentMode = mode;
-        ScenePopupTrack.Show(mode == StarRoomMode.Combination ? Duet() : List(mode));
+        ScenePopupTrack.Show(mode == StarRoomMode.Combination ? CreateDuetPopup() : CreateListPage(mode));
     }
 
     /// <summary>Stars came or went.</summary>
     public void OnCharacterCountChanged() =>
-        count.Text =
+        starCount.Text =
             $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
     /// <summary>Leads from the list to what its mode is for.</summary>
@@ -79,12 +79,12 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
                     .getSuperStatUpCharacter(slot.InvenId)
                     .LoadingRequest(_ =>
                     {
-                        if (parent.Alive)
+                        if (parent.IsAlive)
                             OpenUpgradePage(parent, star, mode);
                     });
                 break;
             case StarRoomMode.Awaken when CanSelect(star):
-                parent.NestedTrack.Show<StarRoomSceneStarAwakenPage>(ParamFor(mode, star, parent));
+                parent.NestedTrack.Show<StarRoomSceneStarAwakenPage>(CreatePageParam(mode, star, parent));
                 break;
             case StarRoomMode.Schedule when CanSelectForStaffTraining(star):
                 m_Scene!.OpenScene(
@@ -102,30 +102,30 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
 
     /// <summary>Whoever is away can't grow; the player is told why.</summary>
     bool CanSelect(CharacterData star) =>
-        CanSelectForStaffTraining(star) && (!star.IsScheduled() || Refuse("STAFF_ALERT_FIRE_CANNOT_MSG"));
+        CanSelectForStaffTraining(star) && (!star.IsScheduled() || ShowToast("STAFF_ALERT_FIRE_CANNOT_MSG"));
 
     bool CanSelectForStaffTraining(CharacterData star) =>
         !Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
-        || Refuse("TOUR_ALERT_CANNOT_USED_MSG");
+        || ShowToast("TOUR_ALERT_CANNOT_USED_MSG");
 
-    static bool Refuse(string reason)
+    static bool ShowToast(string key)
     {
-        WebRequest2.Front.ShowToast(StringAccessor.Popup.GetPopupString(reason).Text);
+        WebRequest2.UI.ShowToast(StringAccessor.Popup.GetPopupString(key).Text);
         return false;
     }
 
-    Popup List(StarRoomMode mode)
+    Popup CreateListPage(StarRoomMode mode)
     {
         var page = Popup.CreatePopup<StarRoomSceneStarListPage>();
         page.SetSlotClickAction(OnClickStarSlot);
-        page.Initialize(ParamFor(mode));
+        page.Initialize(CreatePageParam(mode));
         return page;
     }
 
     /// <summary>Whoever leaves it for the shop finds it again afterwards.</summary>
-    Popup Duet()
+    Popup CreateDuetPopup()
     {
-        var popup = DataPopup.CreatePopup<StarRoomSceneStarCombinationPopup>(ParamFor(StarRoomMode.Combination));
+        var popup = DataPopup.CreatePopup<StarRoomSceneStarCombinationPopup>(CreatePageParam(StarRoomMode.Combination));
         popup.AfterClosed = (_, reason) =>
         {
             if (reason == Popup.CloseReasons.Cancel)
@@ -135,9 +135,9 @@ public sealed partial class StarRoomSceneConfig : SceneVL2Config
     }
 
     void OpenUpgradePage(StarRoomSceneStarListPage parent, CharacterData star, StarRoomMode mode) =>
-        parent.NestedTrack.Show<StarRoomSceneStarUpgradePage>(ParamFor(mode, star, parent));
+        parent.NestedTrack.Show<StarRoomSceneStarUpgradePage>(CreatePageParam(mode, star, parent));
 
-    StarRoomPageParam ParamFor(
+    StarRoomPageParam CreatePageParam(
         StarRoomMode mode,
         CharacterData? star = null,
         StarRoomSceneStarListPage? parent = null

@@ -36,7 +36,7 @@ public abstract class StarRoomScenePageBase : DataPopup
     protected StarRoomMode Mode => Param.Mode;
 
     /// <summary>Shows the stars; a page without one has none.</summary>
-    protected virtual LongList? Grid => null;
+    protected virtual VirtualList? Grid => null;
 
     /// <summary>The stars that are listed, in their order.</summary>
     protected List<ReuseCharacterSlotData> CharacterSlotDataList { get; set; } = [];
@@ -53,9 +53,9 @@ public abstract class StarRoomScenePageBase : DataPopup
     /// <summary>Ticks a star, or takes the tick away. That is always possible, whatever has become of her.</summary>
     public void ToggleCheckData(ReuseCharacterSlotData data)
     {
-        if (!data.Check && WhyNot(data) is { } reason)
+        if (!data.Check && FindRejectionReason(data) is { } reason)
         {
-            WebRequest2.Front.ShowToast(StringAccessor.Popup.GetPopupString(reason).Text);
+            WebRequest2.UI.ShowToast(StringAccessor.Popup.GetPopupString(reason).Text);
             return;
         }
         data.Check = !data.Check;
@@ -80,7 +80,7 @@ public abstract class StarRoomScenePageBase : DataPopup
         checkedSlotDataList.Clear();
     }
 
-    protected ReuseCharacterSlot CreateSlot(Action<ReuseCharacterSlotData> touched)
+    protected ReuseCharacterSlot CreateSlot(Action<ReuseCharacterSlotData> clicked)
     {
         var slot = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
         slot.SetClickAction(
@@ -88,14 +88,14 @@ public abstract class StarRoomScenePageBase : DataPopup
             {
                 VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
                 if (data != null)
-                    touched(data);
+                    clicked(data);
             }
         );
         slot.SetLongClickAction((_, data) => ShowDetails(data?.CharacterData));
         return slot;
     }
 
-    protected ReuseCharacterSlotData RowOf(CharacterData star, bool isDimmed, Func<bool>? hasNews = null) =>
+    protected ReuseCharacterSlotData CreateSlotData(CharacterData star, bool isDimmed, Func<bool>? hasNewMark = null) =>
         new()
         {
             CharacterData = star,
@@ -106,13 +106,13 @@ public abstract class StarRoomScenePageBase : DataPopup
             BlackOut = isDimmed,
             ScheduleCheck = star.IsScheduled(),
             TouringCheck = IsOnTour(star),
-            TickerFunction = hasNews,
+            TickerFunction = hasNewMark,
         };
 
     /// <summary>Closing her page ends a lesson, so while one runs only the awakening opens it.</summary>
     protected void ShowDetails(CharacterData? star)
     {
-        if (star == null || WebRequest2.Front.IsStoryRunning)
+        if (star == null || WebRequest2.UI.IsStoryRunning)
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         NestedTrack.Show(MakeStarDetailInfoPopup(star));
@@ -124,18 +124,18 @@ public abstract class StarRoomScenePageBase : DataPopup
             new StarDetailInfoPopupParam
             {
                 CharacterData = star,
-                SetLockAction = Keep,
-                SetRepresentAction = (before, now) =>
+                SetLockAction = OnProtectionChanged,
+                SetRepresentAction = (previousId, currentId) =>
                 {
-                    if (Find(before) is { } former)
-                        Grid?.Update(former.Index);
-                    Keep(now);
+                    if (FindSlotData(previousId) is { } previousStar)
+                        Grid?.Update(previousStar.Index);
+                    OnProtectionChanged(currentId);
                 },
             }
         );
 
     /// <summary>Null for a star who can be ticked.</summary>
-    string? WhyNot(ReuseCharacterSlotData data) =>
+    string? FindRejectionReason(ReuseCharacterSlotData data) =>
         data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"
         : data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
         : MaxSelectedCount > 0 && checkedSlotDataList.Count >= MaxSelectedCount ? "STARWAITINGROOM_ALERT_MAXIMUM_LIMIT"
@@ -147,11 +147,11 @@ public abstract class StarRoomScenePageBase : DataPopup
     bool IsOnTour(CharacterData star) =>
         Data.Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId);
 
-    ReuseCharacterSlotData? Find(int invenId) => CharacterSlotDataList.Find(data => data.InvenId == invenId);
+    ReuseCharacterSlotData? FindSlotData(int invenId) => CharacterSlotDataList.Find(data => data.InvenId == invenId);
 
-    void Keep(int invenId)
+    void OnProtectionChanged(int invenId)
     {
-        if (Find(invenId) is not { } data)
+        if (FindSlotData(invenId) is not { } data)
             return;
         if (data.Check)
             ToggleCheckData(data);

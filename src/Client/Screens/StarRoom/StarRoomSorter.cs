@@ -28,7 +28,7 @@ public enum SortingType
 public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
 {
     /// <summary>Null leaves a list as it is.</summary>
-    public ComparisonList<ReuseCharacterSlotData>? OrderOf(SortingType type) =>
+    public ComparisonList<ReuseCharacterSlotData>? FindOrder(SortingType type) =>
         type switch
         {
             SortingType.All or SortingType.StarClass or SortingType.Costume =>
@@ -40,19 +40,24 @@ public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
             SortingType.TourPerformance => CreateComparisonOrderByCharacterDataTourPerformance(),
             SortingType.StarTraining => Ascending(
                 Protection,
-                IsNot(NewCharacterBase.CharacterType.LevelUp),
+                TypeFirst(NewCharacterBase.CharacterType.LevelUp),
                 Grade,
                 Level,
-                IsOther,
+                SameElementFirst,
                 Element,
                 Id
             ),
-            SortingType.StarStatUp => Ascending(IsNot(NewCharacterBase.CharacterType.StatUp), Protection, Level, Grade),
+            SortingType.StarStatUp => Ascending(
+                TypeFirst(NewCharacterBase.CharacterType.StatUp),
+                Protection,
+                Level,
+                Grade
+            ),
             SortingType.StarClassUp => Ascending(
                 Protection,
                 Level,
-                IsNot(NewCharacterBase.CharacterType.ClassUp),
-                IsOther,
+                TypeFirst(NewCharacterBase.CharacterType.ClassUp),
+                SameElementFirst,
                 Element,
                 Id
             ),
@@ -61,7 +66,11 @@ public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
 
     /// <summary>The smallest of each key first.</summary>
     static ComparisonList<ReuseCharacterSlotData> Ascending(params Func<ReuseCharacterSlotData, int>[] keys) =>
-        new([.. keys.Select(static key => (Comparison<ReuseCharacterSlotData>)((l, r) => key(l).CompareTo(key(r))))]);
+        new([
+            .. keys.Select(static key =>
+                (Comparison<ReuseCharacterSlotData>)((left, right) => key(left).CompareTo(key(right)))
+            ),
+        ]);
 
     static int Protection(ReuseCharacterSlotData data) =>
         data.Represent ? 2
@@ -76,8 +85,9 @@ public sealed class StarRoomSorter(CharacterData? selected) : StarRowSorter
 
     static int Id(ReuseCharacterSlotData data) => data.CharacterData!.UserCharacter.CharacterId;
 
-    static Func<ReuseCharacterSlotData, int> IsNot(NewCharacterBase.CharacterType type) =>
+    static Func<ReuseCharacterSlotData, int> TypeFirst(NewCharacterBase.CharacterType type) =>
         data => data.CharacterData!.CharacterBase!.Type == type ? 0 : 1;
 
-    int IsOther(ReuseCharacterSlotData data) => data.CharacterData!.GetElement() == selected?.GetElement() ? 0 : 1;
+    int SameElementFirst(ReuseCharacterSlotData data) =>
+        data.CharacterData!.GetElement() == selected?.GetElement() ? 0 : 1;
 }

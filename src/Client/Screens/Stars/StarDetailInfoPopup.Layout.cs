@@ -14,43 +14,43 @@ partial class StarDetailInfoPopup
     const float CardWidth = 932;
     const float CardHeight = 984;
     const float CardPadding = 40;
-    const float CardInner = CardWidth - 2 * CardPadding;
-    const float FactHeight = 96;
-    const float FactWidth = (CardInner - 18) / 2;
+    const float CardInnerWidth = CardWidth - 2 * CardPadding;
+    const float PropertyBoxHeight = 96;
+    const float PropertyBoxWidth = (CardInnerWidth - 18) / 2;
     const float ExpWidth = 440;
     const float ButtonHeight = 96;
-    const float MainWidth = 292;
-    const float LockWidth = 116;
+    const float MainButtonWidth = 292;
+    const float LockButtonWidth = 116;
     const float TileSize = 112;
-    const float CastingWidth = 206;
-    const int MostFriends = 4;
+    const float CastingButtonWidth = 206;
+    const int MaxFriends = 4;
 
-    static readonly SKPath tail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
+    static readonly SKPath balloonTail = SKPath.ParseSvgPathData("M0 0 C26 26 52 34 90 36 V90 H54 C50 58 26 34 0 0 Z");
 
     /// <summary>What a costume makes better has another colour.</summary>
-    public SKColor CostumeBuffedColor { get; set; } = Theme.Stars.GoodInk;
+    public SKColor CostumeBuffedColor { get; set; } = Theme.Stars.GoodTextColor;
 
     // Beside her.
     readonly Widget page = new();
-    readonly Limelight light = new(StarX, StarY);
+    readonly ElementBackdrop light = new(StarX, StarY);
     readonly Image figure = new()
     {
         Width = FigureWidth,
         Height = FigureHeight,
         Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
     };
-    readonly AlphaTween appear;
-    readonly Mark rarity = new(
-        Theme.Marks.TagSize with
+    readonly AlphaTween fadeIn;
+    readonly IconLabel rarity = new(
+        Theme.BadgeStyles.TagSize with
         {
-            Left = Theme.Marks.TagSize.Right,
+            Left = Theme.BadgeStyles.TagSize.Right,
         },
-        Theme.Marks.Honour,
+        Theme.BadgeStyles.GoldGradient,
         null,
-        Text("", Theme.Text.Tab, SKColors.White)
+        Text("", Theme.FontSizes.Tab, SKColors.White)
     );
-    readonly StarHeadline headline;
-    readonly Label saying = Text("");
+    readonly StarHeader headline;
+    readonly Label line = Text("");
     readonly Column balloon;
     readonly VL2ButtonDirection storyButton = TileButton("STAR_STORY".UiLocalize(), "book", TileSize, TileSize + 8);
     readonly VL2ButtonDirection likesButton = TileButton("STAR_LIKES".UiLocalize(), "heart", TileSize, TileSize + 8);
@@ -63,86 +63,107 @@ partial class StarDetailInfoPopup
 
     // On the card.
     readonly StarLevelComponent level;
-    readonly Label exp = Text("", Theme.Text.Small);
-    readonly Bar expBar = Progress(ExpWidth, 0, Theme.Elements.Dance);
-    readonly BoostMark statUp = new();
-    readonly StarStatComponent notes = new(FactWidth, FactHeight);
-    readonly ElementBonusFrame elementBonus = new(FactWidth, FactHeight);
-    readonly NormalSkillFrame normalSkill = new(CardInner, leadsOn: true);
-    readonly LeaderSkillFrame leaderSkill = new(CardInner);
-    readonly SpecialSkillFrame specialSkill = new(CardInner);
-    readonly CostumeSkillFrame costumeSkill = new(CardInner);
+    readonly Label exp = Text("", Theme.FontSizes.Small);
+    readonly Bar expBar = ProgressBar(ExpWidth, 0, Theme.Elements.Dance);
+    readonly BoostBadge statUp = new();
+    readonly StarStatComponent notes = new(PropertyBoxWidth, PropertyBoxHeight);
+    readonly ElementBonusFrame elementBonus = new(PropertyBoxWidth, PropertyBoxHeight);
+    readonly NormalSkillFrame normalSkill = new(CardInnerWidth, hasArrow: true);
+    readonly LeaderSkillFrame leaderSkill = new(CardInnerWidth);
+    readonly SpecialSkillFrame specialSkill = new(CardInnerWidth);
+    readonly CostumeSkillFrame costumeSkill = new(CardInnerWidth);
     readonly StarRelationSlot[] friendSlots =
     [
-        .. Enumerable.Range(0, MostFriends).Select(static _ => new StarRelationSlot()),
+        .. Enumerable.Range(0, MaxFriends).Select(static _ => new StarRelationSlot()),
     ];
     readonly Column friends;
 
     // What can be done with her, by the mode.
     readonly VL2ButtonDirection lockButton = new(
         "",
-        Look.Plain,
-        LockWidth,
+        ButtonStyles.Plain,
+        LockButtonWidth,
         ButtonHeight,
         "lock",
-        Theme.Buttons.RoundIcon,
-        upright: true
+        Theme.Buttons.RoundIconSize,
+        isVertical: true
     )
     {
         BlockClickTriggerWhenDisabled = false,
-        Label = { Size = Theme.Text.Smallest },
+        Label = { Size = Theme.FontSizes.Smallest },
     };
     readonly VL2ButtonDirection mainButton = Button(
         "STAR_MAIN".UiLocalize(),
-        Look.Go,
-        MainWidth,
+        ButtonStyles.Primary,
+        MainButtonWidth,
         ButtonHeight,
         "crown"
     );
-    readonly VL2ButtonDirection awakenButton = Button("", Look.Cool, MainWidth + LockWidth, ButtonHeight, "wand");
+    readonly VL2ButtonDirection awakenButton = Button(
+        "",
+        ButtonStyles.Secondary,
+        MainButtonWidth + LockButtonWidth,
+        ButtonHeight,
+        "wand"
+    );
     readonly VL2ButtonDirection againButton = Button(
         "STAR_CAST_AGAIN".UiLocalize(),
-        Look.Cool,
-        CastingWidth,
+        ButtonStyles.Secondary,
+        CastingButtonWidth,
         ButtonHeight
     );
     readonly VL2ButtonDirection completeButton = Button(
         "STAR_CAST_DONE".UiLocalize(),
-        Look.Go,
-        CastingWidth,
+        ButtonStyles.Primary,
+        CastingButtonWidth,
         ButtonHeight
     );
-    readonly VL2ButtonDirection nextButton = Button("STAR_CAST_NEXT".UiLocalize(), Look.Go, CastingWidth, ButtonHeight);
-    readonly VL2ButtonDirection skipButton = Button("STAR_CAST_SKIP".UiLocalize(), null, CastingWidth, ButtonHeight);
-    readonly Image costIcon = new Image().Sized(Theme.Marks.PriceDot, Theme.Marks.PriceDot);
-    readonly Label costAmount = Text("", Theme.Text.Tab);
+    readonly VL2ButtonDirection nextButton = Button(
+        "STAR_CAST_NEXT".UiLocalize(),
+        ButtonStyles.Primary,
+        CastingButtonWidth,
+        ButtonHeight
+    );
+    readonly VL2ButtonDirection skipButton = Button(
+        "STAR_CAST_SKIP".UiLocalize(),
+        null,
+        CastingButtonWidth,
+        ButtonHeight
+    );
+    readonly Image costIcon = new Image().Sized(Theme.BadgeStyles.PriceIconSize, Theme.BadgeStyles.PriceIconSize);
+    readonly Label costAmount = Text("", Theme.FontSizes.Tab);
     readonly Row cost;
     readonly Row roomButtons;
     readonly Row castingButtons;
 
     // What there is to read about her.
     readonly Label storyTitle = Title("");
-    readonly Label storyText = Message("", CardInner);
-    readonly Label age = Small("");
-    readonly Label bloodType = Small("");
+    readonly Label storyText = Message("", CardInnerWidth);
+    readonly Label age = SmallText("");
+    readonly Label bloodType = SmallText("");
     readonly Column story;
-    readonly PositionTween slide;
+    readonly PositionTween storySlide;
 
     public StarDetailInfoPopup()
     {
-        (storyButton.IconColor, likesButton.IconColor, costumeButton.IconColor) = (Theme.Good, Theme.Pink, Theme.Gem);
-        appear = figure.Object.Add<AlphaTween>();
-        (appear.Seconds, appear.From, appear.To) = (0.1, 0, 1);
+        (storyButton.IconColor, likesButton.IconColor, costumeButton.IconColor) = (
+            Theme.SuccessColor,
+            Theme.Pink,
+            Theme.Gem
+        );
+        fadeIn = figure.Object.Add<AlphaTween>();
+        (fadeIn.Seconds, fadeIn.From, fadeIn.To) = (0.1, 0, 1);
 
         var levelLabel = Text("", 62);
         level = levelLabel.Object.Add<StarLevelComponent>();
-        (level.LevelLabel, level.UseMaxLevelColor, level.MaxLevelColor) = (levelLabel, true, Theme.SoftInk);
+        (level.LevelLabel, level.UseMaxLevelColor, level.MaxLevelColor) = (levelLabel, true, Theme.SecondaryTextColor);
 
         headline = new(SideWidth - 20, rarity);
-        friends = Column(4, Small("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots)).AlignStart();
-        cost = new Row { Height = Theme.Marks.PriceSize.Height, Gap = Theme.Marks.PriceSize.Gap }
-            .Padded(Theme.Marks.PriceSize.Left, 0, Theme.Marks.PriceSize.Right, 0)
-            .On(new(0, 0, Theme.Box, Shape.Round))
+        friends = Column(4, SmallText("STAR_FRIENDS".UiLocalize()), Row(Theme.Buttons.IconGap, friendSlots))
+            .AlignStart();
+        cost = new Row { Height = Theme.BadgeStyles.PriceSize.Height, Gap = Theme.BadgeStyles.PriceSize.Gap }
+            .Padded(Theme.BadgeStyles.PriceSize.Left, 0, Theme.BadgeStyles.PriceSize.Right, 0)
+            .WithBackground(new(0, 0, Theme.BoxColor, Shape.Round))
             .With(costIcon, costAmount);
         roomButtons = Row(Theme.Buttons.IconGap, lockButton, mainButton);
         castingButtons = Row(
@@ -154,34 +175,34 @@ partial class StarDetailInfoPopup
             )
             .Aligned(Align.End);
 
-        saying = Text("", Theme.Text.Body);
-        (saying.Width, saying.Overflow, saying.Align, saying.EvenLines) = (
+        line = Text("", Theme.FontSizes.Body);
+        (line.Width, line.Overflow, line.Align, line.BalancesLines) = (
             SideWidth - 2 * 32 - 20,
-            Overflow.GrowDown,
+            Overflow.GrowVertically,
             TextAlign.Left,
             true
         );
         balloon = new Column()
             .Padded(32, 30)
-            .On(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] })
-            .With(saying);
-        var pointer = new Shape(0, 0, SKColors.White) { Path = tail }.Inside(left: -54, top: -34);
+            .WithBackground(new(0, 0, SKColors.White, CardPadding) { Shadows = [Theme.Cards.Shadow] })
+            .With(line);
+        var pointer = new Shape(0, 0, SKColors.White) { Path = balloonTail }.AnchoredInParent(left: -54, top: -34);
         balloon.With(pointer);
         pointer.Object.Index = 1; // behind her words
 
         story = new Column
         {
             Gap = Theme.Gap,
-            Along = Align.Start,
+            MainAlign = Align.Start,
             Align = Align.Start,
         }
             .Padded(CardPadding, CardPadding * 2)
             .Sized(CardWidth, CardHeight)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius))
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius))
             .With(storyTitle, Row(Theme.Gap * 2, age, bloodType), storyText);
         storyText.Align = TextAlign.Left;
-        slide = story.Object.Add<PositionTween>();
-        (slide.From, slide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
+        storySlide = story.Object.Add<PositionTween>();
+        (storySlide.From, storySlide.Curve) = (new(CardWidth + Theme.Margin, 0, 0), Ease.OutCubic);
     }
 
     protected override void Build()
@@ -189,53 +210,53 @@ partial class StarDetailInfoPopup
         var card = new Column
         {
             Gap = 22,
-            Along = Align.Start,
+            MainAlign = Align.Start,
             Align = Align.Start,
         }
             .Padded(CardPadding, CardPadding)
             .Sized(CardWidth, CardHeight)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(
                 Row(
                         0,
-                        Column(0, Small("STAR_LEVEL".UiLocalize()), level).AlignStart(),
-                        Column(10, Row(0, Small("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar),
+                        Column(0, SmallText("STAR_LEVEL".UiLocalize()), level).AlignStart(),
+                        Column(10, Row(0, SmallText("STAR_EXP".UiLocalize()), exp).Spread(ExpWidth), expBar),
                         statUp
                     )
-                    .Spread(CardInner - Theme.Popups.Close - CardPadding)
-                    .Sized(CardInner - Theme.Popups.Close - CardPadding, 104),
-                Row(18, notes, elementBonus).Spread(CardInner),
+                    .Spread(CardInnerWidth - Theme.Popups.CloseButtonSize - CardPadding)
+                    .Sized(CardInnerWidth - Theme.Popups.CloseButtonSize - CardPadding, 104),
+                Row(18, notes, elementBonus).Spread(CardInnerWidth),
                 Column(Theme.ListGap, normalSkill, leaderSkill, specialSkill, costumeSkill),
-                friends.Inside(left: CardPadding, bottom: CardPadding - 8),
+                friends.AnchoredInParent(left: CardPadding, bottom: CardPadding - 8),
                 new Row()
                     .With(roomButtons, awakenButton, castingButtons)
-                    .Inside(right: CardPadding, bottom: CardPadding + 8),
-                new Widget().Inside(0, 0, 0, 0).With(story)
+                    .AnchoredInParent(right: CardPadding, bottom: CardPadding + 8),
+                new Widget().AnchoredInParent(0, 0, 0, 0).With(story)
             );
-        CloseButton(card).Then(OnClickFullScreenClose);
+        CloseButton(card).OnClick(OnClickFullScreenClose);
 
         page.With(
             light,
-            new Shape(460, 48, Theme.Night.WithAlpha(0x59)) { Oval = true }.From(StarX - 230, 1016),
-            figure.From(44, 22),
-            headline.From(520, 64),
-            balloon.From(532, 440),
-            Row(Theme.Buttons.IconGap, storyButton, likesButton, costumeButton).From(532, 906),
-            card.From(940, 48)
+            new Shape(460, 48, Theme.Night.WithAlpha(0x59)) { IsEllipse = true }.AtTopLeft(StarX - 230, 1016),
+            figure.AtTopLeft(44, 22),
+            headline.AtTopLeft(520, 64),
+            balloon.AtTopLeft(532, 440),
+            Row(Theme.Buttons.IconGap, storyButton, likesButton, costumeButton).AtTopLeft(532, 906),
+            card.AtTopLeft(940, 48)
         );
-        Fill(page);
+        SetPageContent(page);
 
         storyButton.Clicked.Add(OnClickStory);
         likesButton.Clicked.Add(OnClickSweet);
         costumeButton.Clicked.Add(OnClickCostume);
-        normalSkill.Then(OnClickSkill);
-        balloon.Then(() => balloon.Object.Active = false);
-        lockButton.Sounding(eSoundList.SFX_Com_Btn).Then(OnClickLock);
+        normalSkill.OnClick(OnClickSkill);
+        balloon.OnClick(() => balloon.Object.Active = false);
+        lockButton.WithSound(eSoundList.SFX_Com_Btn).OnClick(OnClickLock);
         mainButton.Clicked.Add(OnClickSetRepresent);
         awakenButton.Clicked.Add(OnClickAwaken);
-        againButton.Clicked.Add(() => Leave(static param => param.CastingAgainAction));
-        completeButton.Clicked.Add(() => Leave(static param => param.CastingCompleteAction));
-        nextButton.Clicked.Add(() => Leave(static param => param.CastingNextAction));
-        skipButton.Clicked.Add(() => Leave(static param => param.CastingAllSkipAction));
+        againButton.Clicked.Add(() => ContinueCasting(static param => param.CastingAgainAction));
+        completeButton.Clicked.Add(() => ContinueCasting(static param => param.CastingCompleteAction));
+        nextButton.Clicked.Add(() => ContinueCasting(static param => param.CastingNextAction));
+        skipButton.Clicked.Add(() => ContinueCasting(static param => param.CastingAllSkipAction));
     }
 }

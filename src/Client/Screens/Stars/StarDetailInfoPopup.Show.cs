@@ -8,7 +8,7 @@ namespace Velmora;
 partial class StarDetailInfoPopup
 {
     /// <summary>Stars who speak have so many things to say.</summary>
-    const int Sayings = 4;
+    const int LineCount = 4;
 
     void ApplyCharacterData(CharacterData star)
     {
@@ -18,13 +18,13 @@ partial class StarDetailInfoPopup
         ShowFigure(star, row);
         ShowGrowth(star, row);
         notes.UpdateUI(star);
-        notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.Ink);
+        notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? CostumeBuffedColor : Theme.TextColor);
         elementBonus.UpdateUI(star);
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
         specialSkill.UpdateUI(star);
         costumeSkill.UpdateUI(star.CostumeBase);
-        ShowWords(row);
+        ShowTexts(row);
         ShowFriends(row);
 
         var mode = Param.Mode;
@@ -42,10 +42,10 @@ partial class StarDetailInfoPopup
     void ShowFigure(CharacterData star, NewCharacterBase row)
     {
         figure.Alpha = 0;
-        CharacterDataExtension.ApplyFullImage(figure, star, () => appear.FromBeginning());
-        light.Show(row.Element.Color());
+        CharacterDataExtension.ApplyFullImage(figure, star, () => fadeIn.PlayFromStart());
+        light.Show(row.Element.GetColor());
         headline.Show(star);
-        rarity.Text = CharacterBaseExtension.NameOf(row.Rarity);
+        rarity.Text = CharacterBaseExtension.GetDisplayName(row.Rarity);
         rarity.Object.Active = rarity.Text != "";
     }
 
@@ -60,17 +60,17 @@ partial class StarDetailInfoPopup
     }
 
     /// <summary>One of the things that she says, and what there is to read about her.</summary>
-    void ShowWords(NewCharacterBase row)
+    void ShowTexts(NewCharacterBase row)
     {
-        var words = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
+        var texts = InitData!.Tables.CharacterManager.GetCharacterScenario(row.Id);
         balloon.Object.Active =
-            words?.DeckDescriptions is { Length: Sayings } sayings
-            && Array.TrueForAll(sayings, static saying => saying != "");
+            texts?.DeckDescriptions is { Length: LineCount } sayings
+            && Array.TrueForAll(sayings, static text => text != "");
         if (balloon.Object.Active)
-            saying.Text = words!.DeckDescriptions[Chance.Whole(Sayings)].WithLines();
+            line.Text = texts!.DeckDescriptions[GameRandom.NextInt(LineCount)].UnescapeNewLines();
         story.Object.Active = false;
-        storyButton.Object.Active = words != null;
-        storyText.Text = words?.Description.WithLines() ?? "";
+        storyButton.Object.Active = texts != null;
+        storyText.Text = texts?.Description.UnescapeNewLines() ?? "";
         storyTitle.Text = "CHARACTER_STORY_TITLE".UiLocalize(row.Name);
         age.Text = "CHARACTER_AGE_TXT".UiLocalize(row.Age < 1 ? "STORYBOOK_UNKNOWN_AGE_TXT".UiLocalize() : row.Age);
         bloodType.Text = "CHARACTER_BLOOD_TYPE_TXT".UiLocalize(row.BloodType);
@@ -78,11 +78,11 @@ partial class StarDetailInfoPopup
 
     void ShowFriends(NewCharacterBase row)
     {
-        bool hasFriends = InitData!.Tables.CharacterManager.GetRelationMap(row.Id, out var others);
+        bool hasFriends = InitData!.Tables.CharacterManager.GetRelationMap(row.Id, out var friendIds);
         friends.Object.Active = hasFriends;
         for (int i = 0; i < friendSlots.Length; i++)
         {
-            var friend = i < others?.Count ? InitData.Tables.CharacterManager.GetCharacterBase(others[i]) : null;
+            var friend = i < friendIds?.Count ? InitData.Tables.CharacterManager.GetCharacterBase(friendIds[i]) : null;
             friendSlots[i].Object.Active = friend?.IsUse == true;
             if (friend != null)
                 friendSlots[i].SetData(friend);
@@ -107,7 +107,7 @@ partial class StarDetailInfoPopup
 
         againButton.Object.Active = cost.Object.Active = true;
         costAmount.Text = $"{price.Cost}";
-        costAmount.Color = casting.IsEnoughAsset() ? Theme.Ink : Theme.Bad;
+        costAmount.Color = casting.IsEnoughAsset() ? Theme.TextColor : Theme.ErrorColor;
         var tables = InitData!.Tables;
         var icon =
             price.Type == RewardType.RT_ITEM
@@ -127,9 +127,9 @@ partial class StarDetailInfoPopup
     /// <summary>A story that runs keeps its stars as they are.</summary>
     void SetRepresentAndLock()
     {
-        bool isStory = ScenarioPlayer.Inst != null;
-        mainButton.Object.Active = lockButton.Object.Active = !isStory;
-        if (isStory || Param.Mode != Mode.Normal)
+        bool isStoryRunning = ScenarioPlayer.Inst != null;
+        mainButton.Object.Active = lockButton.Object.Active = !isStoryRunning;
+        if (isStoryRunning || Param.Mode != Mode.Normal)
             return;
         bool isLocked = Star!.UserCharacter.IsLocked;
         mainButton.SetEnabled(!IsMain);

@@ -73,16 +73,16 @@ public sealed partial class StarDetailInfoPopup : DataPopup
             NestedTrack.Show(NewCommonPopup.CreateOneEx("STARWAITINGROOM_ALERT_SUPPORTER"));
             return;
         }
-        int before = InitData!.Player.User.Asset.RepresentiveCharacterInvenId;
+        int previousInvenId = InitData!.Player.User.Asset.RepresentiveCharacterInvenId;
         int invenId = Star.UserCharacter.CharacterInvenId;
         new WebRequest2()
             .setRepresentativeCharacter(invenId)
             .LoadingRequest(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     SetRepresentAndLock();
                 if (IsMain)
-                    Param.SetRepresentAction?.Invoke(before, invenId);
+                    Param.SetRepresentAction?.Invoke(previousInvenId, invenId);
             });
     }
 
@@ -91,14 +91,14 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         if (IsMain)
             return;
         int invenId = Star!.UserCharacter.CharacterInvenId;
-        bool before = Star.UserCharacter.IsLocked;
+        bool wasLocked = Star.UserCharacter.IsLocked;
         new WebRequest2()
             .setCharacterLocking(invenId)
             .LoadingRequest(_ =>
             {
-                if (Alive)
+                if (IsAlive)
                     SetRepresentAndLock();
-                if (Star.UserCharacter.IsLocked != before)
+                if (Star.UserCharacter.IsLocked != wasLocked)
                     Param.SetLockAction?.Invoke(invenId);
             });
     }
@@ -128,10 +128,10 @@ public sealed partial class StarDetailInfoPopup : DataPopup
         if (!story.Object.Active)
         {
             story.Object.Active = true;
-            slide.FromBeginning();
+            storySlide.PlayFromStart();
         }
         else
-            slide.Back().Ended += _ => story.Object.Active = slide.At > 0;
+            storySlide.PlayBackwards().Ended += _ => story.Object.Active = storySlide.ElapsedSeconds > 0;
     }
 
     void OnClickSweet() => NestedTrack.Show<StarSweetPopup>(new StarSweetPopupParam { SelectedCharacterData = Star! });
@@ -151,9 +151,9 @@ public sealed partial class StarDetailInfoPopup : DataPopup
     }
 
     /// <summary>The way on after a casting.</summary>
-    void Leave(Func<StarDetailInfoPopupParam, Action?> way)
+    void ContinueCasting(Func<StarDetailInfoPopupParam, Action?> action)
     {
-        way(Param)?.Invoke();
+        action(Param)?.Invoke();
         Close();
     }
 }

@@ -37,13 +37,17 @@ public sealed class StarDetailInfoPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var told = param as StarDetailInfoPopupParam ?? new();
+        var popupParam = param as StarDetailInfoPopupParam ?? new();
         return new StarDetailInfoPopupInitData
         {
-            Param = told,
+            Param = popupParam,
             CharacterData =
-                told.CharacterData
-                ?? (told.CharacterId > 0 ? StarPreview.Of(told.CharacterId, tableDataManager) : null),
+                popupParam.CharacterData
+                ?? (
+                    popupParam.CharacterId > 0
+                        ? CharacterDataFactory.Create(popupParam.CharacterId, tableDataManager)
+                        : null
+                ),
         };
     }
 }

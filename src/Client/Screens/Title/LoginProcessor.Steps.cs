@@ -6,12 +6,12 @@ namespace Velmora;
 // The way, step by step. A step that fails is the last one.
 partial class LoginProcessor
 {
-    const string BlockedForATime = "T";
+    const string TemporaryBlock = "T";
 
     string? reply; // to the last question
 
     /// <summary>A start straight into a scene has nobody yet who could read a notice.</summary>
-    static bool CanTell => SceneManager.GetCurrentScene() != null;
+    static bool CanShowPopups => SceneManager.GetCurrentScene() != null;
     static SDKManager Publisher => SDKManager.GetInstance();
 
     IEnumerator<object?> Login()
@@ -20,7 +20,7 @@ partial class LoginProcessor
         yield return FindServer();
         yield return CheckMaintenance();
         yield return CheckVersion();
-        yield return AskPublisher();
+        yield return LoginAtPublisher();
         yield return Authorize();
         yield return LoadPlayer();
 
@@ -32,8 +32,8 @@ partial class LoginProcessor
 
     IEnumerator<object?> FindServer()
     {
-        TellStep(1);
-        yield return Require(WebProtocol.getServiceInfo, new WebRequest2().getServiceInfo());
+        NotifyStep(1);
+        yield return SendRequired(WebProtocol.getServiceInfo, new WebRequest2().getServiceInfo());
         var probe = new EncryptionTestWWWContext();
         yield return probe.SendWebRequestRoutine();
         ProtocolTable.UseEncryption = probe.UseEncryption;
@@ -42,15 +42,15 @@ partial class LoginProcessor
     /// <summary>A maintenance that is still to come lets the player in.</summary>
     IEnumerator<object?> CheckMaintenance()
     {
-        TellStep(2);
-        yield return Require(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
+        NotifyStep(2);
+        yield return SendRequired(WebProtocol.getInspectionStatus, new WebRequest2().getInspectionStatus());
         if (
             WebResponseProcessor.FindResult<GetInspectionStatusResponse>(WebProtocol.getInspectionStatus, reply)
                 is not { Status: true } planned
-            || !CanTell
+            || !CanShowPopups
         )
             yield break;
-        var read = new Answer();
+        var confirmation = new PendingResult();
         MaintenancePopup
             .CreatePlanned(
                 planned.StartDate,
@@ -58,55 +58,55 @@ partial class LoginProcessor
                 planned.UiStringId ?? "",
                 planned.Url_etc ?? "",
                 planned.Description ?? "",
-                () => read.Yes()
+                () => confirmation.Succeed()
             )
             .Open();
-        yield return read;
+        yield return confirmation;
     }
 
     IEnumerator<object?> CheckVersion()
     {
-        if (ServiceInfo.Instance.VersionUp && CanTell)
+        if (ServiceInfo.Instance.VersionUp && CanShowPopups)
         {
-            var later = new Answer();
+            var postponement = new PendingResult();
             NewCommonPopup
                 .CreateTwoEx(
                     "BUNDLEALERT_UPDATE",
-                    answer =>
+                    choice =>
                     {
-                        if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                        if (choice == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
                             ForcedUpdatePopup.GetUpdate();
                         else
-                            later.Yes();
+                            postponement.Succeed();
                     }
                 )
                 .Open();
-            yield return later;
+            yield return postponement;
         }
         IsAppVersionChecked = true;
     }
 
-    IEnumerator<object?> AskPublisher()
+    IEnumerator<object?> LoginAtPublisher()
     {
-        TellStep(3);
+        NotifyStep(3);
         Publisher.Init();
-        var country = new Answer();
-        Publisher.GetCountryCodeInfo(country.Yes, country.No);
+        var country = new PendingResult();
+        Publisher.GetCountryCodeInfo(country.Succeed, country.Fail);
         yield return country;
         if (country.Text == null)
         {
-            End(isTold: false);
+            EndWithError(isMessageOpen: false);
             yield break;
         }
 
-        TellStep(4);
+        NotifyStep(4);
         ShowLoginButtonAction?.Invoke(true);
-        var user = new Answer();
-        Publisher.AutoLoginWithSNS(user.Yes, user.No);
+        var user = new PendingResult();
+        Publisher.AutoLoginWithSNS(user.Succeed, user.Fail);
         yield return user;
         IsHalvexLoginChecked = true;
         if (user.Text == null)
-            End(isTold: false);
+            EndWithError(isMessageOpen: false);
         else
         {
             IsAdvertisePolicy = true;
@@ -120,17 +120,17 @@ partial class LoginProcessor
         var session = ClientAuthInfo.Instance;
         if (session.ApiToken != "")
         {
-            TellStep(8);
-            yield return Require(WebProtocol.checkApiToken, new WebRequest2().checkApiToken());
+            NotifyStep(8);
+            yield return SendRequired(WebProtocol.checkApiToken, new WebRequest2().checkApiToken());
             if (WebResponseProcessor.FindResult<StatusResponse>(WebProtocol.checkApiToken, reply) is { Status: true })
                 yield break;
         }
-        TellStep(5);
+        NotifyStep(5);
         session.BlockType = "";
-        yield return Require(WebProtocol.authLogin, new WebRequest2().authLogin());
+        yield return SendRequired(WebProtocol.authLogin, new WebRequest2().authLogin());
         if (session.BlockType != "")
-            End(
-                session.BlockType == BlockedForATime
+            EndWithError(
+                session.BlockType == TemporaryBlock
                     ? LoginErrorType.LoginFail_TemporaryBannedUser
                     : LoginErrorType.LoginFail_PermanentBannedUser
             );
@@ -142,58 +142,58 @@ partial class LoginProcessor
     IEnumerator<object?> LoadPlayer()
     {
         yield return Wait.Until(() => IsTablePrepared);
-        TellStep(7);
+        NotifyStep(7);
         var request = new WebRequest2();
-        var counted = LoginBatch.Add(request);
-        var answer = new Answer();
-        request.Request(answer.Yes, answer.No);
-        yield return answer;
-        if (answer.Text != null)
-            counted?.Invoke();
-        TellStep(11);
+        var onReplied = LoginBatch.Add(request);
+        var result = new PendingResult();
+        request.Request(result.Succeed, result.Fail);
+        yield return result;
+        if (result.Text != null)
+            onReplied?.Invoke();
+        NotifyStep(11);
         if (VL2Util.userDataManager is not { User.Guid: not 0 })
-            End(answer.IsTold);
+            EndWithError(result.IsMessageOpen);
     }
 
-    void TellStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
+    void NotifyStep(int step) => OnPatchMessageAction?.Invoke(PatchProgressMessageType.CheckingVersion, step);
 
     /// <summary>Asks the server for one thing, without which there is no going on.</summary>
-    IEnumerator<object?> Require(WebProtocol command, WebRequest2 request)
+    IEnumerator<object?> SendRequired(WebProtocol command, WebRequest2 request)
     {
-        var answer = new Answer();
-        request.Request(answer.Yes, answer.No);
-        yield return answer;
-        reply = answer.Text;
+        var result = new PendingResult();
+        request.Request(result.Succeed, result.Fail);
+        yield return result;
+        reply = result.Text;
         if (WebResponseProcessor.FindResult(command, reply) == null)
-            End(answer.IsTold);
+            EndWithError(result.IsMessageOpen);
     }
 
-    /// <param name="isTold">A message leads the player on already: a second one would only cover it.</param>
-    void End(bool isTold)
+    /// <param name="isMessageOpen">A message leads the player on already: a second one would only cover it.</param>
+    void EndWithError(bool isMessageOpen)
     {
-        if (!isTold)
-            End(LoginErrorType.LoginFail_GeneralFailure);
+        if (!isMessageOpen)
+            EndWithError(LoginErrorType.LoginFail_GeneralFailure);
         IsLoginFailed = true;
-        login!.Stop();
+        currentLogin!.Stop();
     }
 
-    void End(LoginErrorType error)
+    void EndWithError(LoginErrorType error)
     {
         Fail(error);
-        login!.Stop();
+        currentLogin!.Stop();
     }
 
     /// <summary>What somebody says later: a text, or none.</summary>
-    sealed class Answer : IPending
+    sealed class PendingResult : IPending
     {
-        public bool Done { get; private set; }
+        public bool IsDone { get; private set; }
         public string? Text { get; private set; }
-        public bool IsTold { get; private set; }
+        public bool IsMessageOpen { get; private set; }
 
-        public void Yes(string text = "") => (Text, Done) = (text, true);
+        public void Succeed(string text = "") => (Text, IsDone) = (text, true);
 
-        public void No(string why) => Done = true;
+        public void Fail(string error) => IsDone = true;
 
-        public void No(bool isTold) => (IsTold, Done) = (isTold, true);
+        public void Fail(bool isMessageOpen) => (IsMessageOpen, IsDone) = (isMessageOpen, true);
     }
 }

@@ -9,7 +9,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class LoginProcessor : Singleton<LoginProcessor>
 {
-    static Routine? login; // there is one at a time
+    static Routine? currentLogin; // there is one at a time
 
     readonly Queue<LoginSuccessContext> queuedSuccesses = [];
     readonly Queue<LoginErrorType> queuedFails = [];
@@ -47,15 +47,15 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
     /// <summary>Begins, or begins again: an older login goes no further.</summary>
     public void StartLogin()
     {
-        RoutineTaskManager.RemoveTask(login);
-        login = RoutineTaskManager.AddTask(Login());
+        RoutineTaskManager.RemoveTask(currentLogin);
+        currentLogin = RoutineTaskManager.AddTask(Login());
     }
 
     /// <summary>Ends a login under way and forgets how far it was.</summary>
     public static new void Restart()
     {
-        RoutineTaskManager.RemoveTask(login);
-        login = null;
+        RoutineTaskManager.RemoveTask(currentLogin);
+        currentLogin = null;
         Singleton<LoginProcessor>.Restart();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
     /// <summary>Tells of all failures at once.</summary>
     public void ProcessFailQueue()
     {
-        while (TellOfFailure()) { }
+        while (ReportNextError()) { }
     }
 
     /// <summary>From now on, as long as the screen lives, tells of one failure and one success in each frame.</summary>
@@ -79,13 +79,13 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
     {
         while (true)
         {
-            TellOfFailure();
-            TellOfSuccess();
+            ReportNextError();
+            ReportNextSuccess();
             yield return null;
         }
     }
 
-    bool TellOfFailure()
+    bool ReportNextError()
     {
         if (Reporter == null || !queuedFails.TryDequeue(out var error))
             return false;
@@ -94,7 +94,7 @@ public sealed partial class LoginProcessor : Singleton<LoginProcessor>
         return true;
     }
 
-    void TellOfSuccess()
+    void ReportNextSuccess()
     {
         if (Reporter == null || !queuedSuccesses.TryDequeue(out var success))
             return;

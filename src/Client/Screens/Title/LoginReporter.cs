@@ -10,7 +10,7 @@ namespace Velmora;
 /// </summary>
 public class LoginReporter : ILoginReporter
 {
-    const string EndDateDigits = "yyyyMMddHHmmss";
+    const string EndDateFormat = "yyyyMMddHHmmss";
 
     readonly PopupTrack popupTrack = new();
 
@@ -18,8 +18,10 @@ public class LoginReporter : ILoginReporter
         popupTrack.Show(
             errorType switch
             {
-                LoginErrorType.LoginFail_PermanentBannedUser => NewCommonPopup.CreateOneEx("BAN_UNLIMIT", Leave),
-                LoginErrorType.LoginFail_TemporaryBannedUser => TemporaryBan(ClientAuthInfo.Instance.BlockEndDate),
+                LoginErrorType.LoginFail_PermanentBannedUser => NewCommonPopup.CreateOneEx("BAN_UNLIMIT", Quit),
+                LoginErrorType.LoginFail_TemporaryBannedUser => CreateTemporaryBanPopup(
+                    ClientAuthInfo.Instance.BlockEndDate
+                ),
                 _ => NewCommonPopup.CreateOneEx(
                     "DISCONNECT_NETWORK",
                     static _ => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true)
@@ -33,27 +35,27 @@ public class LoginReporter : ILoginReporter
     public virtual void OnLoginComplete() { }
 
     /// <summary>When the ban ends on the player's own clock; without a date the popup's own text says enough.</summary>
-    static NewCommonPopup TemporaryBan(string endDate)
+    static NewCommonPopup CreateTemporaryBanPopup(string endDate)
     {
         const string key = "BAN_TEMPORARY";
         if (
             !DateTime.TryParseExact(
                 endDate,
-                EndDateDigits,
+                EndDateFormat,
                 CultureInfo.InvariantCulture,
                 DateTimeStyles.None,
                 out var end
             )
         )
-            return NewCommonPopup.CreateOneEx(key, Leave);
+            return NewCommonPopup.CreateOneEx(key, Quit);
         var zone = "(GMT)";
         if (end.Year is > 1 and < 9999) // some bans end with the calendar
         {
-            var offset = Machine.Device.UtcOffset;
+            var offset = Platform.Device.UtcOffset;
             end += offset;
             zone = $"(GMT{offset.Ticks switch { > 0 => "+", < 0 => "-", _ => "" }}{offset:hh\\:mm})";
         }
-        var words = StringAccessor.Popup.GetPopupString(key);
+        var texts = StringAccessor.Popup.GetPopupString(key);
         var text = StringAccessor.UI.GetText(
             key,
             $"{end:yyyy}",
@@ -63,8 +65,8 @@ public class LoginReporter : ILoginReporter
             $"{end:mm}",
             zone
         );
-        return NewCommonPopup.CreateOneEx(words.Title, text, words.PositiveButtonText, enableCloseButton: false, Leave);
+        return NewCommonPopup.CreateOneEx(texts.Title, text, texts.PositiveButtonText, enableCloseButton: false, Quit);
     }
 
-    static void Leave(NewCommonPopup.POPUP_RESULT answer) => Machine.Device.Quit();
+    static void Quit(NewCommonPopup.POPUP_RESULT answer) => Platform.Device.Quit();
 }

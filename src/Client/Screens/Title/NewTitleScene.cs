@@ -13,12 +13,12 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     const int FrameRate = 30;
 
     /// <summary>Seconds from which on a touch counts, and after which the player is asked for it.</summary>
-    const double FirstTouch = 3;
-    const double Prompt = 8;
+    const double FirstTouchSeconds = 3;
+    const double PromptSeconds = 8;
 
     /// <summary>Seconds that the song lasts where there is none to hear, and that its start may take.</summary>
-    const double SilentSong = 60;
-    const double SongStart = 2;
+    const double SilentSongSeconds = 60;
+    const double SongStartTimeout = 2;
 
     bool hasSongEnded;
     bool isLoginCompleted;
@@ -27,9 +27,9 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 
     public override void OnStart()
     {
-        Machine.Preferences.SetInt("GOTOINGAME", 0);
+        Platform.Preferences.SetInt("GOTOINGAME", 0);
         versionLabel.Text = $"{VL2Settings.ServerType}: {VL2Settings.BundleVersion} ({VL2Settings.VersionCode})";
-        stage.Come(PlaySong);
+        stage.ShowIdols(PlaySong);
         LoginProcessor.Instance.Reporter = new TitleLoginReporter(this);
         LoginProcessor.Instance.StartQueueLoop(this);
         Run(WaitForTouch());
@@ -56,7 +56,7 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     protected override void Created()
     {
         base.Created();
-        touchArea.Object.Need<Trigger>().Clicked.Add(OnClickTouchToStart);
+        touchArea.Object.GetOrAdd<Trigger>().Clicked.Add(OnClickTouchToStart);
         touchArea.SetActive(false);
         touchToStart.SetActive(false);
     }
@@ -71,10 +71,10 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
 
     IEnumerator<object?> WaitForTouch()
     {
-        yield return Wait.Seconds(FirstTouch);
+        yield return Wait.Seconds(FirstTouchSeconds);
         if (isLoginCompleted)
             touchArea.SetActive(true);
-        yield return Wait.Seconds(Prompt - FirstTouch);
+        yield return Wait.Seconds(PromptSeconds - FirstTouchSeconds);
         isPromptDue = true;
         if (isLoginCompleted)
             ShowPrompt();
@@ -97,12 +97,12 @@ public sealed partial class NewTitleSceneConfig : SceneVL2Config
     IEnumerator<object?> WaitForSongEnd()
     {
         const VL2MusicChannelType channel = VL2MusicChannelType.OutgameBgm1;
-        double latest = Clock.Time + SongStart;
-        while (VL2AudioPlayer.GetBGMNormalizedPosition(channel) <= 0 && Clock.Time < latest)
+        double startDeadline = Clock.Time + SongStartTimeout;
+        while (VL2AudioPlayer.GetBGMNormalizedPosition(channel) <= 0 && Clock.Time < startDeadline)
             yield return null;
-        float share = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
+        float fraction = VL2AudioPlayer.GetBGMNormalizedPosition(channel);
         float position = VL2AudioPlayer.GetBGMPlayPosition(channel);
-        yield return Wait.Seconds(share > 0 ? position / share - position : SilentSong);
+        yield return Wait.Seconds(fraction > 0 ? position / fraction - position : SilentSongSeconds);
         hasSongEnded = true;
     }
 

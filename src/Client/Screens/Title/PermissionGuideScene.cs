@@ -15,7 +15,7 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     const string GuideKey = "PERMISSION_GUIDE";
 
     /// <summary>The last version of the system that granted everything by itself.</summary>
-    const int GrantsAll = 22;
+    const int LastLevelWithAutomaticPermissions = 22;
 
     static readonly Constants.Android.Permission[] PERMISSIONS =
     [
@@ -27,20 +27,20 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     /// <summary>How often the player said no, over all starts.</summary>
     static int DenyCount
     {
-        get => Machine.Preferences.GetInt(DenyCountKey);
+        get => Platform.Preferences.GetInt(DenyCountKey);
         set
         {
-            Machine.Preferences.SetInt(DenyCountKey, value);
-            Machine.Preferences.Flush();
+            Platform.Preferences.SetInt(DenyCountKey, value);
+            Platform.Preferences.Flush();
         }
     }
 
     public override void OnStart()
     {
         int level = GetSDKLevel();
-        if (level <= GrantsAll || SDKManager.GetInstance().CheckPermissions(PERMISSIONS))
+        if (level <= LastLevelWithAutomaticPermissions || SDKManager.GetInstance().CheckPermissions(PERMISSIONS))
         {
-            GoOn();
+            OpenNextScene();
             return;
         }
         card.SetActive(true);
@@ -71,7 +71,7 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
             .GetInstance()
             .GrantPermissions(
                 PERMISSIONS,
-                static _ => GoOn(),
+                static _ => OpenNextScene(),
                 _ =>
                 {
                     if (++DenyCount == 1)
@@ -84,24 +84,26 @@ public sealed partial class PermissionGuideSceneConfig : SceneHostConfig
     /// <summary>Goes on without, but not without a hint to the settings.</summary>
     public void OpenLoadingScene()
     {
-        if (Machine.Preferences.GetInt(GuideKey) != 0)
-            GoOn();
+        if (Platform.Preferences.GetInt(GuideKey) != 0)
+            OpenNextScene();
         else
-            Confirm("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, GoOn);
+            Confirm("ALERT_MARSHMALLOW_TYPE_B", PermissionHelper.OpenSettings, OpenNextScene);
     }
 
     public static void ShowGameRestart() => VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: true);
 
     public void ShowGameExit() =>
-        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("PERMISSION_DENY_APP_QUIT", static _ => Machine.Device.Quit()));
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateOneEx("PERMISSION_DENY_APP_QUIT", static _ => Platform.Device.Quit())
+        );
 
-    void Confirm(string popupKey, Action yes, Action no) =>
+    void Confirm(string popupKey, Action accepted, Action declined) =>
         ScenePopupTrack.Show(
             NewCommonPopup.CreateTwoEx(
                 popupKey,
-                answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? yes : no)()
+                answer => (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK ? accepted : declined)()
             )
         );
 
-    static void GoOn() => SceneManager.OpenScene(GameDefine.ENUM_SCENE_LOADING, isUpdateGC: true);
+    static void OpenNextScene() => SceneManager.OpenScene(GameDefine.ENUM_SCENE_LOADING, isUpdateGC: true);
 }

@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>The mountain out of the game's name. Its star drops onto the peak and sparkles.</summary>
 public sealed class SplashLogo : Component
 {
-    const float Down = -72; // brings both parts into the middle
-    const double Landing = 0.62;
+    const float OffsetY = -72; // brings both parts into the middle
+    const double LandingTime = 0.62;
 
     /// <summary>Where it sparkles around the star, and how large.</summary>
     static readonly (float X, float Y, float Size)[] sparks =
@@ -21,27 +21,27 @@ public sealed class SplashLogo : Component
 
     protected override void Build()
     {
-        Logo mountain = new Logo(LogoParts.Mountain).At(0, Down);
-        Logo star = new Logo(LogoParts.Star).At(0, Down);
+        Logo mountain = new Logo(LogoParts.Mountain).At(0, OffsetY);
+        Logo star = new Logo(LogoParts.Star).At(0, OffsetY);
         Object.With(mountain, star);
         var clip = new Clip("Drop", 1.4, Repeat.Hold)
             .Fade(mountain, 0, 1, during: (0, 0.2))
             .Scale(mountain, 0.7f, 1, Ease.OutBack, (0, 0.4))
-            .Scale(mountain, 1, 0.95f, Ease.OutQuad, (Landing, Landing + 0.07))
-            .Scale(mountain, 0.95f, 1, Ease.OutBack, (Landing + 0.07, Landing + 0.3))
-            .Slide(star, new(0, 760), default, Ease.InQuad, (0.24, Landing))
-            .Slide(star, default, new(0, 46), Ease.OutQuad, (Landing, Landing + 0.14))
-            .Slide(star, new(0, 46), default, Ease.InQuad, (Landing + 0.14, Landing + 0.28));
+            .Scale(mountain, 1, 0.95f, Ease.OutQuad, (LandingTime, LandingTime + 0.07))
+            .Scale(mountain, 0.95f, 1, Ease.OutBack, (LandingTime + 0.07, LandingTime + 0.3))
+            .Slide(star, new(0, 760), default, Ease.InQuad, (0.24, LandingTime))
+            .Slide(star, default, new(0, 46), Ease.OutQuad, (LandingTime, LandingTime + 0.14))
+            .Slide(star, new(0, 46), default, Ease.InQuad, (LandingTime + 0.14, LandingTime + 0.28));
         foreach (var (index, (x, y, size)) in sparks.Index())
         {
-            var spark = Sparkles.One(size * 2).At(x, y);
-            double from = Landing + 0.04 * index;
-            clip.Scale(spark, 0, 1, Ease.OutBack, (from, from + 0.2))
-                .Scale(spark, 1, 0, Ease.InQuad, (from + 0.3, from + 0.5));
+            var spark = Sparkles.CreateStar(size * 2).At(x, y);
+            double startTime = LandingTime + 0.04 * index;
+            clip.Scale(spark, 0, 1, Ease.OutBack, (startTime, startTime + 0.2))
+                .Scale(spark, 1, 0, Ease.InQuad, (startTime + 0.3, startTime + 0.5));
             Object.With(spark);
         }
-        var clips = Object.Add<ClipPlayer>();
-        clips.Add(clip);
-        clips.DefaultClip = clip.Name;
+        var animations = Object.Add<AnimationPlayer>();
+        animations.Add(clip);
+        animations.DefaultClip = clip.Name;
     }
 }

@@ -18,7 +18,7 @@ public sealed class SplashSceneConfig : SceneVL2Config
     public override void OnStart()
     {
         VariableFrameController.Current?.OverrideFrameRate(true);
-        ResourcesLoader.LoadMarksAhead();
+        ResourcesLoader.PreloadIconAtlas();
         Run(SplashDirection());
     }
 
@@ -37,23 +37,23 @@ public sealed class SplashSceneConfig : SceneVL2Config
             if (index == 0)
                 logo.SplashTemplate.Create(Object);
             else
-                yield return Change(logo.SplashTemplate);
+                yield return ReplaceLogo(logo.SplashTemplate);
             yield return Wait.Seconds(logo.Time);
         }
         SceneManager.OpenScene(nextSceneId, isUpdateGC: true);
     }
 
     /// <summary>The next logo comes behind a cover.</summary>
-    IEnumerator<object?> Change(Template next)
+    IEnumerator<object?> ReplaceLogo(Template next)
     {
-        bool isThere = false;
+        bool isShown = false;
         m_Scene!.FadeOut(() =>
         {
             next.Create(Object);
             m_Scene.FadeIn();
-            isThere = true;
+            isShown = true;
         });
-        while (!isThere)
+        while (!isShown)
             yield return null;
     }
 }

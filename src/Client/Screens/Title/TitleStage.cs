@@ -10,15 +10,15 @@ namespace Velmora;
 public sealed class TitleStage : Component
 {
     const float Height = 2.25f; // of a figure, for each unit of its width
-    const double Patience = 2;
-    const double Between = 0.08;
-    const double Rise = 0.7;
+    const double ImageTimeout = 2;
+    const double RiseInterval = 0.08;
+    const double RiseSeconds = 0.7;
 
     /// <summary>
     /// In the order in which they come: who, where her middle and her upper edge are, and how wide she is. The last
     /// stands in front.
     /// </summary>
-    static readonly (int Star, float X, float Top, float Width)[] cast =
+    static readonly (int Star, float X, float Top, float Width)[] idols =
     [
         (135, -764, 570, 350),
         (146, 764, 570, 350),
@@ -30,7 +30,7 @@ public sealed class TitleStage : Component
     ];
 
     /// <summary>The brightest stars, around the game's name.</summary>
-    static readonly (float X, float Y, float Size)[] sky =
+    static readonly (float X, float Y, float Size)[] largeStars =
     [
         (-540, 410, 68),
         (540, 444, 76),
@@ -42,7 +42,7 @@ public sealed class TitleStage : Component
         (426, 372, 36),
     ];
 
-    static readonly (float X, float Angle)[] lights =
+    static readonly (float X, float Angle)[] beamPositions =
     [
         (-900, 16),
         (-540, 30),
@@ -53,87 +53,111 @@ public sealed class TitleStage : Component
     ];
 
     readonly Widget glow = new() { Alpha = 0 };
-    readonly LightBeam[] beams = [.. lights.Select(static light => new LightBeam().At(light.X, -560))];
-    readonly Shape[] stars = [.. sky.Select(static star => Sparkles.One(star.Size).At(star.X, star.Y))];
-    readonly Image[] figures =
+    readonly LightBeam[] beams = [.. beamPositions.Select(static light => new LightBeam().At(light.X, -560))];
+    readonly Shape[] stars = [.. largeStars.Select(static star => Sparkles.CreateStar(star.Size).At(star.X, star.Y))];
+    readonly Image[] images =
     [
-        .. cast.Select(static one => new Image
+        .. idols.Select(static idol => new Image
         {
-            Width = one.Width,
-            Height = one.Width * Height,
+            Width = idol.Width,
+            Height = idol.Width * Height,
             Pivot = Pivot.Bottom,
         }),
     ];
-    readonly Widget[] places = new Widget[cast.Length];
-    int arrived;
+    readonly Widget[] idolAnchors = new Widget[idols.Length];
+    int loadedCount;
 
     /// <summary>Once all pictures are there the idols rise. One that comes too late isn't waited for.</summary>
-    public void Come(Action prepared) => Run(Prepare(prepared));
+    public void ShowIdols(Action prepared) => Run(LoadAndRaiseIdols(prepared));
 
     protected override void Build()
     {
         var pink = Theme.Rgb(0xff8cc6);
-        var sun = new Gradient(0, (0, Theme.Rgb(0xffd9ec)), (0.4f, pink.WithAlpha(0x99)), (1, pink.WithAlpha(0)))
+        var glowGradient = new Gradient(
+            0,
+            (0, Theme.Rgb(0xffd9ec)),
+            (0.4f, pink.WithAlpha(0x99)),
+            (1, pink.WithAlpha(0))
+        )
         {
             Around = (0.5f, 0.5f, 1, 1),
         };
-        Object.With(new NightSky(), glow.With(Light(760, -100), Light(230, 432)), new Sparkles { Large = 0 });
+        Object.With(
+            new NightSky(),
+            glow.With(CreateGlow(760, -100), CreateGlow(230, 432)),
+            new Sparkles { LargeCount = 0 }
+        );
         Object.With(stars);
         Object.With(new Mountains());
         Object.With(beams);
-        foreach (var (index, one) in cast.Index())
+        foreach (var (index, idol) in idols.Index())
         {
-            places[index] = new Widget { Alpha = 0 }.At(one.X, Screen.Height / 2f - one.Top - one.Width * Height);
-            Object.With(places[index].With(figures[index]));
+            idolAnchors[index] = new Widget { Alpha = 0 }.At(
+                idol.X,
+                Screen.Height / 2f - idol.Top - idol.Width * Height
+            );
+            Object.With(idolAnchors[index].With(images[index]));
         }
         Object.With(
             new Shape(
                 0,
                 280,
                 new(180, (0, Theme.Rgb(0x1a0a45, 0)), (0.5f, Theme.Rgb(0x1a0a45, 0xdb)), (1, Theme.Rgb(0x1a0a45)))
-            ).Hung(left: 0, right: 0, bottom: 0)
+            ).Anchored(left: 0, right: 0, bottom: 0)
         );
 
-        Shape Light(float radius, float y) =>
-            new Shape(2 * radius, 2 * radius, sun with { Around = (0.5f, 0.5f, radius, radius) }, Shape.Round).At(0, y);
+        Shape CreateGlow(float radius, float y) =>
+            new Shape(
+                2 * radius,
+                2 * radius,
+                glowGradient with
+                {
+                    Around = (0.5f, 0.5f, radius, radius),
+                },
+                Shape.Round
+            ).At(0, y);
     }
 
     protected override void Frame()
     {
         float time = (float)Clock.Time;
-        for (int i = 0; i < figures.Length; i++)
-            figures[i].Object.Angles = new(0, 0, 1.1f * MathF.Sin(time * (0.9f + 0.13f * i) + 2.1f * i));
+        for (int i = 0; i < images.Length; i++)
+            images[i].Object.EulerAngles = new(0, 0, 1.1f * MathF.Sin(time * (0.9f + 0.13f * i) + 2.1f * i));
         for (int i = 0; i < stars.Length; i++)
             stars[i].Alpha = 0.7f + 0.3f * MathF.Sin(time * (1.3f + 0.17f * i) + 2.4f * i);
         for (int i = 0; i < beams.Length; i++)
-            beams[i].Object.Angles = new(0, 0, lights[i].Angle + 7 * MathF.Sin(time * (0.21f + 0.03f * i) + 1.7f * i));
+            beams[i].Object.EulerAngles = new(
+                0,
+                0,
+                beamPositions[i].Angle + 7 * MathF.Sin(time * (0.21f + 0.03f * i) + 1.7f * i)
+            );
     }
 
-    IEnumerator<object?> Prepare(Action prepared)
+    IEnumerator<object?> LoadAndRaiseIdols(Action prepared)
     {
-        for (int i = 0; i < cast.Length; i++)
-            VL2Util.SetCharacterFullImage(figures[i], cast[i].Star, costume: null, () => arrived++);
-        double latest = Clock.Time + Patience;
-        while (arrived < cast.Length && Clock.Time < latest)
+        for (int i = 0; i < idols.Length; i++)
+            VL2Util.SetCharacterFullImage(images[i], idols[i].Star, costume: null, () => loadedCount++);
+        double deadline = Clock.Time + ImageTimeout;
+        while (loadedCount < idols.Length && Clock.Time < deadline)
             yield return null;
 
-        var clip = new Clip("Come", Rise + Between * cast.Length, Repeat.Hold).Fade(glow, 0, 1);
+        var clip = new Clip("Come", RiseSeconds + RiseInterval * idols.Length, Repeat.Hold).Fade(glow, 0, 1);
         foreach (var beam in beams)
             clip.Fade(beam, 0, 1);
-        foreach (var (index, place) in places.Index())
+        foreach (var (index, place) in idolAnchors.Index())
         {
-            double from = Between * index;
-            clip.Fade(place, 0, 1, during: (from, from + 0.2))
-                .Slide(place, new(0, -420), default, Ease.OutBack, (from, from + Rise));
+            double startTime = RiseInterval * index;
+            clip.Fade(place, 0, 1, during: (startTime, startTime + 0.2))
+                .Slide(place, new(0, -420), default, Ease.OutBack, (startTime, startTime + RiseSeconds));
         }
-        var clips = Object.Add<ClipPlayer>();
-        clips.Add(clip);
-        clips.Play(clip.Name);
+        var animations = Object.Add<AnimationPlayer>();
+        animations.Add(clip);
+        animations.Play(clip.Name);
         prepared();
     }
 
     /// <summary>A soft beam that shines upwards from its foot.</summary>
-    sealed class LightBeam : KeptDrawing
+    sealed class LightBeam : CachedDrawing
     {
         static readonly Gradient light = new(0, (0, Theme.Rgb(0xffb3dc, 0x62)), (0.9f, Theme.Rgb(0xb18cff, 0)));
 
@@ -145,7 +169,7 @@ public sealed class TitleStage : Component
 
         protected override void Draw(SKCanvas canvas)
         {
-            using var colors = light.Over(new(0, 0, Width, Height));
+            using var colors = light.CreateShader(new(0, 0, Width, Height));
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
             using var paint = new SKPaint
             {

@@ -26,15 +26,15 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
 
     /// <summary>0 for an empty place, and for whatever isn't one.</summary>
     public int GetInvenId(int weekDay, int slot) =>
-        PlacesOf(weekDay) is { } places && slot is >= 0 and < TourRules.Places ? places[slot] : 0;
+        FindLineUp(weekDay) is { } lineUp && slot is >= 0 and < TourRules.SlotCount ? lineUp[slot] : 0;
 
     public void SetInvenId(int weekDay, int slot, int invenId)
     {
-        if (weekDay is < 1 or > Days || slot is < 0 or >= TourRules.Places)
+        if (weekDay is < 1 or > Days || slot is < 0 or >= TourRules.SlotCount)
             return;
-        int[] places = PlacesOf(weekDay) ?? new int[TourRules.Places];
-        places[slot] = invenId;
-        InvenIdList[weekDay] = places;
+        int[] lineUp = FindLineUp(weekDay) ?? new int[TourRules.SlotCount];
+        lineUp[slot] = invenId;
+        InvenIdList[weekDay] = lineUp;
         Save();
     }
 
@@ -45,6 +45,6 @@ public sealed class AwakeTourRecentCharInvenIdHolder : PersistentState
     }
 
     /// <summary>A stored line-up of another length is none.</summary>
-    int[]? PlacesOf(int weekDay) =>
-        InvenIdList.TryGetValue(weekDay, out var places) && places is { Length: TourRules.Places } ? places : null;
+    int[]? FindLineUp(int weekDay) =>
+        InvenIdList.TryGetValue(weekDay, out var lineUp) && lineUp is { Length: TourRules.SlotCount } ? lineUp : null;
 }

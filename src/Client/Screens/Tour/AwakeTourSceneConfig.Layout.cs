@@ -5,8 +5,8 @@ namespace Velmora;
 partial class AwakeTourSceneConfig
 {
     const int Days = 7;
-    const float StopsTop = 140;
-    const float StopGap = 17;
+    const float TourSlotsTop = 140;
+    const float TourSlotGap = 17;
     const float PanelLeft = 1378;
     const float PanelTop = 318;
 
@@ -21,8 +21,8 @@ partial class AwakeTourSceneConfig
         characterSlots =
         [
             .. Enumerable
-                .Range(0, TourRules.Places)
-                .Select(place => new AwakeTourCharacterSlot(_ => OnSelectCharacter(place, null))),
+                .Range(0, TourRules.SlotCount)
+                .Select(slotIndex => new AwakeTourCharacterSlot(_ => OnSelectCharacter(slotIndex, null))),
         ];
         friendSlot = new(OnClickSelectFriendSlot, () => OnSelectFriend(0));
         bus = new([.. characterSlots, friendSlot]);
@@ -31,10 +31,10 @@ partial class AwakeTourSceneConfig
 
     protected override void Build() =>
         Object.With(
-            new TourLand(),
+            new TourLandscape(),
             bus,
-            Row(StopGap, areaSlots).From(Theme.Margin, StopsTop),
-            view.From(PanelLeft, PanelTop),
-            new TopFrameComponent("SCENE_TOUR", TopPart.Stamina, TopPart.Gold, TopPart.Prism)
+            Row(TourSlotGap, areaSlots).AtTopLeft(Theme.Margin, TourSlotsTop),
+            view.AtTopLeft(PanelLeft, PanelTop),
+            new TopFrameComponent("SCENE_TOUR", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism)
         );
 }

@@ -14,7 +14,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
 
     VL2UserManager Player => SceneVL2!.InitData!.Player;
     VL2DataManager Tables => SceneVL2!.InitData!.Tables;
-    static AwakeTourRecentCharInvenIdHolder Last => AwakeTourRecentCharInvenIdHolder.Instance;
+    static AwakeTourRecentCharInvenIdHolder RecentLineUps => AwakeTourRecentCharInvenIdHolder.Instance;
 
     public override void OnStart()
     {
@@ -25,9 +25,9 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
             Tables
                 .CharacterManager.GetReadOnlyCharacterBaseList()
                 .FirstOrDefault(static star => star.Type == NewCharacterBase.CharacterType.Awake) is
-            { } helper
+            { } driver
         )
-            CharacterBaseExtension.ApplyFullImage(bus.Driver, helper, null);
+            CharacterBaseExtension.ApplyFullImage(bus.Driver, driver, null);
         Initialize();
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_AWAKE_TOUR);
     }
@@ -39,16 +39,25 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         foreach (var (i, slot) in areaSlots.Index())
             slot.SetData(areas.ElementAtOrDefault(i), OnAwakeTourAreaSlotClick);
         var friend = selected is { UserTour.Running: false } ? lineUp.Friend : null;
-        int before = selected?.Tour.TourId ?? 0;
-        Select(AreaToShow(areas, before, Last.RecentSelectedDay), before != 0 ? friend : null);
+        int previousTourId = selected?.Tour.TourId ?? 0;
+        Select(
+            FindTourToSelect(areas, previousTourId, RecentLineUps.RecentSelectedDay),
+            previousTourId != 0 ? friend : null
+        );
     }
 
     /// <summary>
     /// The one that is shown, else the one that the player looked at last, else one where somebody can go, else one
     /// that is open at all.
     /// </summary>
-    internal static AwakeTourData? AreaToShow(IReadOnlyList<AwakeTourData> areas, int shownTour, int lastDay) =>
-        areas.FirstOrDefault(area => area.Tour.TourId == shownTour && (!area.UserTour.Locked || area.UserTour.Running))
+    internal static AwakeTourData? FindTourToSelect(
+        IReadOnlyList<AwakeTourData> areas,
+        int currentTourId,
+        int lastDay
+    ) =>
+        areas.FirstOrDefault(area =>
+            area.Tour.TourId == currentTourId && (!area.UserTour.Locked || area.UserTour.Running)
+        )
         ?? areas.FirstOrDefault(area => area.Tour.Weekday == lastDay && !area.UserTour.Locked)
         ?? areas.FirstOrDefault(static area => area.UserTour is { Locked: false, Running: false })
         ?? areas.FirstOrDefault(static area => !area.UserTour.Locked);
@@ -60,22 +69,22 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
             Debug.Log("!enableOverview");
             return;
         }
-        Last.SelectDay(area.Tour.Weekday);
+        RecentLineUps.SelectDay(area.Tour.Weekday);
         Select(area, friend: null);
     }
 
     void Select(AwakeTourData? area, FriendInfo? friend)
     {
-        bool isOther = area?.Tour.TourId != selected?.Tour.TourId;
+        bool isOtherTour = area?.Tour.TourId != selected?.Tour.TourId;
         selected = area;
-        lineUp = TourLineUp.For(area, Tables, Player, Last);
-        if (!isOther && area is { UserTour.Running: false })
+        lineUp = TourLineUp.Create(area, Tables, Player, RecentLineUps);
+        if (!isOtherTour && area is { UserTour.Running: false })
             lineUp.Friend = friend;
         foreach (var slot in areaSlots)
             slot.SetCheckMark(area != null && slot.GetData()?.Tour.TourId == area.Tour.TourId);
-        bool isAway = area?.UserTour.Running == true;
-        bus.IsOnItsWay = isAway;
-        view.SetCanStart(area is { Tour.Tiers.Count: > 0 } && !isAway);
+        bool isRunning = area?.UserTour.Running == true;
+        bus.IsDriving = isRunning;
+        view.SetCanStart(area is { Tour.Tiers.Count: > 0 } && !isRunning);
         view.UpdateTourSet(area?.Tour);
         ShowLineUp();
         if (area is { UserTour.Fuid: not 0 and var guid })
@@ -84,30 +93,30 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
 
     void ShowLineUp()
     {
-        foreach (var (slot, place) in characterSlots.Zip(lineUp.Places))
-            slot.SetData(place, OnClickAwakeTourCharacterSlot);
+        foreach (var (slot, slotData) in characterSlots.Zip(lineUp.Slots))
+            slot.SetData(slotData, OnClickAwakeTourCharacterSlot);
         var friend = lineUp.Friend;
-        var look =
+        var costume =
             friend == null
                 ? null
                 : Tables.CostumeManager.GetCostume(
-                    StarPreview.LookOf(friend.RepresentCharIsAwakening, friend.RepresentCharCostumeId)
+                    CharacterDataFactory.GetCostumeId(friend.RepresentCharIsAwakening, friend.RepresentCharCostumeId)
                 );
-        friendSlot.Show(friend, lineUp.FriendStar, look, selected is null or { UserTour.Running: true });
-        view.UpdatePromise(selected == null ? new(0, 0, 0, 0, null) : lineUp.Promise);
+        friendSlot.Show(friend, lineUp.FriendStar, costume, selected is null or { UserTour.Running: true });
+        view.UpdateForecast(selected == null ? new(0, 0, 0, 0, null) : lineUp.Forecast);
     }
 
     /// <summary>She may be no friend any more: then the server knows her.</summary>
     void FindFriend(AwakeTourData area, int guid)
     {
-        if (Player.SocialManager.GetMyFriendList().FirstOrDefault(friend => friend.Guid == guid) is { } known)
-            Show(known);
+        if (Player.SocialManager.GetMyFriendList().FirstOrDefault(friend => friend.Guid == guid) is { } knownFriend)
+            Show(knownFriend);
         else
             Player.SocialManager.GetCachedGameUserInfoAsync(guid, Show);
 
         void Show(FriendInfo? friend)
         {
-            if (!Alive || selected != area || friend == null)
+            if (!IsAlive || selected != area || friend == null)
                 return;
             lineUp.Friend = friend;
             ShowLineUp();
@@ -119,10 +128,10 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         if (selected is not { } area)
             return;
-        int place = Array.IndexOf(characterSlots, slot);
-        int[] others =
+        int slotIndex = Array.IndexOf(characterSlots, slot);
+        int[] otherStarIds =
         [
-            .. lineUp.Places.Where(other => other != data && other.StarId != 0).Select(static other => other.StarId),
+            .. lineUp.Slots.Where(other => other != data && other.StarId != 0).Select(static other => other.StarId),
         ];
         ScenePopupTrack.Show<StarListPopup>(
             new StarListPopupParam
@@ -133,12 +142,12 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
                 BlackOutFunc = star =>
                     Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
                     || star.IsScheduled()
-                    || others.Contains(star.CharacterBase!.Id),
-                CalculateTourPerformanceCallback = star => lineUp.PromiseWith(place, star).Performance,
+                    || otherStarIds.Contains(star.CharacterBase!.Id),
+                CalculateTourPerformanceCallback = star => lineUp.GetForecastWith(slotIndex, star).Performance,
                 OnClickCharacterSlotAction = star =>
                 {
                     if (selected?.Tour.TourId == area.Tour.TourId)
-                        OnSelectCharacter(place, star); // another day may have begun meanwhile
+                        OnSelectCharacter(slotIndex, star); // another day may have begun meanwhile
                     ScenePopupTrack.CloseCurrentPopup();
                 },
             }
@@ -146,13 +155,13 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
     }
 
     /// <param name="star">Null for nobody. Next time the same will go.</param>
-    void OnSelectCharacter(int place, CharacterData? star)
+    void OnSelectCharacter(int slotIndex, CharacterData? star)
     {
         if (selected is not { UserTour.Running: false } area)
             return;
-        lineUp.Put(place, star);
+        lineUp.SetStar(slotIndex, star);
         ShowLineUp();
-        Last.SetInvenId(area.Tour.Weekday, place, lineUp.Places[place].InvenId);
+        RecentLineUps.SetInvenId(area.Tour.Weekday, slotIndex, lineUp.Slots[slotIndex].InvenId);
     }
 
     void OnClickSelectFriendSlot()
@@ -160,7 +169,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
         if (selected is not { UserTour.Running: false })
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        WebRequest2.Front.OpenPopup(
+        WebRequest2.UI.OpenPopup(
             "FriendsPopup",
             new FriendsPopupParam
             {
@@ -175,7 +184,7 @@ public sealed partial class AwakeTourSceneConfig : SceneVL2Config
     /// <summary>A number that no friend has is nobody.</summary>
     void OnSelectFriend(int guid)
     {
-        if (!Alive || selected is not { UserTour.Running: false })
+        if (!IsAlive || selected is not { UserTour.Running: false })
             return;
         lineUp.Friend = Player.SocialManager.GetMyFriendList().FirstOrDefault(friend => friend.Guid == guid);
         ShowLineUp();

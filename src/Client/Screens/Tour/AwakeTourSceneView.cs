@@ -10,107 +10,111 @@ public sealed class AwakeTourSceneView : Shape
 {
     const float PanelWidth = 494;
     const float PanelHeight = 714;
-    const float Side = 32;
-    const float Inner = PanelWidth - 2 * Side;
-    const float BoxWidth = (Inner - 2 * 14) / 3;
+    const float Padding = 32;
+    const float InnerWidth = PanelWidth - 2 * Padding;
+    const float BoxWidth = (InnerWidth - 2 * 14) / 3;
     const float BoxHeight = 108;
-    const float FactWidth = (Inner - 12) / 2;
+    const float FactWidth = (InnerWidth - 12) / 2;
     const float FactHeight = 76;
     const float PercentSize = 76;
-    const string Unknown = "?";
+    const string UnknownText = "?";
 
     static readonly float[] stoneSizes = [60, 74, 88];
 
     readonly Label day = Text("", 40);
-    readonly Label performance = Text("", PercentSize, Theme.Stars.Becomes);
-    readonly Label time = Text("", Theme.Text.Message);
-    readonly Label gold = Text("", Theme.Text.Message);
-    readonly Label stamina = Text("", Theme.Text.Message);
-    readonly Label exp = Text("", Theme.Text.Message);
-    readonly Mark element = Chip("star", "", Theme.Elements.None);
-    readonly Mark bonus = Chip("heart", "", Theme.Good);
-    readonly Image[] stones = [.. stoneSizes.Select(static size => Sprite("", size, size))];
+    readonly Label performance = Text("", PercentSize, Theme.Stars.NewValueColor);
+    readonly Label time = Text("", Theme.FontSizes.Message);
+    readonly Label gold = Text("", Theme.FontSizes.Message);
+    readonly Label stamina = Text("", Theme.FontSizes.Message);
+    readonly Label exp = Text("", Theme.FontSizes.Message);
+    readonly IconLabel element = Chip("star", "", Theme.Elements.None);
+    readonly IconLabel bonus = Chip("heart", "", Theme.SuccessColor);
+    readonly Image[] stoneIcons = [.. stoneSizes.Select(static size => Sprite("", size, size))];
     readonly VL2ButtonDirection startButton;
-    int shownSeconds = -1;
+    int displayedSeconds = -1;
 
     public AwakeTourSceneView(Action start)
         : base(PanelWidth, PanelHeight, SKColors.White, Theme.Popups.Radius)
     {
         Shadows = [Theme.Popups.SheetShadow];
-        startButton = new VL2ButtonDirection("TOUR_START".UiLocalize(), Look.Go, Inner, 110)
+        startButton = new VL2ButtonDirection("TOUR_START".UiLocalize(), ButtonStyles.Primary, InnerWidth, 110)
         {
             Label = { Size = 46, Italic = true },
         }
-            .Sounding(eSoundList.SFX_Com_Ok)
-            .Then(start);
+            .WithSound(eSoundList.SFX_Com_Ok)
+            .OnClick(start);
         this.With(
             new Column { Gap = 18 }
                 .With(
-                    Row(0, day, element).Spread(Inner),
+                    Row(0, day, element).Spread(InnerWidth),
                     Row(
                         14,
                         [
-                            .. stones.Select(static stone =>
-                                new Shape(BoxWidth, BoxHeight, Theme.Box, Theme.Cards.Radius).With(stone)
+                            .. stoneIcons.Select(static stone =>
+                                new Shape(BoxWidth, BoxHeight, Theme.BoxColor, Theme.Cards.Radius).With(stone)
                             ),
                         ]
                     ),
-                    Row(0, Column(0, Small("TOUR_PERFORMANCE".UiLocalize()), performance).AlignStart(), bonus)
-                        .Spread(Inner),
+                    Row(0, Column(0, SmallText("TOUR_PERFORMANCE".UiLocalize()), performance).AlignStart(), bonus)
+                        .Spread(InnerWidth),
                     Grid(
                         2,
                         12,
-                        Fact(new Icon("clock", 40, Theme.Stars.Was), time),
-                        Fact(Dot("G", Theme.Gold), gold),
-                        Fact(Dot("bolt", Theme.Good), stamina),
-                        Fact(new Icon("up", 40, Theme.Violet), exp, Small("exp"))
+                        CreateFact(new Icon("clock", 40, Theme.Stars.OldValueColor), time),
+                        CreateFact(RoundIcon("G", Theme.Gold), gold),
+                        CreateFact(RoundIcon("bolt", Theme.SuccessColor), stamina),
+                        CreateFact(new Icon("up", 40, Theme.Violet), exp, SmallText("exp"))
                     )
                 )
-                .Inside(top: 30),
-            startButton.Inside(bottom: 38)
+                .AnchoredInParent(top: 30),
+            startButton.AnchoredInParent(bottom: 38)
         );
     }
 
     /// <summary>Null when there is none to show.</summary>
     public void UpdateTourSet(IAwakeTourSet? tour)
     {
-        day.Text = tour is { Weekday: >= 1 and <= 7 } ? WeekdayOf(tour.Weekday) : "";
-        var kind = tour?.Element ?? ElementType.EL_NONE;
-        element.Object.Active = kind is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
-        element.Change(kind.Icon(), CharacterBaseExtension.NameOf(kind), kind.Color());
-        var names = TourStones.NamesOf(kind);
-        for (int i = 0; i < stones.Length; i++)
-            stones[i].SpriteName = names.Count > i ? names[i] : "";
+        day.Text = tour is { Weekday: >= 1 and <= 7 } ? GetWeekdayName(tour.Weekday) : "";
+        var elementType = tour?.Element ?? ElementType.EL_NONE;
+        element.Object.Active = elementType is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
+        element.SetContent(
+            elementType.GetIcon(),
+            CharacterBaseExtension.GetDisplayName(elementType),
+            elementType.GetColor()
+        );
+        var names = TourStoneIcons.GetSpriteNames(elementType);
+        for (int i = 0; i < stoneIcons.Length; i++)
+            stoneIcons[i].SpriteName = names.Count > i ? names[i] : "";
     }
 
-    public void UpdatePromise(TourPromise promise)
+    public void UpdateForecast(TourForecast forecast)
     {
-        performance.Text = $"{promise.Performance}%";
-        bonus.Object.Active = promise.Bonus != 0;
-        bonus.Change(
-            promise.Bonus > 0 ? "heart" : "bolt",
-            $"BONUS {promise.Bonus:+#;-#}%",
-            promise.Bonus > 0 ? Theme.Good : Theme.SoftInk
+        performance.Text = $"{forecast.Performance}%";
+        bonus.Object.Active = forecast.Bonus != 0;
+        bonus.SetContent(
+            forecast.Bonus > 0 ? "heart" : "bolt",
+            $"BONUS {forecast.Bonus:+#;-#}%",
+            forecast.Bonus > 0 ? Theme.SuccessColor : Theme.SecondaryTextColor
         );
-        (stamina.Text, exp.Text) = ($"{promise.Stamina}", $"+{promise.Exp:N0}");
-        gold.Text = promise.Tier is { } tier ? $"{tier.Gold:N0}" : Unknown;
-        shownSeconds = -1;
-        if (promise.Tier == null)
-            time.Text = Unknown;
+        (stamina.Text, exp.Text) = ($"{forecast.Stamina}", $"+{forecast.Exp:N0}");
+        gold.Text = forecast.Tier is { } tier ? $"{tier.Gold:N0}" : UnknownText;
+        displayedSeconds = -1;
+        if (forecast.Tier == null)
+            time.Text = UnknownText;
         else
-            UpdateTimer(promise.Tier.Seconds());
+            UpdateTimer(forecast.Tier.GetDurationSeconds());
     }
 
     public void UpdateTimer(int seconds)
     {
-        if (seconds == shownSeconds)
+        if (seconds == displayedSeconds)
             return;
-        time.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = seconds);
+        time.Text = TimeExtension.SecondsToTotalHMSString(displayedSeconds = seconds);
     }
 
     public void SetCanStart(bool value) => startButton.SetEnabled(value);
 
-    public static string WeekdayOf(int weekday) =>
+    public static string GetWeekdayName(int weekday) =>
         (
             (string[])
                 [
@@ -126,10 +130,10 @@ public sealed class AwakeTourSceneView : Shape
         )[weekday]
             .UiLocalize();
 
-    static Row Fact(params ReadOnlySpan<Component> contents) =>
-        new Row { Gap = 14, Along = Align.Start }
+    static Row CreateFact(params ReadOnlySpan<Component> contents) =>
+        new Row { Gap = 14, MainAlign = Align.Start }
             .Padded(16, 0)
             .Sized(FactWidth, FactHeight)
-            .On(new(0, 0, Theme.Box, Theme.Text.Input))
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.FontSizes.Input))
             .With(contents);
 }

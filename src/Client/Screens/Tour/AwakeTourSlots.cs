@@ -8,33 +8,33 @@ namespace Velmora;
 /// <summary>A day's stop of the bus: whether it is open, and how long a tour still takes.</summary>
 public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourAreaSlot>
 {
-    public const float StopWidth = 246;
-    public const float StopHeight = 132;
+    public const float SlotWidth = 246;
+    public const float SlotHeight = 132;
     const float Radius = 32;
     const float StoneSize = 78;
-    const float SmallStone = 48;
+    const float SmallStoneSize = 48;
     const float BarWidth = 118;
-    const float Side = 24;
+    const float Padding = 24;
 
-    static readonly Face closed = new(Theme.Rgb(0x2a1466, 0xb0), Theme.Rgb(0xcfc6ee))
+    static readonly SurfaceStyle lockedStyle = new(Theme.Rgb(0x2a1466, 0xb0), Theme.Rgb(0xcfc6ee))
     {
-        Ring = new(2, Theme.White(0x30)),
+        Border = new(2, Theme.White(0x30)),
     };
 
-    readonly Shape plate = new(StopWidth, StopHeight, SKColors.White, Radius);
-    readonly Shape check = Dot("check", Theme.Pink, 48).Ringed(new(4, SKColors.White));
-    readonly Label day = Text("", Theme.Text.Input);
-    readonly Label remainingTime = Text("", Theme.Text.Small, Theme.SoftInk);
-    readonly Label words = Text("TOUR_WHO_GOES".UiLocalize(), Theme.Text.Small, Theme.Stars.Becomes);
-    readonly Bar remaining = Progress(BarWidth, 0, Theme.Finished);
-    readonly Icon lockMark = new("lock", 30, closed.Ink);
+    readonly Shape background = new(SlotWidth, SlotHeight, SKColors.White, Radius);
+    readonly Shape check = RoundIcon("check", Theme.Pink, 48).WithBorder(new(4, SKColors.White));
+    readonly Label day = Text("", Theme.FontSizes.Input);
+    readonly Label remainingTime = Text("", Theme.FontSizes.Small, Theme.SecondaryTextColor);
+    readonly Label promptLabel = Text("TOUR_WHO_GOES".UiLocalize(), Theme.FontSizes.Small, Theme.Stars.NewValueColor);
+    readonly Bar remainingBar = ProgressBar(BarWidth, 0, Theme.CompletedGradient);
+    readonly Icon lockIcon = new("lock", 30, lockedStyle.TextColor);
     readonly Image stone = Sprite("", StoneSize, StoneSize);
     readonly Row stones = new Row { Gap = -14 }.With([
-        .. TourStones
-            .NamesOf(ElementType.MAX_ELEMENT_TYPE)
-            .Select(static name => Sprite($"{name[..^1]}3", SmallStone, SmallStone)),
+        .. TourStoneIcons
+            .GetSpriteNames(ElementType.MAX_ELEMENT_TYPE)
+            .Select(static name => Sprite($"{name[..^1]}3", SmallStoneSize, SmallStoneSize)),
     ]);
-    int shownSeconds = -1;
+    int displayedSeconds = -1;
 
     public override void OnSetData(AwakeTourData? area)
     {
@@ -42,44 +42,46 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
         if (area == null)
             return;
         var (tour, state) = (area.Tour, area.UserTour);
-        bool isClosed = state is { Locked: true, Running: false };
+        bool isLocked = state is { Locked: true, Running: false };
         day.Text = $"TOUR_DAY_{tour.Weekday}".UiLocalize();
-        bool isPlain = tour.Element is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
-        (stone.Object.Active, stones.Object.Active) = (isPlain, !isPlain);
-        if (isPlain)
-            stone.SpriteName = TourStones.NamesOf(tour.Element)[^1];
-        stone.Alpha = stones.Alpha = isClosed ? 0.4f : 1;
-        lockMark.Object.Active = isClosed;
-        remainingTime.Object.Active = remaining.Object.Active = state.Running;
-        day.Color = isClosed ? closed.Ink : Theme.Ink;
-        shownSeconds = -1;
+        bool hasElement = tour.Element is ElementType.EL_VOCAL or ElementType.EL_DANCE or ElementType.EL_SESSION;
+        (stone.Object.Active, stones.Object.Active) = (hasElement, !hasElement);
+        if (hasElement)
+            stone.SpriteName = TourStoneIcons.GetSpriteNames(tour.Element)[^1];
+        stone.Alpha = stones.Alpha = isLocked ? 0.4f : 1;
+        lockIcon.Object.Active = isLocked;
+        remainingTime.Object.Active = remainingBar.Object.Active = state.Running;
+        day.Color = isLocked ? lockedStyle.TextColor : Theme.TextColor;
+        displayedSeconds = -1;
         SetCheckMark(false);
     }
 
-    public void SetCheckMark(bool on)
+    public void SetCheckMark(bool isSelected)
     {
         if (GetData() is not { } area)
             return;
-        check.Object.Active = on;
-        words.Object.Active = on && !area.UserTour.Running;
-        plate.Wear(
-            on ? Theme.Lists.ChosenRow
-            : lockMark.Object.Active ? closed
+        check.Object.Active = isSelected;
+        promptLabel.Object.Active = isSelected && !area.UserTour.Running;
+        background.ApplyStyle(
+            isSelected ? Theme.Lists.SelectedRow
+            : lockIcon.Object.Active ? lockedStyle
             : Theme.Lists.Row
         );
     }
 
     protected override void Build()
     {
-        Object.Add<Widget>().Sized(StopWidth, StopHeight);
+        Object.Add<Widget>().Sized(SlotWidth, SlotHeight);
         Object.With(
-            plate,
-            Column(2, day, remainingTime, remaining, words, lockMark).AlignStart().Inside(left: Side),
-            stone.Inside(right: 16),
-            stones.Inside(right: 12),
-            check.At(StopWidth / 2 - 12, StopHeight / 2 - 10)
+            background,
+            Column(2, day, remainingTime, remainingBar, promptLabel, lockIcon)
+                .AlignStart()
+                .AnchoredInParent(left: Padding),
+            stone.AnchoredInParent(right: 16),
+            stones.AnchoredInParent(right: 12),
+            check.At(SlotWidth / 2 - 12, SlotHeight / 2 - 10)
         );
-        plate.Then(OnClick);
+        background.OnClick(OnClick);
     }
 
     protected override void Frame()
@@ -87,11 +89,11 @@ public sealed class AwakeTourAreaSlot : SceneHostSlot<AwakeTourData?, AwakeTourA
         if (GetData()?.UserTour is not { Running: true } tour)
             return;
         int seconds = (int)tour.GetRemainTime();
-        if (seconds == shownSeconds)
+        if (seconds == displayedSeconds)
             return; // a text is only written when it changes
-        shownSeconds = seconds;
+        displayedSeconds = seconds;
         remainingTime.Text = TimeExtension.SecondsToTotalHMSString(seconds);
-        remaining.Value = Math.Min(1, (float)seconds / Math.Max(1, tour.Duration));
+        remainingBar.Value = Math.Min(1, (float)seconds / Math.Max(1, tour.Duration));
     }
 }
 
@@ -115,7 +117,7 @@ public sealed class AwakeTourCharacterSlot : SceneHostSlot<AwakeTourCharacterSlo
     {
         if (data.CharacterData is not { } star)
         {
-            seat.ShowNobody(data.ReadOnly);
+            seat.ShowEmpty(data.ReadOnly);
             return;
         }
         seat.Show(
@@ -124,7 +126,7 @@ public sealed class AwakeTourCharacterSlot : SceneHostSlot<AwakeTourCharacterSlo
             star.UserCharacter.Grade,
             star.UserCharacter.IsAwaken,
             star.CharacterBase?.Name ?? "",
-            star.LevelOrMax(),
+            star.GetLevelText(),
             data.ReadOnly
         );
         seat.ShowMatch(data.CorrectGroupMatch, data.GroupMismatch);
@@ -141,19 +143,19 @@ public sealed class AwakeTourFriendSlot : Component
     public AwakeTourFriendSlot(Action touched, Action removed) =>
         seat = new("TOUR_FRIEND".UiLocalize(), touched, removed);
 
-    /// <param name="look">What her star wears.</param>
-    public void Show(FriendInfo? friend, NewCharacterBase? star, CostumeBase? look, bool isFixed)
+    /// <param name="costume">What her star wears.</param>
+    public void Show(FriendInfo? friend, NewCharacterBase? star, CostumeBase? costume, bool isFixed)
     {
         if (friend == null)
-            seat.ShowNobody(isFixed);
+            seat.ShowEmpty(isFixed);
         else
             seat.Show(
                 star,
-                look,
+                costume,
                 friend.RepresentCharGrade,
                 friend.RepresentCharIsAwakening,
                 friend.Nickname,
-                LevelText.Of(friend.Level),
+                LevelText.Format(friend.Level),
                 isFixed
             );
     }

@@ -15,43 +15,43 @@ public sealed class TourBus : Widget
     const float BusWidth = 1330;
     const float BusHeight = 640;
     const float WheelY = 888;
-    const float FirstSeat = 84;
-    const float SeatStep = 212;
+    const float FirstSeatX = 84;
+    const float SeatDistance = 212;
     const float SeatTop = 474;
     const float DriverSize = 140;
-    const float Sway = 3;
+    const float SwayHeight = 3;
     const float SwaysPerSecond = 0.9f;
-    const float TurnPerSecond = -260;
+    const float WheelDegreesPerSecond = -260;
 
     readonly Widget body = new();
-    readonly Widget[] wheels = [Wheel(), Wheel()];
+    readonly Widget[] wheels = [CreateWheel(), CreateWheel()];
 
     /// <param name="seats">From its back to its front.</param>
     public TourBus(params ReadOnlySpan<Component> seats)
     {
         SetSize(BusWidth, BusHeight);
         this.With(
-            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { Oval = true }.At(
+            new Shape(1320, 44, Theme.Rgb(0x1a0a45, 0x73)) { IsEllipse = true }.At(
                 690 - Left - BusWidth / 2,
                 Top + BusHeight / 2 - 958
             ),
-            body.With(new Coach(), Driver.At(1204 - Left - BusWidth / 2, Top + BusHeight / 2 - 600)),
+            body.With(new BusBody(), Driver.At(1204 - Left - BusWidth / 2, Top + BusHeight / 2 - 600)),
             wheels[0].At(268 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY),
             wheels[1].At(1060 - Left - BusWidth / 2, Top + BusHeight / 2 - WheelY)
         );
         foreach (var (i, seat) in seats.ToArray().Index())
         {
             seat.Object.Position = new(
-                FirstSeat + TourSeat.SeatWidth / 2 + i * SeatStep - Left - BusWidth / 2,
+                FirstSeatX + TourSeat.SeatWidth / 2 + i * SeatDistance - Left - BusWidth / 2,
                 Top + BusHeight / 2 - SeatTop - TourSeat.SeatHeight / 2,
                 0
             );
             body.With(seat);
         }
-        this.From(Left, Top);
+        this.AtTopLeft(Left, Top);
     }
 
-    public bool IsOnItsWay { get; set; }
+    public bool IsDriving { get; set; }
 
     /// <summary>For the whole picture of a helper star, who is small in it.</summary>
     public Image Driver { get; } =
@@ -59,22 +59,22 @@ public sealed class TourBus : Widget
         {
             Width = DriverSize,
             Height = DriverSize,
-            Part = SKRect.Create(0.13f, 0.555f, 0.74f, 0.329f),
+            SourceRect = SKRect.Create(0.13f, 0.555f, 0.74f, 0.329f),
         };
 
     protected override void Frame()
     {
-        body.Object.Y = Sway * MathF.Abs(MathF.Sin((float)(Clock.UnscaledTime * SwaysPerSecond % 1) * MathF.PI));
-        if (!IsOnItsWay)
+        body.Object.Y = SwayHeight * MathF.Abs(MathF.Sin((float)(Clock.UnscaledTime * SwaysPerSecond % 1) * MathF.PI));
+        if (!IsDriving)
             return;
-        var turned = new System.Numerics.Vector3(0, 0, (float)(Clock.UnscaledTime * TurnPerSecond % 360));
+        var rotation = new System.Numerics.Vector3(0, 0, (float)(Clock.UnscaledTime * WheelDegreesPerSecond % 360));
         foreach (var wheel in wheels)
-            wheel.Object.Angles = turned;
+            wheel.Object.EulerAngles = rotation;
     }
 
-    static Widget Wheel() =>
+    static Widget CreateWheel() =>
         new Widget().With(
-            new Shape(140, 140, Theme.Ink, Shape.Round),
+            new Shape(140, 140, Theme.TextColor, Shape.Round),
             new Shape(80, 80, SKColors.White, Shape.Round),
             new Icon("star", 58, Theme.Gold)
         );
@@ -82,9 +82,9 @@ public sealed class TourBus : Widget
     /// <summary>
     /// All of it that doesn't move: luggage on the roof, the body with its white belly, the driver's window.
     /// </summary>
-    sealed class Coach : KeptDrawing
+    sealed class BusBody : CachedDrawing
     {
-        static readonly Gradient paint = new(
+        static readonly Gradient bodyGradient = new(
             180,
             (0, Theme.Rgb(0xff9fcf)),
             (0.3f, Theme.Rgb(0xff5fa8)),
@@ -95,10 +95,10 @@ public sealed class TourBus : Widget
         [
             ("M176 364 H294 A16 16 0 0 1 310 380 V430 H160 V380 A16 16 0 0 1 176 364 Z", Theme.Rgb(0x6a46e0)),
             ("M191 364 V345 H279 V364 H269 V355 H201 V364 Z", Theme.Rgb(0x4a2aa8)),
-            ("M344 346 H420 A14 14 0 0 1 434 360 V430 H330 V360 A14 14 0 0 1 344 346 Z", Theme.Ink),
+            ("M344 346 H420 A14 14 0 0 1 434 360 V430 H330 V360 A14 14 0 0 1 344 346 Z", Theme.TextColor),
             ("M382 362 A30 30 0 1 0 382 422 A30 30 0 1 0 382 362 Z", Theme.Rgb(0x5a4b8f)),
             ("M466 380 H608 A14 14 0 0 1 622 394 V430 H452 V394 A14 14 0 0 1 466 380 Z", Theme.Elements.Session),
-            ("M654 352 H718 A14 14 0 0 1 732 366 V430 H640 V366 A14 14 0 0 1 654 352 Z", Theme.Good),
+            ("M654 352 H718 A14 14 0 0 1 732 366 V430 H640 V366 A14 14 0 0 1 654 352 Z", Theme.SuccessColor),
             ("M680 352 H692 V430 H680 Z", Theme.White(0x99)),
             ("M136 430 V398 H144 V400 H776 V398 H784 V430 H776 V409 H144 V430 Z", SKColors.White),
         ];
@@ -117,7 +117,7 @@ public sealed class TourBus : Widget
             "M1316 742 A16 30 0 1 0 1316 802 A16 30 0 1 0 1316 742 Z"
         );
 
-        public Coach() => SetSize(BusWidth, BusHeight);
+        public BusBody() => SetSize(BusWidth, BusHeight);
 
         protected override void Draw(SKCanvas canvas)
         {
@@ -128,7 +128,7 @@ public sealed class TourBus : Widget
                 using var piece = SKPath.ParseSvgPathData(path);
                 Fill(piece, color);
             }
-            using (var colors = paint.Over(shell.Bounds))
+            using (var colors = bodyGradient.CreateShader(shell.Bounds))
                 pen.Shader = colors;
             canvas.DrawPath(shell, pen);
             pen.Shader = null;

@@ -23,16 +23,16 @@ public sealed class TourLineUp
 {
     readonly VL2DataManager tables;
     readonly AwakeTourData? area;
-    readonly AwakeTourCharacterSlotData[] places;
+    readonly AwakeTourCharacterSlotData[] slots;
 
     TourLineUp(VL2DataManager tables, AwakeTourData? area, IEnumerable<CharacterData?> stars)
     {
         (this.tables, this.area) = (tables, area);
-        places = [.. stars.Select(star => new AwakeTourCharacterSlotData(star, area?.UserTour.Running == true))];
-        MarkGroups();
+        slots = [.. stars.Select(star => new AwakeTourCharacterSlotData(star, area?.UserTour.Running == true))];
+        UpdateGroups();
     }
 
-    public IReadOnlyList<AwakeTourCharacterSlotData> Places => places;
+    public IReadOnlyList<AwakeTourCharacterSlotData> Slots => slots;
 
     /// <summary>Null for nobody.</summary>
     public FriendInfo? Friend { get; set; }
@@ -41,61 +41,62 @@ public sealed class TourLineUp
     public NewCharacterBase? FriendStar =>
         Friend == null ? null : tables.CharacterManager.GetCharacterBase(Friend.RepresentCharId);
 
-    public TourPromise Promise => PromiseOf([.. places.Select(static place => place.StarId)]);
+    public TourForecast Forecast => GetForecast([.. slots.Select(static slot => slot.StarId)]);
 
     /// <summary>
     /// For an area those who are away with it, or who went last time. Whoever is gone, is away elsewhere or stands
     /// there already leaves her place empty.
     /// </summary>
-    public static TourLineUp For(
+    public static TourLineUp Create(
         AwakeTourData? area,
         VL2DataManager tables,
         VL2UserManager player,
-        AwakeTourRecentCharInvenIdHolder last
+        AwakeTourRecentCharInvenIdHolder recentLineUps
     )
     {
-        var away = area?.UserTour.CharacterInvenIds ?? [];
-        var placed = new HashSet<int>();
-        return new(tables, area, Enumerable.Range(0, TourRules.Places).Select(Find));
+        var starsOnTour = area?.UserTour.CharacterInvenIds ?? [];
+        var assignedStarIds = new HashSet<int>();
+        return new(tables, area, Enumerable.Range(0, TourRules.SlotCount).Select(Find));
 
-        CharacterData? Find(int place)
+        CharacterData? Find(int slot)
         {
-            int number = away.Count > place ? away[place] : last.GetInvenId(area?.Tour.Weekday ?? 0, place);
-            if (player.CharacterManager.GetCharacterDataByInvenId(number) is not { CharacterBase: { } row } star)
+            int invenId =
+                starsOnTour.Count > slot ? starsOnTour[slot] : recentLineUps.GetInvenId(area?.Tour.Weekday ?? 0, slot);
+            if (player.CharacterManager.GetCharacterDataByInvenId(invenId) is not { CharacterBase: { } starBase } star)
                 return null;
-            if (player.TourManager.IsFilteredCharacterInvenId(number) && !away.Contains(number))
-                Debug.LogWarning($"{row.Name} is already touring!!!!!!");
+            if (player.TourManager.IsFilteredCharacterInvenId(invenId) && !starsOnTour.Contains(invenId))
+                Debug.LogWarning($"{starBase.Name} is already touring!!!!!!");
             else if (star.IsScheduled())
-                Debug.LogWarning($"{row.Name} is now scheduled!!!!!!");
-            else if (placed.Add(row.Id))
+                Debug.LogWarning($"{starBase.Name} is now scheduled!!!!!!");
+            else if (assignedStarIds.Add(starBase.Id))
                 return star;
             return null;
         }
     }
 
     /// <param name="star">Null leaves the place empty.</param>
-    public void Put(int place, CharacterData? star)
+    public void SetStar(int slot, CharacterData? star)
     {
-        places[place] = new(star, ReadOnly: false);
-        MarkGroups();
+        slots[slot] = new(star, ReadOnly: false);
+        UpdateGroups();
     }
 
     /// <summary>What the tour would reach with another star in this place.</summary>
-    public TourPromise PromiseWith(int place, int starId) =>
-        PromiseOf([.. places.Select((other, at) => at == place ? starId : other.StarId)]);
+    public TourForecast GetForecastWith(int slot, int starId) =>
+        GetForecast([.. slots.Select((other, index) => index == slot ? starId : other.StarId)]);
 
-    TourPromise PromiseOf(int[] stars) => tables.PromiseOf(area?.Tour.TourId ?? 0, stars, FriendStar?.Id ?? 0);
+    TourForecast GetForecast(int[] stars) => tables.GetForecast(area?.Tour.TourId ?? 0, stars, FriendStar?.Id ?? 0);
 
-    void MarkGroups()
+    void UpdateGroups()
     {
-        var groups = tables.CharacterManager.GetCharacterGroupMap([.. places.Select(static place => place.StarId)]);
-        foreach (var place in places)
+        var groups = tables.CharacterManager.GetCharacterGroupMap([.. slots.Select(static slot => slot.StarId)]);
+        foreach (var slot in slots)
         {
             int[] bonuses =
             [
-                .. groups.GetValueOrDefault(place.StarId, []).Select(tables.CharacterManager.GetTourBonusByGroupId),
+                .. groups.GetValueOrDefault(slot.StarId, []).Select(tables.CharacterManager.GetTourBonusByGroupId),
             ];
-            (place.CorrectGroupMatch, place.GroupMismatch) = (
+            (slot.CorrectGroupMatch, slot.GroupMismatch) = (
                 bonuses.Any(static bonus => bonus > 0),
                 bonuses.Any(static bonus => bonus < 0)
             );

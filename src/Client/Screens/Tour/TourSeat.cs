@@ -11,33 +11,33 @@ public sealed class TourSeat : Widget
     public const float SeatHeight = 206;
     const float Radius = 40;
     const float FrameWidth = 9;
-    const float SignDown = 166;
-    const float CloseSize = 42;
-    const float MarkSize = 48;
+    const float TextDistance = 166;
+    const float RemoveButtonSize = 42;
+    const float MatchIconSize = 48;
 
-    static readonly SKColor free = Theme.Rgb(0xd9d0f4);
+    static readonly SKColor emptyColor = Theme.Rgb(0xd9d0f4);
 
-    readonly Shape plate = new(SeatWidth, SeatHeight, free, Radius)
+    readonly Shape background = new(SeatWidth, SeatHeight, emptyColor, Radius)
     {
         Shadows = [new(0, 0, SKColors.White) { Spread = FrameWidth }],
     };
-    readonly StarPicture face = new(SeatWidth, SeatHeight)
+    readonly StarFaceImage face = new(SeatWidth, SeatHeight)
     {
         Radius = Radius,
-        Part = SKRect.Create((1 - SeatWidth / SeatHeight) / 2, 0, SeatWidth / SeatHeight, 1),
+        SourceRect = SKRect.Create((1 - SeatWidth / SeatHeight) / 2, 0, SeatWidth / SeatHeight, 1),
     };
-    readonly GradeMark grade = new(30);
-    readonly Label name = Text("", Theme.Text.Body);
-    readonly Label level = Text("", Theme.Text.Small, Theme.SoftInk);
-    readonly Label performance = Text("", Theme.Text.Small, Theme.Stars.Becomes);
-    readonly Shape plus = Dot("plus", Theme.Cool, 88);
-    readonly Shape remove = new(CloseSize, CloseSize, SKColors.White, Shape.Round)
+    readonly GradeStars grade = new(30);
+    readonly Label name = Text("", Theme.FontSizes.Body);
+    readonly Label level = Text("", Theme.FontSizes.Small, Theme.SecondaryTextColor);
+    readonly Label performance = Text("", Theme.FontSizes.Small, Theme.Stars.NewValueColor);
+    readonly Shape plus = RoundIcon("plus", Theme.SecondaryGradient, 88);
+    readonly Shape remove = new(RemoveButtonSize, RemoveButtonSize, SKColors.White, Shape.Round)
     {
         Shadows = [Theme.Stars.MarkShadow],
     };
-    readonly Icon nobody = new("people", 88, Theme.Stars.Was);
-    readonly Shape match = Dot("heart", Theme.Pink, MarkSize);
-    readonly Shape mismatch = Dot("bolt", Theme.Elements.None, MarkSize);
+    readonly Icon emptyIcon = new("people", 88, Theme.Stars.OldValueColor);
+    readonly Shape matchIcon = RoundIcon("heart", Theme.Pink, MatchIconSize);
+    readonly Shape mismatchIcon = RoundIcon("bolt", Theme.Elements.None, MatchIconSize);
 
     /// <param name="title">Stands below it as long as it is free.</param>
     public TourSeat(string title, Action touched, Action removed)
@@ -46,24 +46,24 @@ public sealed class TourSeat : Widget
         SetSize(SeatWidth, SeatHeight);
         name.MaxWidth = SeatWidth + 10;
         this.With(
-            plate.With(face, nobody, plus),
+            background.With(face, emptyIcon, plus),
             grade.At(0, -SeatHeight / 2),
-            remove.With(new Icon("close", 22, Theme.SoftInk)).At(SeatWidth / 2 - 9, SeatHeight / 2),
-            Row(4, match, mismatch).At(-SeatWidth / 2 + 10, SeatHeight / 2),
-            Column(0, name, Row(10, level, performance)).At(0, -SignDown)
+            remove.With(new Icon("close", 22, Theme.SecondaryTextColor)).At(SeatWidth / 2 - 9, SeatHeight / 2),
+            Row(4, matchIcon, mismatchIcon).At(-SeatWidth / 2 + 10, SeatHeight / 2),
+            Column(0, name, Row(10, level, performance)).At(0, -TextDistance)
         );
-        plate.Then(touched);
-        remove.Then(removed);
-        ShowNobody(isFixed: false);
+        background.OnClick(touched);
+        remove.OnClick(removed);
+        ShowEmpty(isFixed: false);
     }
 
     string Title { get; }
 
     /// <param name="isFixed">The bus is on its way.</param>
-    public void ShowNobody(bool isFixed)
+    public void ShowEmpty(bool isFixed)
     {
-        plate.Fill = free;
-        (plus.Object.Active, nobody.Object.Active) = (!isFixed, isFixed);
+        background.Fill = emptyColor;
+        (plus.Object.Active, emptyIcon.Object.Active) = (!isFixed, isFixed);
         face.Object.Active = remove.Object.Active = false;
         grade.Set(0, false);
         ShowMatch(false, false);
@@ -81,8 +81,8 @@ public sealed class TourSeat : Widget
         bool isFixed
     )
     {
-        plate.Fill = (star?.Element ?? ElementType.EL_NONE).Color();
-        plus.Object.Active = nobody.Object.Active = false;
+        background.Fill = (star?.Element ?? ElementType.EL_NONE).GetColor();
+        plus.Object.Active = emptyIcon.Object.Active = false;
         face.Object.Active = star != null;
         remove.Object.Active = !isFixed;
         if (star != null)
@@ -92,5 +92,6 @@ public sealed class TourSeat : Widget
     }
 
     /// <summary>She likes somebody on the bus, or doesn't.</summary>
-    public void ShowMatch(bool isGood, bool isBad) => (match.Object.Active, mismatch.Object.Active) = (isGood, isBad);
+    public void ShowMatch(bool isGood, bool isBad) =>
+        (matchIcon.Object.Active, mismatchIcon.Object.Active) = (isGood, isBad);
 }

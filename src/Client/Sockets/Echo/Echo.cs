@@ -37,15 +37,15 @@ public static class Echo
         }
 
         [PacketDefinition(2), MessagePackObject]
-        public sealed class NotifyGetCharacter : StarNews;
+        public sealed class NotifyGetCharacter : StarNotification;
 
         [PacketDefinition(3), MessagePackObject]
-        public sealed class NotifyAwakenCharacter : StarNews;
+        public sealed class NotifyAwakenCharacter : StarNotification;
     }
 
     /// <summary>What somebody did with a star.</summary>
     [MessagePackObject]
-    public class StarNews : CompoundPacket
+    public class StarNotification : CompoundPacket
     {
         [Key(0)] public int SenderGuid { get; set; }
         [Key(1)] public string? SenderNick { get; set; }

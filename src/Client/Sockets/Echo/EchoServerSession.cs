@@ -18,10 +18,10 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
         Send(new Echo.CS.Nick(guid));
     }
 
-    public void Chat(string message) => Send(new Echo.CS.Say(Line(message, Echo.SC.Chat.Kind.Public)));
+    public void Chat(string message) => Send(new Echo.CS.Say(CreateChat(message, Echo.SC.Chat.Kind.Public)));
 
     public void PrivateChat(int targetGuid, string message) =>
-        Send(new Echo.CS.Pvt(targetGuid, Line(message, Echo.SC.Chat.Kind.Private)));
+        Send(new Echo.CS.Pvt(targetGuid, CreateChat(message, Echo.SC.Chat.Kind.Private)));
 
     public void NotifyGetCharacter(int characterId) =>
         Send(new Echo.CS.Say(new Echo.SC.NotifyGetCharacter { SenderGuid = guid, CharacterBaseId = characterId }));
@@ -34,7 +34,7 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
     public void ReqUserStatus(IReadOnlyList<int> guids, Action<IReadOnlyList<int>> result, Action? failed) =>
         failed?.Invoke();
 
-    protected override PacketBodyBase MakePingPacket() => new Echo.CS.Info("ping");
+    protected override PacketBodyBase CreatePingPacket() => new Echo.CS.Info("ping");
 
     protected override void OnRegistered()
     {
@@ -48,12 +48,12 @@ public sealed class EchoServerSession(string host, ushort port, IUserStatusMappe
     protected override void OnServerMessage(int protocolId, byte[] frame)
     {
         if (protocolId == 0)
-            Debug.Log($"{SessionName}: {TextPacketStructure.TextOf(frame)}");
+            Debug.Log($"{SessionName}: {TextPacketStructure.GetText(frame)}");
         else
             base.OnServerMessage(protocolId, frame);
     }
 
-    Echo.SC.Chat Line(string message, Echo.SC.Chat.Kind kind) =>
+    Echo.SC.Chat CreateChat(string message, Echo.SC.Chat.Kind kind) =>
         new()
         {
             SenderGuid = guid,

@@ -11,32 +11,32 @@ namespace Velmora;
 /// </summary>
 public sealed class TextPacketStructure : PacketStructure
 {
-    const int Header = 4;
-    const int LongestText = 9999;
+    const int HeaderLength = 4;
+    const int MaxTextLength = 9999;
     const byte Separator = (byte)'|';
 
     public static TextPacketStructure Instance { get; } = new();
 
-    public override int LengthOf(ReadOnlySpan<byte> received)
+    public override int GetLength(ReadOnlySpan<byte> received)
     {
-        var digits = received[..Math.Min(Header, received.Length)];
+        var digits = received[..Math.Min(HeaderLength, received.Length)];
         if (digits.ContainsAnyExceptInRange((byte)'0', (byte)'9'))
             throw new InvalidDataException("These bytes are no frame.");
-        return digits.Length < Header ? 0 : Header + int.Parse(digits, CultureInfo.InvariantCulture);
+        return digits.Length < HeaderLength ? 0 : HeaderLength + int.Parse(digits, CultureInfo.InvariantCulture);
     }
 
     public override byte[] Write(PacketBodyBase body)
     {
         var text = ((TextCommand)body).ToString();
-        if (text.Length > LongestText)
+        if (text.Length > MaxTextLength)
             throw new InvalidOperationException($"{body.GetType().Name} is too long for a frame.");
         return Encoding.ASCII.GetBytes($"{text.Length:0000}{text}");
     }
 
     /// <summary>0 for a plain text.</summary>
-    public override int IdOf(ReadOnlySpan<byte> frame)
+    public override int GetId(ReadOnlySpan<byte> frame)
     {
-        var text = frame[Header..];
+        var text = frame[HeaderLength..];
         int end = text.IndexOf(Separator);
         if (end < 0)
             return 0;
@@ -50,8 +50,8 @@ public sealed class TextPacketStructure : PacketStructure
         CheckId(frame.Span, type);
         try
         {
-            var text = TextOf(frame.Span);
-            return Unpack(Convert.FromBase64String(text[(text.IndexOf((char)Separator) + 1)..]), type);
+            var text = GetText(frame.Span);
+            return Deserialize(Convert.FromBase64String(text[(text.IndexOf((char)Separator) + 1)..]), type);
         }
         catch (FormatException error)
         {
@@ -60,13 +60,13 @@ public sealed class TextPacketStructure : PacketStructure
     }
 
     /// <summary>The text of a frame.</summary>
-    public static string TextOf(ReadOnlySpan<byte> frame) => Encoding.ASCII.GetString(frame[Header..]);
+    public static string GetText(ReadOnlySpan<byte> frame) => Encoding.ASCII.GetString(frame[HeaderLength..]);
 }
 
 /// <summary>A command of the game: a word and its arguments.</summary>
-public abstract class TextCommand(string word, params object[] arguments) : PacketBodyBase
+public abstract class TextCommand(string name, params object[] arguments) : PacketBodyBase
 {
-    public sealed override string ToString() => $"{word} {string.Join(' ', arguments)}";
+    public sealed override string ToString() => $"{name} {string.Join(' ', arguments)}";
 }
 
 /// <summary>
@@ -75,5 +75,5 @@ public abstract class TextCommand(string word, params object[] arguments) : Pack
 public abstract class CompoundPacket : PacketBodyBase
 {
     public sealed override string ToString() =>
-        $"{PacketDefinitionAttribute.Of(GetType())}|{Convert.ToBase64String(PacketStructure.Pack(this))}";
+        $"{PacketDefinitionAttribute.GetId(GetType())}|{Convert.ToBase64String(PacketStructure.Serialize(this))}";
 }

@@ -9,64 +9,64 @@ namespace Velmora;
 /// </summary>
 public sealed class CompletionHandler(PacketStructure structure, Action<CompletionPacketBody> send)
 {
-    readonly List<(CompletionPacketBody Question, Waiting Who)> unsent = [];
-    readonly Dictionary<int, Waiting> sent = [];
+    readonly List<(CompletionPacketBody Question, PendingRequest Who)> unsent = [];
+    readonly Dictionary<int, PendingRequest> sent = [];
 
     int lastHandle = 1;
 
     /// <summary>Asks now, or as soon as the server lets the player in.</summary>
-    /// <param name="answer">The kind of message that answers it.</param>
-    public void Ask(
-        CompletionPacketBody question,
-        bool now,
-        Type answer,
-        Action<PacketBodyBase> answered,
+    /// <param name="replyType">The kind of message that answers it.</param>
+    public void SendRequest(
+        CompletionPacketBody request,
+        bool isReady,
+        Type replyType,
+        Action<PacketBodyBase> onReply,
         Action? failed
     )
     {
-        question.CompletionHandle = ++lastHandle;
-        var who = new Waiting(answer, answered, failed);
-        if (now)
-            Send(question, who);
+        request.CompletionHandle = ++lastHandle;
+        var pending = new PendingRequest(replyType, onReply, failed);
+        if (isReady)
+            Send(request, pending);
         else
-            unsent.Add((question, who));
+            unsent.Add((request, pending));
     }
 
-    public void SendWaiting()
+    public void SendPending()
     {
-        (CompletionPacketBody, Waiting)[] now = [.. unsent];
+        (CompletionPacketBody, PendingRequest)[] ready = [.. unsent];
         unsent.Clear();
-        foreach (var (question, who) in now)
-            Send(question, who);
+        foreach (var (request, pending) in ready)
+            Send(request, pending);
     }
 
     public void OnCompletion(int handle, byte[] frame)
     {
-        if (!sent.TryGetValue(handle, out var who))
+        if (!sent.TryGetValue(handle, out var pending))
         {
             Debug.LogWarning($"Invalid pending task handle {handle}");
             return;
         }
-        var answer = structure.Read(frame, who.Answer); // what can't be read ends the connection, and who waits hears of that
+        var reply = structure.Read(frame, pending.ReplyType); // what can't be read ends the connection, and who waits hears of that
         sent.Remove(handle);
-        who.Answered(answer);
+        pending.OnReply(reply);
     }
 
     /// <summary>Tells all who wait that nothing will come: first those whose question never left.</summary>
     public void FailAll()
     {
-        Waiting[] all = [.. unsent.Select(static entry => entry.Who), .. sent.Values];
+        PendingRequest[] all = [.. unsent.Select(static entry => entry.Who), .. sent.Values];
         unsent.Clear();
         sent.Clear();
-        foreach (var who in all)
-            who.Failed?.Invoke();
+        foreach (var pending in all)
+            pending.OnFailed?.Invoke();
     }
 
-    void Send(CompletionPacketBody question, Waiting who)
+    void Send(CompletionPacketBody request, PendingRequest pending)
     {
-        sent[question.CompletionHandle] = who;
-        send(question);
+        sent[request.CompletionHandle] = pending;
+        send(request);
     }
 
-    readonly record struct Waiting(Type Answer, Action<PacketBodyBase> Answered, Action? Failed);
+    readonly record struct PendingRequest(Type ReplyType, Action<PacketBodyBase> OnReply, Action? OnFailed);
 }

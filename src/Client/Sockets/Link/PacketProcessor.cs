@@ -15,7 +15,7 @@ public sealed class PacketProcessor
     public PacketProcessor(object target, Type direction, PacketStructure? structure = null)
     {
         (this.target, this.structure) = (target, structure ?? BinaryPacketStructure.Instance);
-        foreach (var (id, type) in PacketDefinitionAttribute.In(direction))
+        foreach (var (id, type) in PacketDefinitionAttribute.GetMessageTypes(direction))
             if (
                 target.GetType().GetMethod($"pf{type.Name}", BindingFlags.NonPublic | BindingFlags.Instance) is
                 { } method
@@ -42,8 +42,8 @@ public sealed class PacketProcessor
 /// <summary>A session whose own methods hear the server's messages, as others may beside it.</summary>
 public abstract class PacketHandledSession : TcpSession
 {
-    readonly HashSet<int> answers;
-    readonly HashSet<int> unknown = [];
+    readonly HashSet<int> replyIds;
+    readonly HashSet<int> unknownIds = [];
     readonly List<PacketProcessor> processors;
 
     protected PacketHandledSession(
@@ -55,10 +55,10 @@ public abstract class PacketHandledSession : TcpSession
     )
         : base(sessionName, host, port, structure)
     {
-        answers =
+        replyIds =
         [
             .. PacketDefinitionAttribute
-                .In(direction)
+                .GetMessageTypes(direction)
                 .Where(static entry => entry.Value.IsSubclassOf(typeof(CompletionPacketBody)))
                 .Select(static entry => entry.Key),
         ];
@@ -71,7 +71,7 @@ public abstract class PacketHandledSession : TcpSession
 
     protected override void OnServerMessage(int protocolId, byte[] frame)
     {
-        if (answers.Contains(protocolId))
+        if (replyIds.Contains(protocolId))
         {
             OnCompletion(frame);
             return;
@@ -79,7 +79,7 @@ public abstract class PacketHandledSession : TcpSession
         bool isHandled = false;
         foreach (var processor in processors)
             isHandled |= processor.OnServerMessage(protocolId, frame);
-        if (!isHandled && unknown.Add(protocolId))
+        if (!isHandled && unknownIds.Add(protocolId))
             Debug.LogWarning($"{SessionName}: Unhandled message id {protocolId}");
     }
 }

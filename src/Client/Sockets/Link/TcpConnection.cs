@@ -13,7 +13,7 @@ public sealed class TcpConnection(PacketStructure structure)
 {
     static readonly TimeSpan sendTimeout = TimeSpan.FromSeconds(5);
 
-    Line? line;
+    Connection? current;
 
     public event Action? Connected;
 
@@ -26,102 +26,104 @@ public sealed class TcpConnection(PacketStructure structure)
     /// <summary>False when it is connected already, or about to be.</summary>
     public bool Connect(string host, ushort port)
     {
-        if (line != null)
+        if (current != null)
             return false;
-        line = new();
-        _ = Run(line, host, port);
+        current = new();
+        _ = Run(current, host, port);
         return true;
     }
 
     /// <summary>Sends the frame after those before it; nothing while there is no connection.</summary>
     public void Send(byte[] frame)
     {
-        if (line is { IsOpen: true })
-            line.Outgoing.Writer.TryWrite(frame);
+        if (current is { IsOpen: true })
+            current.Outgoing.Writer.TryWrite(frame);
     }
 
     public void Disconnect(Exception? error = null)
     {
-        if (line is not { } ended)
+        if (current is not { } closed)
             return;
-        line = null;
-        ended.End();
+        current = null;
+        closed.Close();
         Closed?.Invoke(error);
     }
 
     /// <summary>Asks the system whether the other side still answers, after a sleep for instance.</summary>
     public bool CheckConnectionState() =>
-        line is { Client: { Connected: true } client }
+        current is { Client: { Connected: true } client }
         && client.Client.Poll(0, SelectMode.SelectWrite)
         && !client.Client.Poll(0, SelectMode.SelectError);
 
-    async Task Run(Line line, string host, ushort port)
+    async Task Run(Connection connection, string host, ushort port)
     {
         Exception? error = null;
         try
         {
-            await line.Client.ConnectAsync(host, port, line.Ended).ConfigureAwait(false);
-            line.Client.NoDelay = true; // small frames leave at once
-            Tell(
-                line,
+            await connection.Client.ConnectAsync(host, port, connection.CancellationToken).ConfigureAwait(false);
+            connection.Client.NoDelay = true; // small frames leave at once
+            PostIfCurrent(
+                connection,
                 () =>
                 {
-                    line.IsOpen = true;
+                    connection.IsOpen = true;
                     Connected?.Invoke();
                 }
             );
-            var stream = line.Client.GetStream();
-            _ = Write(line, stream);
+            var stream = connection.Client.GetStream();
+            _ = Write(connection, stream);
             var reader = new FrameReader(stream, structure);
-            while (await reader.Next(line.Ended).ConfigureAwait(false) is { } frame)
-                Tell(line, () => DataReceived?.Invoke(frame));
+            while (await reader.ReadAsync(connection.CancellationToken).ConfigureAwait(false) is { } frame)
+                PostIfCurrent(connection, () => DataReceived?.Invoke(frame));
         }
         catch (Exception failed)
         {
             error = failed;
         }
-        Tell(line, () => Disconnect(error));
+        PostIfCurrent(connection, () => Disconnect(error));
     }
 
-    static async Task Write(Line line, NetworkStream stream)
+    static async Task Write(Connection connection, NetworkStream stream)
     {
         try
         {
-            await foreach (var frame in line.Outgoing.Reader.ReadAllAsync(line.Ended).ConfigureAwait(false))
+            await foreach (
+                var frame in connection.Outgoing.Reader.ReadAllAsync(connection.CancellationToken).ConfigureAwait(false)
+            )
                 await stream
-                    .WriteAsync(frame, line.Ended)
+                    .WriteAsync(frame, connection.CancellationToken)
                     .AsTask()
-                    .WaitAsync(sendTimeout, line.Ended)
+                    .WaitAsync(sendTimeout, connection.CancellationToken)
                     .ConfigureAwait(false);
         }
         catch
         {
-            line.Client.Close(); // who reads hears of it, and tells
+            connection.Client.Close(); // who reads hears of it, and tells
         }
     }
 
-    void Tell(Line teller, Action action) =>
+    void PostIfCurrent(Connection connection, Action action) =>
         MainThread.Post(() =>
         {
-            if (line == teller)
+            if (current == connection)
                 action();
         });
 
     /// <summary>One attempt, from its first step to its end.</summary>
-    sealed class Line
+    sealed class Connection
     {
-        readonly CancellationTokenSource ending = new();
+        readonly CancellationTokenSource cancellation = new();
 
         public TcpClient Client { get; } = new();
         public Channel<byte[]> Outgoing { get; } = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
-        public CancellationToken Ended => ending.Token;
+        public CancellationToken CancellationToken => cancellation.Token;
 
         /// <summary>The main thread knows that it stands.</summary>
         public bool IsOpen { get; set; }
 
-        public void End()
+        public void Close()
         {
-            ending.Cancel();
+            cancellation.Cancel();
             Client.Close();
         }
     }

@@ -11,14 +11,15 @@ partial class TcpSession
     /// Asks, and hears the answer or that none will come. A question from before the registration waits for it; while
     /// the session is off it fails at once.
     /// </summary>
-    protected void GenericSendAndRecv<TAnswer>(CompletionPacketBody question, Action<TAnswer> answered, Action? failed)
-        where TAnswer : PacketBodyBase
+    protected void GenericSendAndRecv<TReply>(CompletionPacketBody request, Action<TReply> onReply, Action? failed)
+        where TReply : PacketBodyBase
     {
         if (active)
-            completions.Ask(question, Available, typeof(TAnswer), answer => answered((TAnswer)answer), failed);
+            completions.SendRequest(request, Available, typeof(TReply), reply => onReply((TReply)reply), failed);
         else
             failed?.Invoke();
     }
 
-    protected void OnCompletion(byte[] frame) => completions.OnCompletion(BinaryPacketStructure.HandleOf(frame), frame);
+    protected void OnCompletion(byte[] frame) =>
+        completions.OnCompletion(BinaryPacketStructure.GetHandle(frame), frame);
 }

@@ -17,12 +17,12 @@ public abstract partial class TcpSession
     readonly TcpConnection connection;
     readonly CompletionHandler completions;
 
-    int tries;
+    int attempts;
     int pauseCount;
     bool active;
     bool reconnectPending;
-    Routine? connecting;
-    Routine? beating;
+    Routine? connectRoutine;
+    Routine? heartbeatRoutine;
     byte[]? heartbeat;
 
     protected TcpSession(string sessionName, string host, ushort port, PacketStructure? structure = null)
@@ -75,14 +75,14 @@ public abstract partial class TcpSession
     public ulong AuthToken { get; private set; }
 
     /// <summary>Keeps the line open while nobody says anything.</summary>
-    protected virtual PacketBodyBase? MakePingPacket() => null;
+    protected virtual PacketBodyBase? CreatePingPacket() => null;
 
     public void TurnOn()
     {
         if (active)
             return;
         active = true;
-        ConnectLater();
+        ScheduleConnect();
     }
 
     public void TurnOff()
@@ -90,8 +90,8 @@ public abstract partial class TcpSession
         if (!active)
             return;
         active = reconnectPending = false;
-        tries = 0;
-        Stop(ref connecting);
+        attempts = 0;
+        Stop(ref connectRoutine);
         connection.Disconnect();
         if (Status != NetStatus.DISCONNECTED)
             OnClosed(null); // it waited for its code: nothing was connected that could close
@@ -106,11 +106,11 @@ public abstract partial class TcpSession
     {
         if (++pauseCount > 1)
             return;
-        Stop(ref beating);
-        if (connecting == null)
+        Stop(ref heartbeatRoutine);
+        if (connectRoutine == null)
             return;
-        Stop(ref connecting);
-        tries = 0;
+        Stop(ref connectRoutine);
+        attempts = 0;
         reconnectPending = true;
     }
 
@@ -126,7 +126,7 @@ public abstract partial class TcpSession
                 connection.Disconnect();
         }
         if (active && reconnectPending)
-            ConnectLater();
+            ScheduleConnect();
         reconnectPending = false;
     }
 
@@ -138,7 +138,7 @@ public abstract partial class TcpSession
         AuthToken = authToken;
         if (authToken == 0)
             completions.FailAll();
-        ConnectLater();
+        ScheduleConnect();
     }
 
     /// <summary>The server has let the player in.</summary>
@@ -149,22 +149,22 @@ public abstract partial class TcpSession
     /// <summary>A message that came by itself.</summary>
     protected abstract void OnServerMessage(int protocolId, byte[] frame);
 
-    void ConnectLater()
+    void ScheduleConnect()
     {
         if (pauseCount > 0)
         {
             reconnectPending = true;
             return;
         }
-        Stop(ref connecting);
-        connecting = Routine.Start(ConnectIn(retryTimeTable[tries]));
+        Stop(ref connectRoutine);
+        connectRoutine = Routine.Start(ConnectAfter(retryTimeTable[attempts]));
     }
 
-    IEnumerator<object?> ConnectIn(double seconds)
+    IEnumerator<object?> ConnectAfter(double seconds)
     {
         yield return Wait.RealSeconds(seconds);
-        connecting = null;
-        tries = Math.Min(tries + 1, retryTimeTable.Length - 1);
+        connectRoutine = null;
+        attempts = Math.Min(attempts + 1, retryTimeTable.Length - 1);
         if (OnRequireExternalAuth != null && AuthToken == 0)
         {
             Status = NetStatus.AUTH;
@@ -182,13 +182,13 @@ public abstract partial class TcpSession
             return;
         }
         Status = NetStatus.CONNECTED;
-        completions.Ask(
+        completions.SendRequest(
             OnMakeAuthPacket!(),
-            now: true,
+            isReady: true,
             AuthResultPacketType!,
-            answer =>
+            reply =>
             {
-                if (answer is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS })
+                if (reply is AuthResultPacketBody { Result: AuthResultPacketBody.AuthResult.SUCCESS })
                     Register();
                 else
                     connection.Disconnect(new UnauthorizedAccessException("The server doesn't let the player in."));
@@ -199,9 +199,9 @@ public abstract partial class TcpSession
 
     void Register()
     {
-        (Status, tries) = (NetStatus.REGISTERED, 0); // only now: a server that refuses is not asked without end
+        (Status, attempts) = (NetStatus.REGISTERED, 0); // only now: a server that refuses is not asked without end
         Debug.Log($"{SessionName}: Welcome");
-        completions.SendWaiting();
+        completions.SendPending();
         if (pauseCount == 0)
             StartHeartbeat();
         OnRegistered();
@@ -212,7 +212,7 @@ public abstract partial class TcpSession
     {
         try
         {
-            OnServerMessage(Structure.IdOf(frame), frame);
+            OnServerMessage(Structure.GetId(frame), frame);
         }
         catch (Exception error)
         {
@@ -226,26 +226,26 @@ public abstract partial class TcpSession
             Debug.LogWarning($"{SessionName}: OnError {error.Message}");
         else
             Debug.Log($"{SessionName}: OnDisconnected");
-        Stop(ref beating);
+        Stop(ref heartbeatRoutine);
         (Status, AuthToken) = (NetStatus.DISCONNECTED, 0);
         completions.FailAll();
         OnDisconnected();
         if (active && RetryConnect)
-            ConnectLater();
+            ScheduleConnect();
         else
             active = false;
     }
 
     void StartHeartbeat()
     {
-        heartbeat ??= MakePingPacket() is { } ping ? Structure.Write(ping) : null;
+        heartbeat ??= CreatePingPacket() is { } ping ? Structure.Write(ping) : null;
         if (heartbeat == null)
             return;
-        Stop(ref beating);
-        beating = Routine.Start(Beat());
+        Stop(ref heartbeatRoutine);
+        heartbeatRoutine = Routine.Start(SendHeartbeats());
     }
 
-    IEnumerator<object?> Beat()
+    IEnumerator<object?> SendHeartbeats()
     {
         while (true)
         {

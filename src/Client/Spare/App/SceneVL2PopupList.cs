@@ -27,12 +27,12 @@ public sealed class SceneVL2PopupList : SceneVL2Frame
 
     protected override void Created()
     {
-        var list = Object.Need<DropDown>();
+        var list = Object.GetOrAdd<DropDown>();
         int stored = Load();
         if (stored >= 0 && stored < list.Items.Count)
         {
             Index = stored;
-            list.Set(list.Items[stored], tell: false);
+            list.Set(list.Items[stored], notify: false);
             Context?.Text = list.Items[stored];
         }
         list.Changed.AddFirst(() => Save(Index = list.Index));

@@ -18,7 +18,7 @@ public sealed class VedioSplash : Component
                 RenderType = MovieRenderType.CameraNearPlane,
                 AspectRatio = MovieAspectRatio.FitInside,
                 Looping = false,
-                OnLoopPointReached = static film => film.Close(),
+                OnLoopPointReached = static controller => controller.Close(),
             }
         );
 

@@ -4,7 +4,7 @@ namespace Velmora;
 public sealed class AUDELDebugGUI : DebugLabel
 {
     protected override string Text =>
-        AUDEL.Instance is { Initialized: true } sound
-            ? $"{sound.GetBufferManagerStatString()}\n{sound.GetSourceManagerStatString()}\nStreaming thread count: {AUDELStreamer.ThreadCount}"
+        AUDEL.Instance is { Initialized: true } soundSystem
+            ? $"{soundSystem.GetBufferManagerStatString()}\n{soundSystem.GetSourceManagerStatString()}\nStreaming thread count: {AUDELStreamer.ThreadCount}"
             : "";
 }

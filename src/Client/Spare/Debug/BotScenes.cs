@@ -56,7 +56,7 @@ public sealed class BotMainScene : BotScene
     public override void OnEnter(SceneHostConfig? sceneConfig)
     {
         foreach (
-            var (weight, way) in ((float, Action)[])
+            var (weight, AddRange) in ((float, Action)[])
                 [
                     (0.1f, GotoStageSelectScene),
                     (0.1f, GotoCharacterScene),
@@ -74,7 +74,7 @@ public sealed class BotMainScene : BotScene
                     (0.1f, DoMyCompany),
                 ]
         )
-            Actions.Add(new(weight, way));
+            Actions.Add(new(weight, AddRange));
     }
 
     public void GotoStageSelectScene() => BlockUpdate = true;

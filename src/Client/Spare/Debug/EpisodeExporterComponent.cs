@@ -20,14 +20,14 @@ public sealed class EpisodeExporterComponent : Component
     {
         for (int i = 1; i < exporter.quests.Length; i++)
         {
-            var (from, to) = (exporter.quests[i].Position, exporter.quests[i - 1].Position);
-            var way = to - from;
+            var (from, start) = (exporter.quests[i].Position, exporter.quests[i - 1].Position);
+            var way = start - from;
             var line = new Shape(way.Length(), exporter.LineWidth, exporter.LineColor, Shape.Round)
             {
                 Pivot = Pivot.Left,
             };
             (line.Object.Name, line.Object.Parent) = ($"line_{i - 1}_to_{i}", exporter.lineParent);
-            (line.Object.Position, line.Object.Angles) = (
+            (line.Object.Position, line.Object.EulerAngles) = (
                 from,
                 new Vector3(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI)
             );

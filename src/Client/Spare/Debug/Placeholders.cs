@@ -10,5 +10,5 @@ public sealed class AppRestartSimulator : Component;
 
 public static class CustomTemplateStage
 {
-    public static void CheckForTemplateStage(SceneObject thing) { }
+    public static void CheckForTemplateStage(SceneObject sceneObject) { }
 }

@@ -12,14 +12,14 @@ public sealed class ScenarioViewer : Component
     const float DelayWidth = 130;
     const float FieldHeight = 64;
 
-    readonly InputField keyInput = Field(KeyWidth, "1");
-    readonly InputField introDelayInput = Field(DelayWidth, "0.5");
-    readonly InputField addSpellDelayInput = Field(DelayWidth, "0.025");
-    readonly InputField waitDelayInput = Field(DelayWidth, "1.5");
-    readonly VL2ButtonDirection playButton = Button("Play", Look.Go, height: FieldHeight);
+    readonly InputField keyInput = CreateField(KeyWidth, "1");
+    readonly InputField introDelayInput = CreateField(DelayWidth, "0.5");
+    readonly InputField addSpellDelayInput = CreateField(DelayWidth, "0.025");
+    readonly InputField waitDelayInput = CreateField(DelayWidth, "1.5");
+    readonly VL2ButtonDirection playButton = Button("Play", ButtonStyles.Primary, height: FieldHeight);
     readonly VL2ButtonDirection resetButton = Button("Reset", height: FieldHeight);
     readonly VL2ButtonDirection stopButton = Button("Stop", height: FieldHeight);
-    readonly double usualDelay = ScenarioPlayer.AddSpellDelay;
+    readonly double originalDelay = ScenarioPlayer.AddSpellDelay;
     ScenarioPlayer? sp;
 
     public ScenarioTableManager ScenarioManager { get; private set; } = new("Scenario", "Scenario");
@@ -52,7 +52,7 @@ public sealed class ScenarioViewer : Component
     }
 
     /// <summary>Reads the list of scripts anew.</summary>
-    public IEnumerator<object?> LoadTable() => (ScenarioManager = new("Scenario", "Scenario")).LoadingFirstWave();
+    public IEnumerator<object?> LoadTable() => (ScenarioManager = new("Scenario", "Scenario")).LoadFirstBatch();
 
     public void sp_PrePlaySequence(string sequenceId) => Debug.Log($"sp_PrePlaySequence : {sequenceId}");
 
@@ -65,19 +65,19 @@ public sealed class ScenarioViewer : Component
             Row(
                     14,
                     keyInput,
-                    playButton.Then(Play),
-                    stopButton.Then(Stop),
-                    resetButton.Then(() => RoutineTaskManager.AddTask(LoadTable())),
-                    Small("Intro"),
+                    playButton.OnClick(Play),
+                    stopButton.OnClick(Stop),
+                    resetButton.OnClick(() => RoutineTaskManager.AddTask(LoadTable())),
+                    SmallText("Intro"),
                     introDelayInput,
-                    Small("Letter"),
+                    SmallText("Letter"),
                     addSpellDelayInput,
-                    Small("Wait"),
+                    SmallText("Wait"),
                     waitDelayInput
                 )
                 .Padded(20, 12)
-                .On(new(0, 0, Theme.Box, Theme.Cards.Radius))
-                .Hung(left: Theme.Margin, top: Theme.Margin)
+                .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius))
+                .Anchored(left: Theme.Margin, top: Theme.Margin)
         );
     }
 
@@ -86,9 +86,9 @@ public sealed class ScenarioViewer : Component
     /// <summary>What is no number is no delay.</summary>
     protected override void Frame()
     {
-        bool plays = ScenarioPlayer.IsOpen;
-        stopButton.Object.Active = plays;
-        playButton.Object.Active = !plays;
+        bool isPlaying = ScenarioPlayer.IsOpen;
+        stopButton.Object.Active = isPlaying;
+        playButton.Object.Active = !isPlaying;
         ScenarioPlayer.AddSpellDelay = double.TryParse(
             addSpellDelayInput.Text,
             CultureInfo.InvariantCulture,
@@ -98,7 +98,7 @@ public sealed class ScenarioViewer : Component
             : 0;
     }
 
-    protected override void Destroyed() => ScenarioPlayer.AddSpellDelay = usualDelay;
+    protected override void Destroyed() => ScenarioPlayer.AddSpellDelay = originalDelay;
 
     IEnumerator<object?> Begin()
     {
@@ -107,7 +107,7 @@ public sealed class ScenarioViewer : Component
             Play();
     }
 
-    static InputField Field(float width, string text)
+    static InputField CreateField(float width, string text)
     {
         var field = Input(width, "");
         (field.Height, field.Text) = (FieldHeight, text);

@@ -10,8 +10,8 @@ public sealed class TestCell : UIReuseScrollViewCell
 
     public TestCell(float width, float height)
     {
-        label = Text("", Theme.Text.Body);
-        Object.With(new Shape(width, height, Theme.Box, Theme.Cards.BoxRadius).With(label));
+        label = Text("", Theme.FontSizes.Body);
+        Object.With(new Shape(width, height, Theme.BoxColor, Theme.Cards.BoxRadius).With(label));
     }
 
     public override int Index => index;

@@ -12,10 +12,10 @@ namespace Velmora;
 partial class CrashReporter
 {
     const string ReportFile = "crash_report.txt";
-    const string PictureFile = "exception.png";
+    const string ScreenshotFile = "exception.png";
     const int MailPort = 587;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
     static bool isCrashCaught;
 
     /// <summary>Hands a mail to its server.</summary>
@@ -26,12 +26,12 @@ partial class CrashReporter
             {
                 EnableSsl = true,
                 Credentials = new NetworkCredential(settings.Account, settings.Password),
-                Timeout = (int)patience.TotalMilliseconds,
+                Timeout = (int)timeout.TotalMilliseconds,
             };
             client.Send(mail);
         };
 
-    static string PathOf(string file) => Path.Combine(Machine.Resources.PlayerFolder, file);
+    static string GetPath(string file) => Path.Combine(Platform.Resources.PlayerFolder, file);
 
     IEnumerator<object?> Deliver(LogStruct crash, string log)
     {
@@ -48,41 +48,41 @@ partial class CrashReporter
             switch (settings.Type)
             {
                 case eCrashWriteType.EWRITESERVER:
-                    yield return Machine.Http.Send(
-                        new(settings.PostURL, "POST") { Body = Encoding.ASCII.GetBytes(report), Timeout = patience }
+                    yield return Platform.Http.Send(
+                        new(settings.PostURL, "POST") { Body = Encoding.ASCII.GetBytes(report), Timeout = timeout }
                     );
                     break;
                 case eCrashWriteType.EWRITEMAIL:
-                    Log.Guard(() => Write(report), "the crash report");
+                    Log.TryRun(() => Write(report), "the crash report");
                     var sending = Task.Run(() => SendDebugToMail(crash, report, log));
                     yield return Wait.Until(() => sending.IsCompleted);
                     break;
                 default:
-                    Log.Guard(() => Write(report), "the crash report");
+                    Log.TryRun(() => Write(report), "the crash report");
                     break;
             }
         }
         finally
         {
             Debug.Log("Assert&Exception Occured");
-            Machine.Device.Quit();
+            Platform.Device.Quit();
         }
     }
 
     static void Write(string report)
     {
-        File.WriteAllText(PathOf(ReportFile), report);
-        File.Delete(PathOf(PictureFile));
-        using var picture = GameHost.Current?.Snapshot();
-        using var packed = picture?.Encode(SKEncodedImageFormat.Png, 100);
-        if (packed != null)
-            File.WriteAllBytes(PathOf(PictureFile), packed.ToArray());
+        File.WriteAllText(GetPath(ReportFile), report);
+        File.Delete(GetPath(ScreenshotFile));
+        using var screenshot = GameHost.Current?.Snapshot();
+        using var png = screenshot?.Encode(SKEncodedImageFormat.Png, 100);
+        if (png != null)
+            File.WriteAllBytes(GetPath(ScreenshotFile), png.ToArray());
     }
 
     /// <summary>What can't be sent is logged instead.</summary>
     void SendDebugToMail(LogStruct crash, string report, string log)
     {
-        var picture = PathOf(PictureFile);
+        var screenshot = GetPath(ScreenshotFile);
         try
         {
             using var mail = new MailMessage
@@ -93,23 +93,23 @@ partial class CrashReporter
                 Body = report,
             };
             foreach (
-                var recipient in settings.MailingList.Split(
+                var recipients in settings.MailingList.Split(
                     ';',
                     StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
                 )
             )
-                mail.To.Add(recipient);
-            if (File.Exists(picture))
+                mail.To.Add(recipients);
+            if (File.Exists(screenshot))
             {
-                var inline = new Attachment(picture, "image/png")
+                var attachment = new Attachment(screenshot, "image/png")
                 {
-                    ContentId = $"{PictureFile.Replace(".", "")}@crash",
+                    ContentId = $"{ScreenshotFile.Replace(".", "")}@crash",
                 };
-                (inline.ContentDisposition!.Inline, inline.ContentDisposition.DispositionType) = (
+                (attachment.ContentDisposition!.Inline, attachment.ContentDisposition.DispositionType) = (
                     true,
                     DispositionTypeNames.Inline
                 );
-                mail.Attachments.Add(inline);
+                mail.Attachments.Add(attachment);
             }
             SendMail(mail);
             Debug.Log("send finish");
@@ -120,6 +120,6 @@ partial class CrashReporter
             Debug.LogError($"LogBuffer\n{log}");
             Debug.LogError($"Instead print\n{crash.StackTrace}");
         }
-        File.Delete(picture);
+        File.Delete(screenshot);
     }
 }

@@ -24,9 +24,9 @@ partial class CrashReporter
     /// <summary>What the host doesn't know is 0 or empty.</summary>
     string MakeMassageHeader(string body)
     {
-        var device = Machine.Device;
+        var device = Platform.Device;
         long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        return $"{Separator}UserInfomation\r\n\r\nUserID:{Known(userID)}, UID:{Known(userUID)}, TeamName:{Known(nickname)}, TeamIdent:{Known(teamname)}"
+        return $"{Separator}UserInfomation\r\n\r\nUserID:{OrNone(userID)}, UID:{OrNone(userUID)}, TeamName:{OrNone(nickname)}, TeamIdent:{OrNone(teamname)}"
             + $"{Separator}System Infomation\r\n\r\n"
             + $"Model:{device.Model}, Name:{Environment.MachineName}, Type:{device.Kind}, Ident:{device.Id}\n"
             + $"System:{device.System}, Lang:{device.Language}, MemSize:{memory}, ProcCount:{Environment.ProcessorCount}, ProcType:x {RuntimeInformation.ProcessArchitecture}\n"
@@ -35,6 +35,6 @@ partial class CrashReporter
             + $"{Separator}Memory Status\r\n\r\nTotal:{GC.GetTotalMemory(forceFullCollection: true)}Bytes\r\nTexture:0Bytes\r\nMash:0Bytes\r\nMaterial:0Bytes\r\nAnimation:0\r\nAudio:0\r\n"
             + $"{Separator}Log & Stack Trace\r\n\r\n{body}";
 
-        static string Known(string text) => text == "" ? "none" : text;
+        static string OrNone(string text) => text == "" ? "none" : text;
     }
 }

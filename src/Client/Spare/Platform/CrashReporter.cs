@@ -33,7 +33,7 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
 {
     const int MaxLogCount = 10;
 
-    readonly Lock gate = new();
+    readonly Lock bufferLock = new();
     readonly List<LogStruct> logBuffer = [];
 
     /// <summary>
@@ -55,10 +55,10 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
 
     IEnumerator<object?> UpdateCrashReporter(Component runner)
     {
-        var others = Log.Sink;
+        var previousSink = Log.Sink;
         Action<LogLevel, string> sink = (type, text) =>
         {
-            others?.Invoke(type, text);
+            previousSink?.Invoke(type, text);
             HandleException(type, text);
         };
         Log.Sink = sink;
@@ -75,7 +75,7 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
         finally
         {
             if (Log.Sink == sink)
-                Log.Sink = others;
+                Log.Sink = previousSink;
         }
     }
 
@@ -83,14 +83,15 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     void HandleException(LogLevel type, string text)
     {
         // An exception brings its own way here.
-        int way = type == LogLevel.Exception ? text.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
-        var (condition, trace) = way < 0 ? (text, Environment.StackTrace) : (text[..way], text[(way + 1)..]);
+        int traceStart = type == LogLevel.Exception ? text.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
+        var (condition, trace) =
+            traceStart < 0 ? (text, Environment.StackTrace) : (text[..traceStart], text[(traceStart + 1)..]);
         var line = new LogStruct(
             type,
             $"{Line}\r\nType : {type}\r\nTime : {Clock.RealTime:F3}\r\nCondition : {condition}",
             trace
         );
-        lock (gate)
+        lock (bufferLock)
         {
             logBuffer.Add(line);
             if (logBuffer.Count > MaxLogCount)
@@ -103,7 +104,7 @@ public sealed partial class CrashReporter(CrashReporterSettings settings)
     /// <summary>The newest error, with all lines from the newest on. Null as long as there was no exception.</summary>
     (LogStruct Crash, string Log)? TakeCrash()
     {
-        lock (gate)
+        lock (bufferLock)
         {
             if (exception == null)
                 return null;

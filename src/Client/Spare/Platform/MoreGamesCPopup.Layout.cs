@@ -8,15 +8,15 @@ partial class MoreGamesCPopup
     const float Height = 800;
     const float IconSize = 168;
     const float ListWidth = 220;
-    const float PictureWidth = 860;
-    const float PictureHeight = 484;
+    const float ImageWidth = 860;
+    const float ImageHeight = 484;
 
-    readonly Label gameTitle = Title("").Gliding(PictureWidth - Theme.Popups.Close);
-    readonly Image picture = new() { Radius = Theme.Cards.BoxRadius };
-    readonly WebViewAdaptor page = new(PictureWidth, PictureHeight);
-    readonly VL2ButtonDirection downloadButton = Button("", Look.Go, Theme.Popups.ButtonWidth)
+    readonly Label gameTitle = Title("").ScrollingText(ImageWidth - Theme.Popups.CloseButtonSize);
+    readonly Image gameImage = new() { Radius = Theme.Cards.BoxRadius };
+    readonly WebViewAdaptor page = new(ImageWidth, ImageHeight);
+    readonly VL2ButtonDirection downloadButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
         .Localized("MOREGAME_DOWNLOAD");
-    readonly LongList games;
+    readonly VirtualList games;
     VL2ButtonDirection closeButton = null!;
 
     public MoreGamesCPopup() =>
@@ -38,10 +38,10 @@ partial class MoreGamesCPopup
                 games,
                 Column(
                     Theme.Popups.ButtonGap,
-                    Row(0, gameTitle).Spread(PictureWidth),
+                    Row(0, gameTitle).Spread(ImageWidth),
                     Stack(
-                        new Shape(PictureWidth, PictureHeight, Theme.Box, Theme.Cards.BoxRadius),
-                        picture.Sized(PictureWidth, PictureHeight),
+                        new Shape(ImageWidth, ImageHeight, Theme.BoxColor, Theme.Cards.BoxRadius),
+                        gameImage.Sized(ImageWidth, ImageHeight),
                         page
                     ),
                     downloadButton
@@ -49,19 +49,19 @@ partial class MoreGamesCPopup
             )
         );
         closeButton = CloseButton(card);
-        Dress(card);
+        SetContent(card);
     }
 
     void Show(MoreGamesCSlotData game)
     {
-        (gameTitle.Text, picture.Picture, page.Object.Active) = (game.Name, game.Img, game.Url != "");
+        (gameTitle.Text, gameImage.Texture, page.Object.Active) = (game.Name, game.Img, game.Url != "");
         if (game.Url != "")
             page.LoadURL(game.Url);
         downloadButton.SetEnabled(true);
     }
 
     /// <summary>A game's round picture in the list.</summary>
-    sealed class MoreGamesCSlot(Action<MoreGamesCSlotData> choose) : UIReuseScrollViewCell
+    sealed class MoreGamesCSlot(Action<MoreGamesCSlotData> select) : UIReuseScrollViewCell
     {
         readonly Image icon = new() { Radius = IconSize / 2 };
         MoreGamesCSlotData? data;
@@ -70,15 +70,17 @@ partial class MoreGamesCPopup
 
         protected override void Build()
         {
-            var place = new Shape(IconSize, IconSize, Theme.Box, Shape.Round).With(icon.Sized(IconSize, IconSize));
-            place.Object.Add<Trigger>().Clicked.Add(() => choose(data!));
-            Object.With(place);
+            var background = new Shape(IconSize, IconSize, Theme.BoxColor, Shape.Round).With(
+                icon.Sized(IconSize, IconSize)
+            );
+            background.Object.Add<Trigger>().Clicked.Add(() => select(data!));
+            Object.With(background);
         }
 
         public override void UpdateData(IReuseCellData? data)
         {
             this.data = (MoreGamesCSlotData?)data;
-            icon.Picture = this.data?.Icon;
+            icon.Texture = this.data?.Icon;
         }
     }
 }

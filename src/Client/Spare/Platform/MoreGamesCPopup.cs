@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class MoreGamesCPopup : Popup
 {
-    const long MostBytes = 16 << 20;
+    const long MaxImageBytes = 16 << 20;
 
     readonly List<MoreGamesCSlotData> slotList = [];
     MoreGamesCSlotData? currentSlotData;
@@ -37,7 +37,7 @@ public sealed partial class MoreGamesCPopup : Popup
         string name = $"MOREGAME_C_{game.AppId}_{game.MaterialId}";
         Sdk.LogTrackingEvent($"{name}_{game.MaterialCategory}", "VIEW_START");
         Sdk.LogTrackingEvent(name, "DOWNLOAD");
-        if (!Machine.Device.Open(game.Link))
+        if (!Platform.Device.OpenUrl(game.Link))
             Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
@@ -81,9 +81,9 @@ public sealed partial class MoreGamesCPopup : Popup
     IEnumerator<object?> DownloadListRoutine(MoreGamesContentList game)
     {
         var data = new MoreGamesCSlotData(game);
-        yield return DownloadRoutine(game.IconUrl, picture => data.Icon = picture);
-        yield return DownloadRoutine(game.ThumbnailUrl, picture => data.Img = picture);
-        if (!Alive || IsClosing)
+        yield return DownloadRoutine(game.IconUrl, texture => data.Icon = texture);
+        yield return DownloadRoutine(game.ThumbnailUrl, texture => data.Img = texture);
+        if (!IsAlive || IsClosing)
         {
             data.Dispose();
             yield break;
@@ -94,15 +94,15 @@ public sealed partial class MoreGamesCPopup : Popup
             HighlightMoreGamesCSlot(data);
     }
 
-    static IEnumerator<object?> DownloadRoutine(string url, Action<Picture?> callback)
+    static IEnumerator<object?> DownloadRoutine(string url, Action<Texture?> callback)
     {
         if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase))
             yield break; // none, or one of this machine's own files
-        var reply = Machine.Http.Send(new(url) { MaxBytes = MostBytes });
-        yield return reply;
-        if (reply.IsExtError())
-            Debug.LogWarning($"Web Err: {reply.GetExtErrorString()}");
+        var response = Platform.Http.Send(new(url) { MaxBytes = MaxImageBytes });
+        yield return response;
+        if (response.IsExtError())
+            Debug.LogWarning($"Web Err: {response.GetExtErrorString()}");
         else
-            callback(Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(url)));
+            callback(Texture.FromBytes(response.Bytes, WebLog.RemoveQuery(url)));
     }
 }

@@ -38,8 +38,8 @@ public sealed class MoreGamesCSlotData(MoreGamesContentList game) : IReuseCellDa
     /// <summary>A page of the web in place of its picture. The publisher's list names none.</summary>
     public string Url { get; init; } = "";
 
-    public Picture? Icon { get; set; }
-    public Picture? Img { get; set; }
+    public Texture? Icon { get; set; }
+    public Texture? Img { get; set; }
 
     public void Dispose()
     {

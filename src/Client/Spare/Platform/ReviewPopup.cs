@@ -21,18 +21,18 @@ public sealed partial class ReviewPopup : MessagePopup<ReviewPopup.POPUP_RESULT>
     /// <summary>Asks in the store's own words, where it has a question for that. This one hasn't.</summary>
     public static bool TryOpenNativeReviewPopup() => false;
 
-    public void OnClickOk() => Answer(POPUP_RESULT.RESULT_OK);
+    public void OnClickOk() => SetResult(POPUP_RESULT.RESULT_OK);
 
-    public void OnClickSorry() => Answer(POPUP_RESULT.RESULT_SORRY);
+    public void OnClickSorry() => SetResult(POPUP_RESULT.RESULT_SORRY);
 
-    public void OnClickCancel() => Answer(POPUP_RESULT.RESULT_CANCEL);
+    public void OnClickCancel() => SetResult(POPUP_RESULT.RESULT_CANCEL);
 
     protected override void Created()
     {
         base.Created();
         selectedResult = POPUP_RESULT.RESULT_CANCEL;
         okButton.Clicked.Add(OnClickOk);
-        sorryButton.Clicked.Add(OnClickSorry);
+        complainButton.Clicked.Add(OnClickSorry);
         cancelButton.Clicked.Add(OnClickCancel);
     }
 }

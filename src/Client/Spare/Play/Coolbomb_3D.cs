@@ -1,17 +1,17 @@
 namespace Velmora;
 
 /// <summary>A hit as a burst of sparks, in place of a drawn one.</summary>
-public sealed class Coolbomb_3D : HitPicture
+public sealed class Coolbomb_3D : HitEffect
 {
-    const int Sparks = 24;
+    const int ParticleCount = 24;
 
     readonly Particles sparks;
 
     public Coolbomb_3D(NoteColors colors)
         : base(colors, seconds: 0.7) =>
-        sparks = new(Sparks)
+        sparks = new(ParticleCount)
         {
-            Life = (0.3f, 0.65f),
+            Lifetime = (0.3f, 0.65f),
             Speed = (0.8f, 2.4f),
             Gravity = 3,
             Sizes = (0.16f, 0.03f),
@@ -24,7 +24,7 @@ public sealed class Coolbomb_3D : HitPicture
     {
         base.Play();
         sparks.Object.Scale = new(Size);
-        sparks.Burst(Sparks);
+        sparks.Burst(ParticleCount);
     }
 
     protected override void Build() => Object.With(sparks);

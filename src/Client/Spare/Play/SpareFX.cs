@@ -12,25 +12,25 @@ public sealed class IngameComboFXFeature(VLProgram program) : FXFeature<IngameCo
         fx?.UpdateFX(newCombo);
 }
 
-public sealed class IngameComboFXRendererFeature(IngameComboFX shown)
-    : FXRendererFeature<IngameComboFXFeature, IngameComboFX>(shown)
+public sealed class IngameComboFXRendererFeature(IngameComboFX effect)
+    : FXRendererFeature<IngameComboFXFeature, IngameComboFX>(effect)
 {
     public override void OnReset() => fx.UpdateFX(0);
 }
 
 public sealed class IngameComboFX : IngameSpriteFXBase
 {
-    const uint Cheered = 50;
+    const uint ComboInterval = 50;
     uint prevCombo;
 
     public void UpdateFX(uint combo)
     {
-        if (combo != prevCombo && combo > 0 && combo % Cheered == 0)
+        if (combo != prevCombo && combo > 0 && combo % ComboInterval == 0)
             DoFX();
         prevCombo = combo;
     }
 
-    protected override Clip MakeClip() => EdgeLight(Theme.Elements.Dance, 0.8);
+    protected override Clip CreateClip() => CreateEdgeLight(Theme.Elements.Dance, 0.8);
 }
 
 /// <summary>A light at every second beat.</summary>
@@ -39,13 +39,13 @@ public sealed class IngameBeatLightFXFeature(VLProgram program) : FXFeature<Inga
     public override void OnRun(VLScorePlayer scorePlayer) => fx?.SetTick(scorePlayer.Score.TPB, scorePlayer.CurTick);
 }
 
-public sealed class IngameBeatLightFXRendererFeature(IngameBeatLightFX shown)
-    : FXRendererFeature<IngameBeatLightFXFeature, IngameBeatLightFX>(shown);
+public sealed class IngameBeatLightFXRendererFeature(IngameBeatLightFX effect)
+    : FXRendererFeature<IngameBeatLightFXFeature, IngameBeatLightFX>(effect);
 
 public sealed class IngameBeatLightFX : Component
 {
-    readonly StageEdge light = new() { Color = Theme.Rgb(0x7b5bff), Alpha = 0 };
-    ClipPlayer lightAnimation = null!;
+    readonly StageEdgeLight light = new() { Color = Theme.Rgb(0x7b5bff), Alpha = 0 };
+    AnimationPlayer lightAnimation = null!;
     uint beatCounter;
 
     public void SetTick(uint tpb, uint tick)
@@ -60,7 +60,7 @@ public sealed class IngameBeatLightFX : Component
     protected override void Build()
     {
         Object.With(light);
-        lightAnimation = Object.Need<ClipPlayer>();
+        lightAnimation = Object.GetOrAdd<AnimationPlayer>();
         lightAnimation.Add(new Clip("Flash", 0.5).Fade(light, 0.5f, 0));
     }
 }
@@ -80,13 +80,13 @@ public sealed class IngameFGPVPWinSignFXFeature(VLProgram program) : FXFeature<I
     }
 }
 
-public sealed class IngameFGPVPWinSignFXRendererFeature(IngameFGPVPWinSignFX shown)
-    : FXRendererFeature<IngameFGPVPWinSignFXFeature, IngameFGPVPWinSignFX>(shown);
+public sealed class IngameFGPVPWinSignFXRendererFeature(IngameFGPVPWinSignFX effect)
+    : FXRendererFeature<IngameFGPVPWinSignFXFeature, IngameFGPVPWinSignFX>(effect);
 
 public sealed class IngameFGPVPWinSignFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
 
-    protected override Clip MakeClip() =>
-        Words("YOU WIN!", 250, SkiaSharp.SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
+    protected override Clip CreateClip() =>
+        CreateText("YOU WIN!", 250, SkiaSharp.SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
 }

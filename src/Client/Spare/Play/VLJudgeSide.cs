@@ -20,10 +20,10 @@ public sealed class VLJudgeSide(eNoteSide side) : Component
 
     public eNoteSide m_Side => side;
 
-    public void Create(float size, params ReadOnlySpan<Vector3> places)
+    public void Create(float size, params ReadOnlySpan<Vector3> positions)
     {
         foreach (var circles in m_JudgeCircles_ByStyle)
-            circles.Create(size, places);
+            circles.Create(size, positions);
         InActiveCirclesAll();
     }
 
@@ -60,14 +60,14 @@ public sealed class VLJudgeCircles(eJudgeCircleStyle style) : Component
     public eJudgeCircleStyle m_Style => style;
     public bool m_IsActive { get; private set; }
 
-    /// <param name="places">Of the circles, from the middle of the set.</param>
-    public void Create(float size, params ReadOnlySpan<Vector3> places)
+    /// <param name="positions">Of the circles, from the middle of the set.</param>
+    public void Create(float size, params ReadOnlySpan<Vector3> positions)
     {
-        m_Circles2 = new VLJudgeCircle[places.Length];
-        for (int i = 0; i < places.Length; i++)
+        m_Circles2 = new VLJudgeCircle[positions.Length];
+        for (int i = 0; i < positions.Length; i++)
         {
             m_Circles2[i] = VLJudgeCircleUnit.CreateJudgeCircle(style, Object, size);
-            m_Circles2[i].Object.Position = places[i];
+            m_Circles2[i].Object.Position = positions[i];
         }
     }
 

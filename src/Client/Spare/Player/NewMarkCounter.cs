@@ -8,15 +8,15 @@ namespace Velmora;
 public sealed class NewMarkCounter<T>(string prefix)
     where T : notnull
 {
-    public bool IsNew(T key) => Machine.Preferences.GetInt(prefix + key) > 0;
+    public bool IsNew(T key) => Platform.Preferences.GetInt(prefix + key) > 0;
 
     public void Set(T key, bool activate)
     {
-        var count = Machine.Preferences.GetInt(prefix + key) + (activate ? 1 : -1);
+        var count = Platform.Preferences.GetInt(prefix + key) + (activate ? 1 : -1);
         if (count > 0)
-            Machine.Preferences.SetInt(prefix + key, count);
+            Platform.Preferences.SetInt(prefix + key, count);
         else
-            Machine.Preferences.Delete(prefix + key);
-        Machine.Preferences.Flush();
+            Platform.Preferences.Delete(prefix + key);
+        Platform.Preferences.Flush();
     }
 }

@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed class VLULivePVPManager : DuelManager
 {
     /// <summary>Without stars.</summary>
-    protected override UserDeckInfo SpareDeck => UserDeckInfo.FromUserCharacterData([], 0);
+    protected override UserDeckInfo FallbackDeck => UserDeckInfo.FromUserCharacterData([], 0);
 
     public void Initialize(
         ISongMapper songMapper,
@@ -14,8 +14,8 @@ public sealed class VLULivePVPManager : DuelManager
         ICharacterMapper characterMapper,
         IConfigMapper configMapper,
         IUserCharacterMapper userCharacterMapper
-    ) => Use(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
+    ) => SetTables(songMapper, patternMapper, characterMapper, configMapper, userCharacterMapper);
 
     /// <summary>They have no week that ends.</summary>
-    protected override void EvaluateTimeTicker() { }
+    protected override void UpdateTimeTicker() { }
 }

@@ -17,10 +17,10 @@ public sealed class AdventureArrowMap : Widget
 
     public AdventureMapArrowToPiece AddArrow(AdventurePiece piece)
     {
-        if (arrowDic.TryGetValue(piece.PieceId, out var known))
-            return known;
-        this.With(arrowDic[piece.PieceId] = known = new(piece));
-        return known;
+        if (arrowDic.TryGetValue(piece.PieceId, out var arrow))
+            return arrow;
+        this.With(arrowDic[piece.PieceId] = arrow = new(piece));
+        return arrow;
     }
 
     public void RemoveArrow(int pieceId)
@@ -32,7 +32,7 @@ public sealed class AdventureArrowMap : Widget
     protected override void LateFrame()
     {
         foreach (var arrow in arrowDic.Values)
-            arrow.Follow(this);
+            arrow.UpdatePosition(this);
     }
 }
 
@@ -41,7 +41,7 @@ public sealed class AdventureMapArrowToPiece(AdventurePiece target) : Icon("up",
 {
     public AdventurePiece Target => target;
 
-    internal void Follow(Widget layer)
+    internal void UpdatePosition(Widget layer)
     {
         var (place, area) = (layer.Object.ToLocal(target.Object.WorldPosition), layer.Area);
         var edge = new System.Numerics.Vector3(
@@ -49,11 +49,11 @@ public sealed class AdventureMapArrowToPiece(AdventurePiece target) : Icon("up",
             Math.Clamp(place.Y, area.Bottom, area.Top),
             0
         );
-        var (right, up) = (Math.Sign(place.X - edge.X), Math.Sign(place.Y - edge.Y));
-        Alpha = target.Object.Active && (right, up) != (0, 0) ? 1 : 0;
+        var (right, directionX) = (Math.Sign(place.X - edge.X), Math.Sign(place.Y - edge.Y));
+        Alpha = target.Object.Active && (right, directionX) != (0, 0) ? 1 : 0;
         if (Alpha == 0)
             return;
         Object.Position = edge;
-        Object.Angles = new(0, 0, MathF.Atan2(-right, up) * 180 / MathF.PI);
+        Object.EulerAngles = new(0, 0, MathF.Atan2(-right, directionX) * 180 / MathF.PI);
     }
 }

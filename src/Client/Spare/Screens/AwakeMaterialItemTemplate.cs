@@ -10,11 +10,11 @@ public sealed record AwakeRecipesData(ItemData ItemData, bool Enable);
 /// <summary>A stone that an awakening takes: at first only its outline.</summary>
 public sealed class AwakeMaterialItemTemplate : Row
 {
-    const int AnyStone = 1001;
+    const int DefaultStoneId = 1001;
     const float IconSize = 52;
 
     readonly Image icon = new Image().Sized(IconSize, IconSize);
-    readonly Label count = Text("", Theme.Text.Input);
+    readonly Label count = Text("", Theme.FontSizes.Input);
 
     public AwakeMaterialItemTemplate()
     {
@@ -25,20 +25,23 @@ public sealed class AwakeMaterialItemTemplate : Row
 
     public void SetupEmptyItem()
     {
-        ShowIcon(AnyStone, SKColors.Black.WithAlpha(0x80));
+        ShowIcon(DefaultStoneId, SKColors.Black.WithAlpha(0x80));
         count.Object.Active = false;
     }
 
-    public void SetupItem(CharacterAwakening needed, int owned)
+    public void SetupItem(CharacterAwakening requirement, int owned)
     {
-        ShowIcon(needed.ItemId, SKColors.White);
+        ShowIcon(requirement.ItemId, SKColors.White);
         count.Object.Active = true;
-        (count.Text, count.Color) = ($"{owned} / {needed.Count}", owned < needed.Count ? Theme.Bad : Theme.Ink);
+        (count.Text, count.Color) = (
+            $"{owned} / {requirement.Count}",
+            owned < requirement.Count ? Theme.ErrorColor : Theme.TextColor
+        );
     }
 
-    void ShowIcon(int item, SKColor color)
+    void ShowIcon(int itemId, SKColor color)
     {
-        if (VL2Util.MakeRewardData(RewardType.RT_ITEM, item, 1).IconPathBase is { } path)
+        if (VL2Util.MakeRewardData(RewardType.RT_ITEM, itemId, 1).IconPathBase is { } path)
             new BaseViewModel().ApplySprite(icon, path);
         icon.Color = color;
     }

@@ -22,9 +22,9 @@ public sealed class BlockListPopup : Component
             "block",
             title,
             grid,
-            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go).Sounding(eSoundList.SFX_Com_Btn).Then(Hide)
+            Button("COMMON_TEXT_OK".UiLocalize(), ButtonStyles.Primary).WithSound(eSoundList.SFX_Com_Btn).OnClick(Hide)
         );
-        CloseButton(card).Sounding(eSoundList.SFX_Com_Cancel).Then(Hide);
+        CloseButton(card).WithSound(eSoundList.SFX_Com_Cancel).OnClick(Hide);
         Object.With(card);
     }
 
@@ -34,19 +34,19 @@ public sealed class BlockListPopup : Component
 /// <summary>One of them.</summary>
 public sealed class BlockListItemTemplate : Row
 {
-    const float Face = 64;
+    const float FaceSize = 64;
 
     public BlockListItemTemplate(FriendData player)
     {
-        var characterImage = new StarFace(Face, Theme.Lists.LinePictureRadius);
+        var characterImage = new StarFaceTile(FaceSize, Theme.Lists.ListRowImageRadius);
         characterImage.Grade.Object.Active = false;
         if (player.RepresentCharData is { } star)
             characterImage.Show(star);
-        Gap = Theme.Lists.LineGap;
+        Gap = Theme.Lists.ListRowGap;
         this.With(
             characterImage,
-            new Label(player.FriendInfo.Nickname) { Size = Theme.Text.Input, Color = Theme.Ink },
-            Small($"Lv. {player.FriendInfo.Level}")
+            new Label(player.FriendInfo.Nickname) { Size = Theme.FontSizes.Input, Color = Theme.TextColor },
+            SmallText($"Lv. {player.FriendInfo.Level}")
         );
     }
 }

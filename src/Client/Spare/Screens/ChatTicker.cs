@@ -6,21 +6,21 @@ namespace Velmora;
 /// <summary>Shows one line of the chat for a few seconds, wherever a screen has no room for more.</summary>
 public sealed class ChatTicker : Component
 {
-    const string Come = "anim_ticker_on";
-    const string Go = "anim_ticker_off";
-    const string Message = "anim_ticker_message";
+    const string ShowClip = "anim_ticker_on";
+    const string HideClip = "anim_ticker_off";
+    const string MessageClip = "anim_ticker_message";
     const float Width = 640;
     const float Height = 64;
 
     readonly Row chatBoxObj = new() { Gap = 14 };
     readonly Label chatMessageLabel = new()
     {
-        Size = Theme.Text.Tab,
+        Size = Theme.FontSizes.Tab,
         Color = SKColors.White,
         MaxWidth = Width - 100,
     };
-    readonly ClipPlayer setAni;
-    readonly ClipPlayer boxAni;
+    readonly AnimationPlayer setAni;
+    readonly AnimationPlayer boxAni;
     Routine? trackAnimation;
     Routine? trackAutohideTimer;
 
@@ -28,14 +28,14 @@ public sealed class ChatTicker : Component
     {
         chatBoxObj
             .Sized(Width, Height)
-            .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
+            .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
             .With(new Icon("talk", 34), chatMessageLabel);
         Object.With(chatBoxObj);
-        setAni = Object.Add<ClipPlayer>();
-        setAni.Add(new Clip(Come, 0.25).Fade(chatBoxObj, 0, 1));
-        setAni.Add(new Clip(Go, 0.25).Fade(chatBoxObj, 1, 0));
-        boxAni = chatBoxObj.Object.Add<ClipPlayer>();
-        boxAni.Add(new Clip(Message, 0.25).Slide(chatMessageLabel, new(0, -30), default, Ease.OutBack));
+        setAni = Object.Add<AnimationPlayer>();
+        setAni.Add(new Clip(ShowClip, 0.25).Fade(chatBoxObj, 0, 1));
+        setAni.Add(new Clip(HideClip, 0.25).Fade(chatBoxObj, 1, 0));
+        boxAni = chatBoxObj.Object.Add<AnimationPlayer>();
+        boxAni.Add(new Clip(MessageClip, 0.25).Slide(chatMessageLabel, new(0, -30), default, Ease.OutBack));
         chatBoxObj.Object.Active = false;
     }
 
@@ -48,36 +48,36 @@ public sealed class ChatTicker : Component
     {
         if (!IsShown || trackAnimation != null)
             ShowTicker();
-        chatMessageLabel.WriteMarkup(markup);
-        boxAni.Play(Message);
+        chatMessageLabel.SetMarkup(markup);
+        boxAni.Play(MessageClip);
         Stop(ref trackAutohideTimer);
-        trackAutohideTimer = Run(HideLater());
+        trackAutohideTimer = Run(HideAfterDelay());
     }
 
     public void ShowTicker()
     {
         Stop(ref trackAnimation);
         chatBoxObj.Object.Active = true;
-        setAni.Play(Come);
+        setAni.Play(ShowClip);
     }
 
     public void HideTicker()
     {
         Stop(ref trackAutohideTimer);
         if (IsShown)
-            trackAnimation ??= Run(HideNow());
+            trackAnimation ??= Run(PlayHideAnimation());
     }
 
-    IEnumerator<object?> HideLater()
+    IEnumerator<object?> HideAfterDelay()
     {
         yield return Wait.Seconds(MessageDuration);
         trackAutohideTimer = null;
         HideTicker();
     }
 
-    IEnumerator<object?> HideNow()
+    IEnumerator<object?> PlayHideAnimation()
     {
-        yield return setAni.Play(Go);
+        yield return setAni.Play(HideClip);
         trackAnimation = null;
         chatBoxObj.Object.Active = false;
     }

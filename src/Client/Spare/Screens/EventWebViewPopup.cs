@@ -13,22 +13,22 @@ public sealed class EventWebViewPopup : Popup
             Title("EVENT_PAGES_TITLE".UiLocalize()),
             Row(
                 Theme.Popups.ButtonGap,
-                Page("Facebook", VL2Settings.FacebookUrl),
-                Page("Weibo", VL2Settings.WeiboUrl),
-                Page("Twitter", VL2Settings.TwitterUrl)
+                CreateLinkButton("Facebook", VL2Settings.FacebookUrl),
+                CreateLinkButton("Weibo", VL2Settings.WeiboUrl),
+                CreateLinkButton("Twitter", VL2Settings.TwitterUrl)
             )
         );
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen() { }
 
     protected override void OnClose() { }
 
-    static VL2ButtonDirection Page(string name, string address)
+    static VL2ButtonDirection CreateLinkButton(string name, string address)
     {
-        var button = Button(name).Then(() => Machine.Device.Open(address));
+        var button = Button(name).OnClick(() => Platform.Device.OpenUrl(address));
         button.Object.Active = address != "";
         return button;
     }

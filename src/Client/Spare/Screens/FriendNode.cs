@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Another player in a short list that all stands there, with one thing that can be done with her.</summary>
 public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
 {
-    readonly FriendLine line;
+    readonly FriendRow row;
     readonly VL2ButtonDirection addButton;
     readonly VL2ButtonDirection removeButton;
     readonly VL2ButtonDirection unblockButton;
@@ -14,15 +14,15 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
     public FriendNode(float width)
     {
         (addButton, removeButton) = (
-            Small("FRIENDS_ADD", () => ActionAdd),
-            Small("FRIENDS_CANCEL", () => ActionRemove)
+            CreateButton("FRIENDS_ADD", () => ActionAdd),
+            CreateButton("FRIENDS_CANCEL", () => ActionRemove)
         );
         (unblockButton, whisperButton) = (
-            Small("FRIENDS_UNBLOCK", () => ActionUnblock),
-            Small("CHAT_WHISPER", () => ActionWhisper)
+            CreateButton("FRIENDS_UNBLOCK", () => ActionUnblock),
+            CreateButton("CHAT_WHISPER", () => ActionWhisper)
         );
         Object.With(
-            line = new FriendLine(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).Then(
+            row = new FriendRow(width, isWide: false, addButton, removeButton, unblockButton, whisperButton).OnClick(
                 OnClick
             )
         );
@@ -38,17 +38,17 @@ public sealed class FriendNode : SceneHostDynamicSlot<FriendData, FriendNode>
         int guid = friend.FriendInfo.Guid;
         bool isBlocked = friend.IsBlocked(guid);
         bool isWhisper = friend.OpenType == FriendsPopupType.FriendOnly;
-        bool isFriend = friend.GetFriendStatus(guid) == FriendStatus.Friend;
-        line.Show(friend, isBlocked ? Theme.Missions.Done : Theme.Missions.Open);
+        bool status = friend.GetFriendStatus(guid) == FriendStatus.Friend;
+        row.Show(friend, isBlocked ? Theme.Missions.Done : Theme.Missions.Open);
         whisperButton.Object.Active = isWhisper;
         unblockButton.Object.Active = isBlocked && !isWhisper;
         addButton.Object.Active = !isBlocked && !isWhisper && friend.GetFriendStatus(guid) == FriendStatus.Morununsai;
-        removeButton.Object.Active = !isBlocked && !isWhisper && isFriend;
+        removeButton.Object.Active = !isBlocked && !isWhisper && status;
         removeButton.SetEnabled(!friend.IsUnavailable);
     }
 
-    VL2ButtonDirection Small(string key, Func<Action<FriendNode>?> action) =>
-        Button(key.UiLocalize(), height: 64).Then(() => action()?.Invoke(this));
+    VL2ButtonDirection CreateButton(string key, Func<Action<FriendNode>?> action) =>
+        Button(key.UiLocalize(), height: 64).OnClick(() => action()?.Invoke(this));
 }
 
 /// <summary>The same for somebody who asks, or who was asked.</summary>

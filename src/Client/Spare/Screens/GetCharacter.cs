@@ -18,15 +18,15 @@ public sealed class GetCharacter : Widget
     const float DialogHeight = 140;
 
     readonly CastingStage stage = new();
-    readonly Label successText = Text("", Theme.Text.Title, SKColors.White);
+    readonly Label successText = Text("", Theme.FontSizes.Title, SKColors.White);
     readonly ManagerDialog dialog = new("MANAGER_CASTING_GREATSUCCESS", DialogHeight);
-    readonly ClipPlayer clips;
+    readonly AnimationPlayer clips;
     Action? allAnimationEndAction;
 
     public GetCharacter()
     {
-        clips = Object.Add<ClipPlayer>();
-        this.With(stage, successText.From(Left, SuccessTop), dialog.From(Left, DialogTop));
+        clips = Object.Add<AnimationPlayer>();
+        this.With(stage, successText.AtTopLeft(Left, SuccessTop), dialog.AtTopLeft(Left, DialogTop));
         Object.Add<GetCharacterAnimationEvent>().Target = this;
     }
 
@@ -38,8 +38,8 @@ public sealed class GetCharacter : Widget
         dialog.Object.Active = showManagerDialog;
         allAnimationEndAction = ended;
         stage.Show(star, isNew: false);
-        clips.Add(stage.Open("Intro", IntroSeconds).AtEnd("Intro"));
-        clips.Add(stage.Arrive("Result", ResultSeconds, isThere: true).AtEnd("Result"));
+        clips.Add(stage.CreateOpenClip("Intro", IntroSeconds).AtEnd("Intro"));
+        clips.Add(stage.CreateArrivalClip("Result", ResultSeconds, isFigureVisible: true).AtEnd("Result"));
         clips.Play("Intro");
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
     }
@@ -55,9 +55,9 @@ public sealed class GetCharacter : Widget
         }
         else if (clip == "Result")
         {
-            var told = allAnimationEndAction;
+            var callback = allAnimationEndAction;
             allAnimationEndAction = null;
-            told?.Invoke();
+            callback?.Invoke();
         }
     }
 }

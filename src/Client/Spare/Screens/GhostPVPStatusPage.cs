@@ -6,12 +6,12 @@ namespace Velmora;
 /// <summary>What a duel's result may add: its score, and then what it opened.</summary>
 public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEventTarget
 {
-    const string Usual = "ani_ingame_GhostPVP_result_expup_defult";
-    const string End = "UserExpAniEnd";
+    const string ScoreClip = "ani_ingame_GhostPVP_result_expup_defult";
+    const string EndEvent = "UserExpAniEnd";
     const float ScoreSize = 120;
 
     readonly Label TotalScoreLabel = Text("", ScoreSize);
-    readonly ClipPlayer animationSet = new();
+    readonly AnimationPlayer animationSet = new();
     VL2ButtonDirection nextButton = null!;
     GhostPVPStatusPageInitData initData = null!;
 
@@ -24,7 +24,7 @@ public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEven
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == End)
+        if (text == EndEvent)
             ShowPopups();
     }
 
@@ -35,17 +35,19 @@ public sealed class GhostPVPStatusPage : StageClearScenePageBase, IAnimationEven
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
     }
 
-    protected override void Begin() => animationSet.Play(Usual);
+    protected override void StartAnimation() => animationSet.Play(ScoreClip);
 
     protected override void Build()
     {
-        this.Field();
-        nextButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
+        this.CreateField();
+        nextButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
         animationSet.Add(
-            new Clip(Usual, 0.8, Repeat.Hold).Scale(TotalScoreLabel, 0.6f, 1, Ease.OutBack, (0, 0.5)).AtEnd(End, Object)
+            new Clip(ScoreClip, 0.8, Repeat.Hold)
+                .Scale(TotalScoreLabel, 0.6f, 1, Ease.OutBack, (0, 0.5))
+                .AtEnd(EndEvent, Object)
         );
         Object.With(
-            ResultLook.PageCard(Title("STAGECLEAR_SCORE".UiLocalize()).At(0, 160), TotalScoreLabel),
+            ResultLayout.PageCard(Title("STAGECLEAR_SCORE".UiLocalize()).At(0, 160), TotalScoreLabel),
             nextButton,
             animationSet
         );

@@ -12,12 +12,12 @@ public sealed class LoginPopup : Popup
 
     readonly Column m_3Type = Column(Theme.ListGap);
     readonly Column m_4Type = Column(Theme.ListGap);
-    readonly Column m_GeustLoginwarning = Column(TextDown);
+    readonly Column m_GeustLoginwarning = Column(TextGap);
 
     /// <summary>The one that is open, if any.</summary>
     public static LoginPopup? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -28,39 +28,39 @@ public sealed class LoginPopup : Popup
             return;
         Inst = CreatePopup<LoginPopup>();
         if (isLogOut)
-            Inst.Turn(Inst.m_3Type);
+            Inst.ShowPage(Inst.m_3Type);
         Inst.Open();
     }
 
     protected override void Build()
     {
         m_3Type.With(
-            Choice("LOGIN_GUEST", () => Turn(m_GeustLoginwarning)),
-            Choice("LOGIN_ACCOUNT", () => Turn(m_4Type))
+            CreateButton("LOGIN_GUEST", () => ShowPage(m_GeustLoginwarning)),
+            CreateButton("LOGIN_ACCOUNT", () => ShowPage(m_4Type))
         );
-        m_4Type.With(Choice("LOGIN_GUEST", () => Turn(m_GeustLoginwarning)));
+        m_4Type.With(CreateButton("LOGIN_GUEST", () => ShowPage(m_GeustLoginwarning)));
         foreach (var service in services)
-            m_4Type.With(Button(service, width: InnerWidth));
+            m_4Type.With(Button(service, width: ContentWidth));
         m_GeustLoginwarning.With(
-            Message("LOGIN_GUEST_WARNING".UiLocalize(), InnerWidth),
-            Choice("COMMON_TEXT_OK", static () => { })
+            Message("LOGIN_GUEST_WARNING".UiLocalize(), ContentWidth),
+            CreateButton("COMMON_TEXT_OK", static () => { })
         );
         var card = PopupCard("people", Title("OPTION_ITEM_LOGIN".UiLocalize()), m_3Type, m_4Type, m_GeustLoginwarning);
-        CloseButton(card).Then(Close);
-        Turn(m_4Type);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        ShowPage(m_4Type);
+        SetContent(card);
     }
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
 
     protected override void OnClose() { }
 
-    static VL2ButtonDirection Choice(string key, Action clicked) =>
-        Button(key.UiLocalize(), Look.Go, InnerWidth).Then(clicked);
+    static VL2ButtonDirection CreateButton(string key, Action clicked) =>
+        Button(key.UiLocalize(), ButtonStyles.Primary, ContentWidth).OnClick(clicked);
 
-    void Turn(Column page)
+    void ShowPage(Column page)
     {
-        foreach (var one in (ReadOnlySpan<Column>)[m_3Type, m_4Type, m_GeustLoginwarning])
-            one.SetActive(one == page);
+        foreach (var other in (ReadOnlySpan<Column>)[m_3Type, m_4Type, m_GeustLoginwarning])
+            other.SetActive(other == page);
     }
 }

@@ -8,14 +8,18 @@ public sealed class MainQuestCompletePage : Component
 {
     const int RewardCount = 3;
 
-    readonly Label number = Text("", Theme.Text.Body, Theme.Pink);
+    readonly Label number = Text("", Theme.FontSizes.Body, Theme.Pink);
     readonly Label title = Title("");
     readonly Label condition = Message("", Theme.Popups.Width - 2 * Theme.Popups.PaddingSide);
     readonly MissionRewardSlot[] rewards =
     [
         .. Enumerable.Range(0, RewardCount).Select(static _ => new MissionRewardSlot()),
     ];
-    readonly VL2ButtonDirection okButton = Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly VL2ButtonDirection okButton = Button(
+        "COMMON_TEXT_OK".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
     Action? onClickOK;
 
     /// <param name="ok">Told once.</param>
@@ -26,7 +30,7 @@ public sealed class MainQuestCompletePage : Component
         (number.Text, title.Text, condition.Text) = (
             quest.QuestNumberString,
             quest.MainQuestString?.TitleText ?? "",
-            quest.MainQuestString?.SubInfoText.WithLines() ?? ""
+            quest.MainQuestString?.SubInfoText.UnescapeNewLines() ?? ""
         );
         for (int i = 0; i < rewards.Length; i++)
         {
@@ -39,13 +43,13 @@ public sealed class MainQuestCompletePage : Component
 
     public void OnClickOK()
     {
-        var told = onClickOK;
+        var callback = onClickOK;
         onClickOK = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     protected override void Build() =>
         Object.With(
-            PopupCard("check", number, title, condition, Row(Theme.ListGap, rewards), okButton.Then(OnClickOK))
+            PopupCard("check", number, title, condition, Row(Theme.ListGap, rewards), okButton.OnClick(OnClickOK))
         );
 }

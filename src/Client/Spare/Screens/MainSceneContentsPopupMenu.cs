@@ -8,32 +8,37 @@ public sealed class MainSceneContentsPopupMenu : MainSceneContentsPopupBase
 {
     protected override string Title => "LOBBY_MENU";
 
-    protected override IEnumerable<VL2ButtonDirection> Cards() => [];
+    protected override IEnumerable<VL2ButtonDirection> CreateCards() => [];
 
-    protected override IEnumerable<VL2ButtonDirection> Entries() =>
+    protected override IEnumerable<VL2ButtonDirection> CreateEntries() =>
         [
-            Entry(
+            CreateEntry(
                     "LOBBY_ATTENDANCE",
                     "calendar",
-                    Theme.Good,
+                    Theme.SuccessColor,
                     static () => ShowAttendPopupProcessor.ShowAttendPopup(useScenePopupTrack: false)
                 )
-                .Opens("ATTENDANCE"),
-            Entry("LOBBY_SETTINGS", "gear", Theme.Elements.None, static () => Front.OpenPopup("SettingPopup")),
-            .. from place in Places(ClientAuthInfo.Instance.RegNation)
-            where place.Url != ""
-            select Entry(place.Key, "people", Theme.Elements.Dance, () => Machine.Device.Open(place.Url)),
+                .UnlockedBy("ATTENDANCE"),
+            CreateEntry("LOBBY_SETTINGS", "gear", Theme.Elements.None, static () => UI.OpenPopup("SettingPopup")),
+            .. from community in GetCommunities(ClientAuthInfo.Instance.RegNation)
+            where community.Url != ""
+            select CreateEntry(
+                community.Key,
+                "people",
+                Theme.Elements.Dance,
+                () => Platform.Device.OpenUrl(community.Url)
+            ),
         ];
 
-    static (string Key, string Url)[] Places(string nation)
+    static (string Key, string Url)[] GetCommunities(string nation)
     {
-        (string, string) messages = ("LOBBY_TWITTER", VL2Settings.TwitterUrl);
+        (string, string) twitter = ("LOBBY_TWITTER", VL2Settings.TwitterUrl);
         return nation.ToLowerInvariant() switch
         {
             "cn" => [],
-            "kr" => [("LOBBY_CAFE", VL2Settings.CafeUrl), messages],
-            "jp" => [("LOBBY_BLOG", VL2Settings.BlogUrl), messages],
-            _ => [("LOBBY_FACEBOOK", VL2Settings.FacebookUrl), messages],
+            "kr" => [("LOBBY_CAFE", VL2Settings.CafeUrl), twitter],
+            "jp" => [("LOBBY_BLOG", VL2Settings.BlogUrl), twitter],
+            _ => [("LOBBY_FACEBOOK", VL2Settings.FacebookUrl), twitter],
         };
     }
 }

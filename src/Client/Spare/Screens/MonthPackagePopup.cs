@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Lets the player choose one of the packages of the month.</summary>
 public sealed class MonthPackagePopup : Popup
 {
-    const float PictureHeight = 400;
+    const float ImageHeight = 400;
     const float ButtonWidth = 190;
     const float ButtonHeight = 170;
 
@@ -16,7 +16,7 @@ public sealed class MonthPackagePopup : Popup
         (701, "vocal", Theme.Elements.Vocal),
         (702, "dance", Theme.Elements.Dance),
         (703, "session", Theme.Elements.Session),
-        (704, "crown", Theme.Cool),
+        (704, "crown", Theme.SecondaryGradient),
     ];
 
     readonly VL2ButtonDirection[] buttons =
@@ -27,34 +27,34 @@ public sealed class MonthPackagePopup : Popup
 
     /// <param name="prices">What each costs, as the store writes it.</param>
     /// <param name="purchased">Those that she has already.</param>
-    /// <param name="chosen">Told the number of the package.</param>
+    /// <param name="selected">Told the number of the package.</param>
     public static MonthPackagePopup Create(
         IReadOnlyDictionary<int, string> prices,
         IReadOnlyCollection<int> purchased,
-        Action<int> chosen
+        Action<int> selected
     )
     {
         var popup = CreatePopup<MonthPackagePopup>();
         foreach (var (button, (key, _, _)) in popup.buttons.Zip(packages))
         {
             button.Text = prices.GetValueOrDefault(key, "");
-            button.Clicked.Add(() => popup.Choose(key, purchased, chosen));
+            button.Clicked.Add(() => popup.Select(key, purchased, selected));
         }
         return popup;
     }
 
     protected override void Build()
     {
-        var picture = new Image
+        var image = new Image
         {
-            Width = InnerWidth,
-            Height = PictureHeight,
+            Width = ContentWidth,
+            Height = ImageHeight,
             Radius = Theme.Cards.Radius,
         };
-        OnDemandTextureLoader.Instance.LoadTexture("Textures/Package/Package_Month_Pack", picture);
-        var window = PopupCard("calendar", timeInfo, picture, Row(0, buttons).Spread(InnerWidth));
-        CloseButton(window).Then(Close);
-        Dress(window);
+        OnDemandTextureLoader.Instance.LoadTexture("Textures/Package/Package_Month_Pack", image);
+        var window = PopupCard("calendar", timeInfo, image, Row(0, buttons).Spread(ContentWidth));
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
     }
 
     protected override void OnOpen()
@@ -65,14 +65,14 @@ public sealed class MonthPackagePopup : Popup
 
     protected override void OnClose() { }
 
-    void Choose(int key, IReadOnlyCollection<int> purchased, Action<int> chosen)
+    void Select(int key, IReadOnlyCollection<int> purchased, Action<int> selected)
     {
         if (purchased.Contains(key))
         {
             NestedTrack.Show(NewCommonPopup.CreateOneEx("PURCHASE_PACKAGE_LIMIT_ONCE"));
             return;
         }
-        chosen(key);
+        selected(key);
         Close();
     }
 }

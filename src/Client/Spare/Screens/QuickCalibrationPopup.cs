@@ -8,10 +8,10 @@ namespace Velmora;
 public sealed class QuickCalibrationPopup : Popup
 {
     const int Step = 10;
-    const int Most = 200;
+    const int MaxValue = 200;
     const float ValueSize = 130;
 
-    readonly Bar meter = Progress(InnerWidth, 0.5f);
+    readonly Bar meter = ProgressBar(ContentWidth, 0.5f);
     readonly Label valueLabel = Text("", ValueSize);
     int currentCalibrationValue;
     Action<int>? calibrationValueChange;
@@ -27,21 +27,21 @@ public sealed class QuickCalibrationPopup : Popup
             Row(
                 Theme.Popups.ButtonGap,
                 Button("CALIBRATION_FASTER".UiLocalize(), width: Theme.Popups.ButtonWidth)
-                    .Then(() => SetCalibrationMeter(currentCalibrationValue - Step)),
+                    .OnClick(() => SetCalibrationMeter(currentCalibrationValue - Step)),
                 Button("CALIBRATION_SLOWER".UiLocalize(), width: Theme.Popups.ButtonWidth)
-                    .Then(() => SetCalibrationMeter(currentCalibrationValue + Step))
+                    .OnClick(() => SetCalibrationMeter(currentCalibrationValue + Step))
             ),
             Row(
                 Theme.Popups.ButtonGap,
                 Button("CALIBRATION_DEFAULT".UiLocalize(), width: Theme.Popups.ButtonWidth)
-                    .Then(() => Confirm("CALIBRATION_RESULT_DEFAULT", 0)),
-                Button("CALIBRATION_APPLY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth)
-                    .Then(() => Confirm("CALIBRATION_RESULT_APPLY", currentCalibrationValue))
+                    .OnClick(() => Confirm("CALIBRATION_RESULT_DEFAULT", 0)),
+                Button("CALIBRATION_APPLY".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                    .OnClick(() => Confirm("CALIBRATION_RESULT_APPLY", currentCalibrationValue))
             )
         );
-        card.Gap = TextDown;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.Gap = TextGap;
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen() => SetCalibrationMeter(GameSettingManager.Instance.Calibration);
@@ -50,8 +50,8 @@ public sealed class QuickCalibrationPopup : Popup
 
     void SetCalibrationMeter(int value)
     {
-        currentCalibrationValue = Math.Clamp(value, -Most, Most);
-        meter.Value = 0.5f + currentCalibrationValue / (2f * Most);
+        currentCalibrationValue = Math.Clamp(value, -MaxValue, MaxValue);
+        meter.Value = 0.5f + currentCalibrationValue / (2f * MaxValue);
         valueLabel.Text = $"{currentCalibrationValue:+0;-0;0}";
     }
 

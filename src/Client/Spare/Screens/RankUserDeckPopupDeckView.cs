@@ -8,9 +8,9 @@ public sealed class RankUserDeckPopupDeckView : Widget
 {
     readonly DeckCard card;
 
-    public RankUserDeckPopupDeckView(StatType place)
+    public RankUserDeckPopupDeckView(StatType slot)
     {
-        card = new((PropertyType)(place - StatType.TapNote));
+        card = new((PropertyType)(slot - StatType.TapNote));
         this.Sized(card.Width, card.Height).With(card);
     }
 

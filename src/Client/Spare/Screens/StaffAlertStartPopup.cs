@@ -7,8 +7,8 @@ public sealed class StaffAlertStartPopup : StaffMessage
 {
     public static StaffAlertStartPopup Create(Action accepted, int cost, string staffNames)
     {
-        var popup = Ask<StaffAlertStartPopup>("STAFF_ALERT_START", accepted);
-        popup.words.With(Names(staffNames), Gold($"-{cost:N0}"));
+        var popup = CreateConfirmation<StaffAlertStartPopup>("STAFF_ALERT_START", accepted);
+        popup.textColumn.With(CreateNamesLabel(staffNames), CreateGoldTag($"-{cost:N0}"));
         return popup;
     }
 }

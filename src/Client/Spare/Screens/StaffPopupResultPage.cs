@@ -9,29 +9,29 @@ namespace Velmora;
 /// </summary>
 public sealed class StaffPopupResultPage : SceneVL2Page
 {
-    readonly Label starExp = Text("", Theme.Text.Title);
-    readonly Label skillExp = Text("", Theme.Text.Title);
-    readonly Label typeExp = Text("", Theme.Text.Title);
+    readonly Label starExp = Text("", Theme.FontSizes.Title);
+    readonly Label skillExp = Text("", Theme.FontSizes.Title);
+    readonly Label typeExp = Text("", Theme.FontSizes.Title);
     readonly Label description = new("")
     {
-        Size = Theme.Text.Input,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Input,
+        Color = Theme.TextColor,
         Width = Theme.Popups.Width - 2 * Theme.Popups.PaddingSide,
-        Overflow = Overflow.GrowDown,
+        Overflow = Overflow.GrowVertically,
     };
-    readonly Mark gold = PriceTag("G", Theme.Gold, "");
+    readonly IconLabel gold = PriceTag("G", Theme.Gold, "");
 
     /// <param name="isComplete">Gold has ended them at once.</param>
     public void Open(SchedulePlan lessons, bool isComplete)
     {
-        var gain = lessons.Gain;
+        var gain = lessons.TotalGain;
         (starExp.Text, skillExp.Text, typeExp.Text) = (
             $"+{gain.Exp:N0}",
             $"+{gain.SkillExp:N0}",
             $"+{gain.TypeExp:N0}"
         );
         gold.Text = $"-{lessons.UseCost + (isComplete ? lessons.CompleteCost : 0):N0}";
-        description.WriteMarkup(
+        description.SetMarkup(
             string.Concat(lessons.Teachers.Select(static teacher => MakeDescription(teacher.StaffBase))).TrimEnd()
         );
         BlurredScreen.Prepare(Object, Show);
@@ -40,7 +40,7 @@ public sealed class StaffPopupResultPage : SceneVL2Page
     /// <summary>A line with what was taught, how long it took, and what it brought.</summary>
     public static string MakeDescription(StaffBase teacher)
     {
-        string kind = teacher.Type.Goal() switch
+        string kind = teacher.Type.GetGoalSubType() switch
         {
             GoalSubType.GST_ATTRIBUTE_EXP => "STAFF_SCHEDULE_DONE_TYPE_EXP".UiLocalize(),
             GoalSubType.GST_SKILL_EXP => "STAFF_SCHEDULE_DONE_SKILL_EXP".UiLocalize(),
@@ -52,21 +52,21 @@ public sealed class StaffPopupResultPage : SceneVL2Page
 
     protected override void Build() =>
         Object.With(
-            Backdrop(),
+            BlurredBackground(),
             PopupCard(
                 "check",
                 Title("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()),
                 description,
                 Row(
                     Theme.Popups.ButtonGap,
-                    Sum("STAFF_SCHEDULE_DONE_STAR_EXP", starExp),
-                    Sum("STAFF_SCHEDULE_DONE_SKILL_EXP", skillExp),
-                    Sum("STAFF_SCHEDULE_DONE_TYPE_EXP", typeExp)
+                    CreateTotal("STAFF_SCHEDULE_DONE_STAR_EXP", starExp),
+                    CreateTotal("STAFF_SCHEDULE_DONE_SKILL_EXP", skillExp),
+                    CreateTotal("STAFF_SCHEDULE_DONE_TYPE_EXP", typeExp)
                 ),
                 gold,
-                Button("STAFF_RESULT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Hide)
+                Button("STAFF_RESULT_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Hide)
             )
         );
 
-    static Column Sum(string caption, Label value) => Column(0, Small(caption.UiLocalize()), value);
+    static Column CreateTotal(string caption, Label value) => Column(0, SmallText(caption.UiLocalize()), value);
 }

@@ -9,48 +9,50 @@ namespace Velmora;
 /// </summary>
 public sealed class StaffPopupScheduleDailyView : Shape
 {
-    const float Side = 24;
+    const float Padding = 24;
     const float DayWidth = 150;
     const float LessonWidth = 800;
-    const float FactWidth = 170;
+    const float ValueWidth = 170;
 
     readonly Label day;
-    readonly Label lesson = White(LessonWidth);
-    readonly Label exp = White(FactWidth);
-    readonly Label time = White(FactWidth);
-    readonly Label cost = White(FactWidth);
-    readonly Row on;
+    readonly Label lesson = CreateLabel(LessonWidth);
+    readonly Label exp = CreateLabel(ValueWidth);
+    readonly Label time = CreateLabel(ValueWidth);
+    readonly Label cost = CreateLabel(ValueWidth);
+    readonly Row lessonRow;
 
     public StaffPopupScheduleDailyView(string day)
         : base(
-            DayWidth + LessonWidth + 3 * FactWidth + 2 * Side,
+            DayWidth + LessonWidth + 3 * ValueWidth + 2 * Padding,
             Theme.Buttons.Height,
             SKColors.White,
             Theme.Popups.Radius
         )
     {
-        this.day = Text(day, Theme.Text.Tab);
-        on = Row(0, lesson, exp, time, cost).Inside(right: Side);
-        this.With(this.day.Inside(left: Side), on);
+        this.day = Text(day, Theme.FontSizes.Tab);
+        lessonRow = Row(0, lesson, exp, time, cost).AnchoredInParent(right: Padding);
+        this.With(this.day.AnchoredInParent(left: Padding), lessonRow);
         ApplyDailyInfo(null);
     }
 
     /// <param name="teacher">Null for a free day.</param>
     public void ApplyDailyInfo(StaffData? teacher)
     {
-        on.Object.Active = teacher != null;
+        lessonRow.Object.Active = teacher != null;
         (Fill, day.Color) =
-            teacher == null ? (SKColors.White, Theme.SoftInk) : (teacher.StaffBase.Type.Color(), SKColors.White);
+            teacher == null
+                ? (SKColors.White, Theme.SecondaryTextColor)
+                : (teacher.StaffBase.Type.GetColor(), SKColors.White);
         if (teacher?.StaffBase is not { } row)
             return;
         (lesson.Text, exp.Text, cost.Text) = (row.Description, $"+{row.ResultValue:N0}", $"{row.UseCost:N0}");
         time.SetStaffTime(row.CompleteTime);
     }
 
-    static Label White(float width) =>
+    static Label CreateLabel(float width) =>
         new("")
         {
-            Size = Theme.Text.Tab,
+            Size = Theme.FontSizes.Tab,
             Color = SKColors.White,
             Width = width,
         };

@@ -20,8 +20,8 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
 
     public void PopScriptStack()
     {
-        if (scriptStack.TryPop(out var before))
-            flowScriptDict = before;
+        if (scriptStack.TryPop(out var previousFlows))
+            flowScriptDict = previousFlows;
     }
 
     /// <summary>These flows take the place of all others.</summary>
@@ -36,11 +36,11 @@ public sealed class TutorialFlowManager : Singleton<TutorialFlowManager>
     /// <summary>Does all steps of a flow that are due. True when one of them has taken over.</summary>
     public bool ProcessScript(DisableTarget targets, string flow)
     {
-        bool isTaken = false;
+        bool isHandled = false;
         foreach (var step in flowScriptDict.GetValueOrDefault(flow, []))
             if (CheckCondition(step.condition))
-                isTaken |= step.action.OnAction(targets);
-        return isTaken;
+                isHandled |= step.action.OnAction(targets);
+        return isHandled;
     }
 
     public static bool CheckCondition(FlowCondition condition) => condition.cleared;

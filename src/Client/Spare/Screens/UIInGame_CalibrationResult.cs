@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>The measured offset, to keep, to drop, or to measure again.</summary>
 public sealed class UIInGame_CalibrationResult : Component
 {
-    readonly Label text = Text("", Theme.Text.Title);
+    readonly Label text = Text("", Theme.FontSizes.Title);
 
     public required InGameScene m_InGame { get; init; }
 
@@ -15,13 +15,13 @@ public sealed class UIInGame_CalibrationResult : Component
 
     public void OnClickedDefault()
     {
-        Forget();
+        DiscardValue();
         m_InGame.GotoMainScene();
     }
 
     public void OnClickedRetry()
     {
-        Forget();
+        DiscardValue();
         m_InGame.PlayAgain();
     }
 
@@ -29,18 +29,20 @@ public sealed class UIInGame_CalibrationResult : Component
 
     protected override void Build() =>
         Object.With(
-            VeilCard(
+            CreateOverlayCard(
                 text,
                 Row(
                     Theme.Gap,
-                    Answer("CALIBRATION_RESULT_DEFAULT").Sounding(eSoundList.SFX_Com_Cancel).Then(OnClickedDefault),
-                    Answer("CALIBRATION_RESULT_RETRY").Then(OnClickedRetry),
-                    Answer("CALIBRATION_RESULT_APPLY").Then(OnClickedApply)
+                    CreateAnswerButton("CALIBRATION_RESULT_DEFAULT")
+                        .WithSound(eSoundList.SFX_Com_Cancel)
+                        .OnClick(OnClickedDefault),
+                    CreateAnswerButton("CALIBRATION_RESULT_RETRY").OnClick(OnClickedRetry),
+                    CreateAnswerButton("CALIBRATION_RESULT_APPLY").OnClick(OnClickedApply)
                 )
             )
         );
 
-    void Forget()
+    void DiscardValue()
     {
         m_InGame.SetCalibrationValue(0);
         m_InGame.SaveCalibrationValue();

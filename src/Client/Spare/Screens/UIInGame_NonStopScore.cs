@@ -9,7 +9,7 @@ public sealed class UIInGame_NonStopScore : Component, IInGameScore
     const double HighlightSeconds = 2;
 
     readonly Label m_ScoreText = new("0") { Size = 54, Color = SKColors.White };
-    readonly GainLabel nowNumberLabel = new();
+    readonly GainedValueLabel nowNumberLabel = new();
 
     public void InitializeScoreData(int[] scorePointArr, int scoreMax) { }
 
@@ -25,9 +25,9 @@ public sealed class UIInGame_NonStopScore : Component, IInGameScore
 
     public void SetColor_ByScoreBonus(string bonusScoreText) => Run(ColorChangeTimer());
 
-    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsRaised = isOn;
+    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsIncreased = isOn;
 
-    protected override void Build() => Object.With(Layout.Row(18, m_ScoreText, nowNumberLabel).From(76, 34));
+    protected override void Build() => Object.With(Layout.Row(18, m_ScoreText, nowNumberLabel).AtTopLeft(76, 34));
 
     IEnumerator<object?> ColorChangeTimer()
     {

@@ -8,22 +8,26 @@ public sealed class UserDataSelectPopup : Popup
 {
     readonly AccountCard[] cards =
     [
-        new() { TopText = "ACCOUNT_GUEST".UiLocalize() },
-        new() { TopText = "ACCOUNT_SERVICE".UiLocalize() },
+        new() { Title = "ACCOUNT_GUEST".UiLocalize() },
+        new() { Title = "ACCOUNT_SERVICE".UiLocalize() },
     ];
-    readonly AccountCard confirmCard = new() { IsChosen = true };
-    readonly VL2ButtonDirection selectButton = Button("ACCOUNT_KEEP".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly AccountCard confirmCard = new() { IsSelected = true };
+    readonly VL2ButtonDirection selectButton = Button(
+        "ACCOUNT_KEEP".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     Column selectPage = null!;
     Column confirmPage = null!;
     UserInfo[] userInfoList = [];
-    UserInfo? selectUserInfo;
+    UserInfo? selectedUserInfo;
     Action<int, int>? result;
 
     /// <summary>The one that is open, if any.</summary>
     public static UserDataSelectPopup? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -54,16 +58,16 @@ public sealed class UserDataSelectPopup : Popup
     protected override void Build()
     {
         selectPage = Column(
-            TextDown,
+            TextGap,
             Title("ACCOUNT_SELECT_TITLE".UiLocalize()),
             Row(
                 Theme.Gap,
                 [
                     .. cards.Select(
-                        (card, i) =>
-                            card.Then(() =>
+                        (card, index) =>
+                            card.OnClick(() =>
                                 Select(
-                                    userInfoList.ElementAtOrDefault(i) is { } info && info != selectUserInfo
+                                    userInfoList.ElementAtOrDefault(index) is { } info && info != selectedUserInfo
                                         ? info
                                         : null
                                 )
@@ -71,22 +75,22 @@ public sealed class UserDataSelectPopup : Popup
                     ),
                 ]
             ),
-            selectButton.Then(() => ShowPage(isSelecting: false))
+            selectButton.OnClick(() => ShowPage(isSelecting: false))
         );
         confirmPage = Column(
-            TextDown,
+            TextGap,
             Title("ACCOUNT_CONFIRM_TITLE".UiLocalize()),
             confirmCard,
             Row(
                 Theme.Popups.ButtonGap,
                 Button("ACCOUNT_BACK".UiLocalize(), width: Theme.Popups.ButtonWidth)
-                    .Then(() => ShowPage(isSelecting: true)),
-                Button("ACCOUNT_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Confirm)
+                    .OnClick(() => ShowPage(isSelecting: true)),
+                Button("ACCOUNT_CONFIRM".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Confirm)
             )
         );
         var card = PopupCard("people", selectPage, confirmPage);
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
         ShowPage(isSelecting: true);
     }
 
@@ -105,14 +109,14 @@ public sealed class UserDataSelectPopup : Popup
 
     void Select(UserInfo? info)
     {
-        selectUserInfo = info;
+        selectedUserInfo = info;
         selectButton.SetEnabled(info != null);
-        foreach (var (card, one) in cards.Zip(userInfoList))
-            card.IsChosen = one == info;
+        foreach (var (card, cardInfo) in cards.Zip(userInfoList))
+            card.IsSelected = cardInfo == info;
         if (info == null)
             return;
         Fill(confirmCard, info);
-        confirmCard.TopText = cards[Array.IndexOf(userInfoList, info)].TopText;
+        confirmCard.Title = cards[Array.IndexOf(userInfoList, info)].Title;
     }
 
     void ShowPage(bool isSelecting)
@@ -125,7 +129,10 @@ public sealed class UserDataSelectPopup : Popup
     {
         var callback = result;
         result = null;
-        callback?.Invoke(selectUserInfo!.GUID, userInfoList.FirstOrDefault(info => info != selectUserInfo)?.GUID ?? 0);
+        callback?.Invoke(
+            selectedUserInfo!.GUID,
+            userInfoList.FirstOrDefault(info => info != selectedUserInfo)?.GUID ?? 0
+        );
         Close();
     }
 }

@@ -12,7 +12,7 @@ public sealed class VideoRewardListPopup : Component
 
     public static VideoRewardListPopup? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -34,7 +34,7 @@ public sealed class VideoRewardListPopup : Component
     protected override void Build()
     {
         var card = PopupCard("gift", info);
-        CloseButton(card).Sounding(eSoundList.SFX_Com_Cancel).Then(ClosePopup);
-        Object.With(Backdrop(), card);
+        CloseButton(card).WithSound(eSoundList.SFX_Com_Cancel).OnClick(ClosePopup);
+        Object.With(BlurredBackground(), card);
     }
 }

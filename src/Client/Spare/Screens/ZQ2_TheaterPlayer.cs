@@ -10,8 +10,8 @@ public sealed class ZQ2_TheaterPlayer : Component
     const double MoveSeconds = 0.25;
 
     readonly TheaterStage stage = new();
-    Routine? moving;
-    Routine? changing;
+    Routine? moveRoutine;
+    Routine? effectRoutine;
 
     /// <param name="Spaker">Counted from 0.</param>
     /// <param name="CharsPos">Places from the front left, four in each layer.</param>
@@ -47,7 +47,7 @@ public sealed class ZQ2_TheaterPlayer : Component
         Object.With(
             Column(0, stage)
                 .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide)
-                .On(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius))
+                .WithBackground(new(0, 0, SkiaSharp.SKColors.White, Theme.Popups.Radius))
         );
         stage.Object.Add<Trigger>().Clicked.Add(OnClick);
     }
@@ -55,43 +55,43 @@ public sealed class ZQ2_TheaterPlayer : Component
     protected override void Enabled()
     {
         stage.Reset();
-        for (int i = 0; i < Characters.Length; i++)
+        for (int slot = 0; slot < Characters.Length; slot++)
             if (
-                Characters[i].Name != ""
-                && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[i].Star) is { } star
+                Characters[slot].Name != ""
+                && VL2Util.Tables.CharacterManager.GetCharacterBase(Characters[slot].Star) is { } star
             )
-                stage.Enter(i, star);
+                stage.AddStar(slot, star);
         if (theaterScript.Count > 0)
             StartScenario(ScriptNum = 0);
     }
 
-    void StartScenario(int number)
+    void StartScenario(int index)
     {
-        var line = theaterScript[number];
-        var (star, name) = line.Spaker == Narrator ? default : Characters[line.Spaker];
-        stage.Say(name ?? "", VL2Util.Tables.CharacterManager.GetCharacterBase(star), line.Dialogue);
-        stage.Light(line.Spaker);
-        moving?.Stop();
-        changing?.Stop();
-        moving = Run(MoveAnimation(line));
-        changing = Run(stage.CoScreenFX(stage, line.Effects));
+        var line = theaterScript[index];
+        var (id, name) = line.Spaker == Narrator ? default : Characters[line.Spaker];
+        stage.ShowLine(name ?? "", VL2Util.Tables.CharacterManager.GetCharacterBase(id), line.Dialogue);
+        stage.HighlightSpeaker(line.Spaker);
+        moveRoutine?.Stop();
+        effectRoutine?.Stop();
+        moveRoutine = Run(MoveAnimation(line));
+        effectRoutine = Run(stage.CoScreenFX(stage, line.Effects));
     }
 
     IEnumerator<object?> MoveAnimation(TheaterScript line)
     {
-        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.Delta))
+        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; Move(Clock.DeltaTime))
             yield return null;
         Move(null);
 
         void Move(double? seconds)
         {
-            for (int i = 0; i < line.CharsPos.Length; i++)
-                if (stage.IsTaken(i))
+            for (int slot = 0; slot < line.CharsPos.Length; slot++)
+                if (stage.IsOccupied(slot))
                     stage.Move(
-                        i,
-                        line.CharsPos[i] / TheaterStage.PlacesPerLayer,
-                        line.CharsPos[i] % TheaterStage.PlacesPerLayer,
-                        line.CharRotY[i],
+                        slot,
+                        line.CharsPos[slot] / TheaterStage.PositionsPerLayer,
+                        line.CharsPos[slot] % TheaterStage.PositionsPerLayer,
+                        line.CharRotY[slot],
                         seconds
                     );
         }

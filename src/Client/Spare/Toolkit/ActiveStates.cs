@@ -15,11 +15,11 @@ public class ActiveStateFollower : Component
     /// <summary>Follows in every frame, not only when it is enabled.</summary>
     public bool onUpdate { get; set; }
 
-    protected override void Enabled() => Follow();
+    protected override void Enabled() => UpdateState();
 
-    protected override void Frame() => Follow();
+    protected override void Frame() => UpdateState();
 
-    void Follow()
+    void UpdateState()
     {
         targetObject ??= Object;
         if (!onUpdate)
@@ -39,7 +39,7 @@ public class ZQ2_StateSelector : Component
 
     protected override void Created()
     {
-        f_Random = Chance.Fraction(0, 3);
+        f_Random = GameRandom.NextFloat(0, 3);
         o_State1?.Active = f_Random < 1;
         o_State2?.Active = f_Random is >= 1 and <= 2;
         o_State3?.Active = f_Random > 2;

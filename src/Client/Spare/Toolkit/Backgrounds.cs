@@ -33,7 +33,7 @@ public class ZQ2_BGController : Component
         yield return Wait.Seconds(f_WatingTime);
         for (int i = 0; i < Steps; i++)
         {
-            BGBefore.Alpha = Blend.Mix(1, f_FinishAlpha, Math.Min(1, f_FadeSpd * i));
+            BGBefore.Alpha = Blend.Lerp(1, f_FinishAlpha, Math.Min(1, f_FadeSpd * i));
             yield return null;
         }
     }
@@ -50,14 +50,14 @@ public class ClippedTexture : Component
 
     public void Sync()
     {
-        if (bgTexture is not { Width: > 0, Height: > 0 } ground || Object.Get<Image>() is not { } image)
+        if (bgTexture is not { Width: > 0, Height: > 0 } background || Object.Get<Image>() is not { } image)
             return;
-        var corner = ground.Object.ToLocal(Object.ToWorld(new(image.Box.Left, -image.Box.Top, 0)));
-        image.Part = SKRect.Create(
-            (corner.X - ground.Box.Left) / ground.Width,
-            (-corner.Y - ground.Box.Top) / ground.Height,
-            image.Width / ground.Width,
-            image.Height / ground.Height
+        var topLeft = background.Object.ToLocal(Object.ToWorld(new(image.PaintBounds.Left, -image.PaintBounds.Top, 0)));
+        image.SourceRect = SKRect.Create(
+            (topLeft.X - background.PaintBounds.Left) / background.Width,
+            (-topLeft.Y - background.PaintBounds.Top) / background.Height,
+            image.Width / background.Width,
+            image.Height / background.Height
         );
     }
 }
@@ -87,7 +87,7 @@ public class ZQ2_EFX_ScreenController : Component
 /// <summary>Lets lines of light run and turn, each at its own pace.</summary>
 public class ZQ2_LobbyEFXLineController : Component
 {
-    (float Run, float Turn)[] paces = [];
+    (float Run, float Turn)[] speeds = [];
 
     public required Image[] Lines { get; init; }
 
@@ -96,15 +96,19 @@ public class ZQ2_LobbyEFXLineController : Component
     public float f_RotationSpeed { get; set; }
 
     protected override void Started() =>
-        paces = [.. Lines.Select(_ => (f_LineSpeed * Chance.Fraction(0.05f), f_RotationSpeed * Chance.Fraction(0.5f)))];
+        speeds = [
+            .. Lines.Select(_ =>
+                (f_LineSpeed * GameRandom.NextFloat(0.05f), f_RotationSpeed * GameRandom.NextFloat(0.5f))
+            ),
+        ];
 
     protected override void Frame()
     {
         for (int i = 0; i < Lines.Length; i++)
         {
             double time = Clock.Time;
-            Lines[i].Part = SKRect.Create(-(float)(paces[i].Run * time % 1), 0, 1, 1);
-            Lines[i].Object.Angles = new(0, 0, (float)(paces[i].Turn * time % 360));
+            Lines[i].SourceRect = SKRect.Create(-(float)(speeds[i].Run * time % 1), 0, 1, 1);
+            Lines[i].Object.EulerAngles = new(0, 0, (float)(speeds[i].Turn * time % 360));
         }
     }
 }

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Shows the picture of an image blurred from now on. It does so once.</summary>
-public sealed class BlurredTexture : BlurredPicture
+public sealed class BlurredTexture : BlurredImage
 {
     bool blurred;
 
@@ -14,7 +14,7 @@ public sealed class BlurredTexture : BlurredPicture
     /// </summary>
     public static void Prepare(SceneObject root, Action onPreparedCallback)
     {
-        if (root.Below<BlurredTexture>() is { } found)
+        if (root.FindInChildren<BlurredTexture>() is { } found)
             found.Prepare(onPreparedCallback);
         else
             onPreparedCallback();
@@ -23,8 +23,8 @@ public sealed class BlurredTexture : BlurredPicture
     public void Prepare(Action? onPreparedCallback)
     {
         blurred = true;
-        if (SoftwareBlur.Instance is { } blur && OriginalTexture is { Picture: { Alive: true } picture } image)
-            Request(blur, result => Show(image, result, 0, () => onPreparedCallback?.Invoke()), picture);
+        if (SoftwareBlur.Instance is { } blur && OriginalTexture is { Texture: { IsAlive: true } original } image)
+            RequestImage(blur, result => ShowImage(image, result, 0, () => onPreparedCallback?.Invoke()), original);
         else
             onPreparedCallback?.Invoke();
     }

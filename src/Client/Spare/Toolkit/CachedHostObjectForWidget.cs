@@ -8,17 +8,17 @@ public sealed class CachedHostObjectForWidget
     public CachedHostObjectForWidget(SceneObject? target = null) => Rebuild(target);
 
     public SceneObject? hostObject { get; private set; }
-    public ClipPlayer? animation { get; private set; }
+    public AnimationPlayer? animation { get; private set; }
     public Image? sprite { get; private set; }
 
     public void Rebuild() => Rebuild(hostObject);
 
     public void Rebuild(SceneObject? target) =>
-        (hostObject, animation, sprite) = (target, target?.Get<ClipPlayer>(), target?.Get<Image>());
+        (hostObject, animation, sprite) = (target, target?.Get<AnimationPlayer>(), target?.Get<Image>());
 
     public void ChangeAnim(string name)
     {
-        if (animation?.Has(name) == true)
+        if (animation?.Contains(name) == true)
             animation.DefaultClip = name;
     }
 
@@ -36,11 +36,11 @@ public sealed class CachedHostObjectForWidget
     /// <summary>Destroys the object, if it is still there, after so many seconds.</summary>
     public static void Destroy(CachedHostObjectForWidget? target, double delay = 0)
     {
-        if (target?.hostObject is not { Alive: true } thing)
+        if (target?.hostObject is not { IsAlive: true } sceneObject)
             return;
         if (delay > 0)
-            thing.Destroy(delay);
+            sceneObject.Destroy(delay);
         else
-            thing.Destroy();
+            sceneObject.Destroy();
     }
 }

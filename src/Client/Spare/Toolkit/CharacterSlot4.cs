@@ -12,7 +12,7 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
 {
     readonly StarCard card = new();
     Func<DeckListItem, string> context = static item => $"Lv.{item.CharacterData?.GetLevel() ?? 0:00}";
-    Func<DeckListItem, SKColor> contextColor = static _ => Theme.Ink;
+    Func<DeckListItem, SKColor> contextColor = static _ => Theme.TextColor;
 
     public bool Checked { get; set; }
     public bool Selected { get; set; }
@@ -37,14 +37,18 @@ public sealed class CharacterSlot4 : SceneHostDynamicSlot<DeckListItem, Characte
     public override void OnSetData(DeckListItem item)
     {
         card.Show(item.CharacterData);
-        (card.Line, card.LineColor) = (GetContext(item), GetContextColor(item));
+        (card.Caption, card.CaptionColor) = (GetContext(item), GetContextColor(item));
         card.State =
-            Checked ? StarState.Picked
+            Checked ? StarState.Selected
             : IsMainCharacter ? StarState.Main
             : Locked ? StarState.Locked
             : Assembled != StatType.None ? StarState.InDeck
-            : StarState.Plain;
-        (card.IsCurrent, card.IsNew, card.Veil) = (Selected, IsNewCharacter, Disable ? CardVeil.Dim : CardVeil.None);
+            : StarState.Normal;
+        (card.IsCurrent, card.IsNew, card.Overlay) = (
+            Selected,
+            IsNewCharacter,
+            Disable ? CardOverlay.Dim : CardOverlay.None
+        );
     }
 
     protected override void Build()

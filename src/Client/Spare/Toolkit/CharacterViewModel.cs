@@ -17,7 +17,7 @@ public sealed class CharacterViewModel : BaseViewModel
 {
     /// <summary>Null for what are no notes.</summary>
     public CharacterPropertyResult? GetPropertyResult(PropertyType type) =>
-        SpriteOf(type) is { } sprite ? new(StatMapperExtension.NameOf(type), sprite) : null;
+        FindSprite(type) is { } sprite ? new(StatMapperExtension.GetDisplayName(type), sprite) : null;
 
     public void ApplyNoteMark(Image sprite, PropertyType type)
     {
@@ -36,7 +36,7 @@ public sealed class CharacterViewModel : BaseViewModel
     public void ApplyStar(Image sprite, int grade, bool isAwaken) =>
         ApplySprite(sprite, isAwaken ? GetAwakenGradeSpriteName(grade) : GetGradeSpriteName(grade));
 
-    static string? SpriteOf(PropertyType type) =>
+    static string? FindSprite(PropertyType type) =>
         type switch
         {
             PropertyType.Tap => "type_tap_mark",

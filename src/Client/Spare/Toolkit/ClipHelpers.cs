@@ -9,7 +9,7 @@ public class VL2AnimationEventReceiver : Component, IAnimationEventTarget
 
     public void OnAnimationEventImpl(string text)
     {
-        if (Target is not { Alive: true } || Target == Object)
+        if (Target is not { IsAlive: true } || Target == Object)
             return;
         foreach (var target in Target.GetAll<IAnimationEventTarget>().ToArray())
             target.OnAnimationEventImpl(text);
@@ -19,14 +19,17 @@ public class VL2AnimationEventReceiver : Component, IAnimationEventTarget
 /// <summary>Plays a clip from its start whenever its object is shown.</summary>
 public class VL2OnEnableAnimation : Component
 {
-    public ClipPlayer? animationTarget { get; set; }
+    public AnimationPlayer? animationTarget { get; set; }
     public Clip? onEnableAnimation { get; set; }
 
     protected override void Enabled()
     {
-        if (onEnableAnimation is not { } clip || (animationTarget ?? Object.Need<ClipPlayer>()) is not { } player)
+        if (
+            onEnableAnimation is not { } clip
+            || (animationTarget ?? Object.GetOrAdd<AnimationPlayer>()) is not { } player
+        )
             return;
-        if (!player.Has(clip.Name))
+        if (!player.Contains(clip.Name))
             player.Add(clip);
         player.Play(clip.Name);
     }
@@ -37,12 +40,12 @@ public class VL2RandomAnimationPlayer : Component
 {
     public void PlayRandomClip()
     {
-        var player = Object.Need<ClipPlayer>();
+        var player = Object.GetOrAdd<AnimationPlayer>();
         string[] names = [.. player.Names];
         if (names.Length < 2)
             player.Play();
         else
-            player.Play(names[Math.Max(Chance.Whole(names.Length - 1) - 1, 0)]);
+            player.Play(names[Math.Max(GameRandom.NextInt(names.Length - 1) - 1, 0)]);
     }
 }
 
@@ -64,7 +67,7 @@ public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationE
     const string Start = "Start";
     const string End = "End";
 
-    ClipPlayer anim = null!;
+    AnimationPlayer anim = null!;
     bool firstStart;
 
     public Clip? StartAnimClip { get; set; }
@@ -91,7 +94,7 @@ public class ZQ2_AnimEventDisabledAniSequenceController : Component, IAnimationE
 
     protected override void Created()
     {
-        anim = Object.Need<ClipPlayer>();
+        anim = Object.GetOrAdd<AnimationPlayer>();
         if (StartAnimClip != null)
             anim.Add(Start, StartAnimClip);
         if (EndAnimClip != null)
@@ -119,10 +122,13 @@ public class VL2ArcTranslator : Component
 
     public void RecalcPositionY()
     {
-        var place = Object.WorldPosition;
-        float side = place.X - CenterPosition.X;
-        float rise = radius * radius - side * side;
-        Object.WorldPosition = place with { Y = CenterPosition.Y + (rise > 0 ? MathF.Sqrt(rise) : 0) };
+        var position = Object.WorldPosition;
+        float distanceX = position.X - CenterPosition.X;
+        float squaredHeight = radius * radius - distanceX * distanceX;
+        Object.WorldPosition = position with
+        {
+            Y = CenterPosition.Y + (squaredHeight > 0 ? MathF.Sqrt(squaredHeight) : 0),
+        };
     }
 
     protected override void LateFrame()

@@ -29,14 +29,14 @@ public class ColorDuplicator : Component
 /// <summary>Tints the widget on its object with a colour that a clip moves.</summary>
 public class HostColorAnimation : Component
 {
-    SKColor own;
+    SKColor originalColor;
 
     public SKColor m_RGBA { get; set; } = SKColors.White;
     public bool m_IsActivated { get; set; } = true;
 
-    protected override void Created() => own = Object.Get<Widget>()?.Color ?? SKColors.White;
+    protected override void Created() => originalColor = Object.Get<Widget>()?.Color ?? SKColors.White;
 
-    protected override void LateFrame() => Object.Get<Widget>()?.Color = m_IsActivated ? m_RGBA : own;
+    protected override void LateFrame() => Object.Get<Widget>()?.Color = m_IsActivated ? m_RGBA : originalColor;
 }
 
 /// <summary>The same for a material, and with it for all that wears it. It keeps the last colour.</summary>

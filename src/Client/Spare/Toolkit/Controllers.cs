@@ -21,13 +21,13 @@ public class ZQ2_UITextureUVLoopController : Component
 
     protected override void LateFrame()
     {
-        f_scroll += ScrollSpeed * (float)Clock.Delta * 10;
+        f_scroll += ScrollSpeed * (float)Clock.DeltaTime * 10;
         if (ScrollSpeed > 0 ? f_scroll >= 1 : f_scroll <= -1)
             f_scroll = 0;
         if (Object.Get<Image>() is not { } image)
             return;
-        var part = image.Part;
-        image.Part =
+        var part = image.SourceRect;
+        image.SourceRect =
             type == Type.Horizontal
                 ? SKRect.Create(f_scroll, part.Top, part.Width, part.Height)
                 : SKRect.Create(part.Left, 1 - part.Height - f_scroll, part.Width, part.Height); // it runs upwards
@@ -37,7 +37,7 @@ public class ZQ2_UITextureUVLoopController : Component
 /// <summary>Puts a guide, an arrow and a message on the chosen side of a button.</summary>
 public class ZQ2_TutorialPushButtonGuideCtrl : Component
 {
-    const float Apart = 120;
+    const float Spacing = 120;
     const int Scale = 3;
 
     public required SceneObject t_charSprite { get; init; }
@@ -54,23 +54,41 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
 
     protected override void Enabled()
     {
-        float far = DistanceFromCenter + Apart;
-        t_ArrowSprite.Object.Need<ColorTween>().Value = c_ArrowColor;
+        float guideDistance = DistanceFromCenter + Spacing;
+        t_ArrowSprite.Object.GetOrAdd<ColorTween>().Value = c_ArrowColor;
         if (b_Left)
-            Place(new(-DistanceFromCenter, 0), new(-far, 0), 0, new(-far, -Apart), flipped: true);
+            PlaceObjects(
+                new(-DistanceFromCenter, 0),
+                new(-guideDistance, 0),
+                0,
+                new(-guideDistance, -Spacing),
+                flipped: true
+            );
         if (b_Right)
-            Place(new(DistanceFromCenter, 0), new(far, 0), 180, new(far, -Apart), flipped: false);
+            PlaceObjects(
+                new(DistanceFromCenter, 0),
+                new(guideDistance, 0),
+                180,
+                new(guideDistance, -Spacing),
+                flipped: false
+            );
         if (b_Up)
-            Place(new(0, DistanceFromCenter), new(0, far), 270, new(0, far + Apart), Object.X < 0);
-        float below = DistanceFromCenter - Apart;
+            PlaceObjects(
+                new(0, DistanceFromCenter),
+                new(0, guideDistance),
+                270,
+                new(0, guideDistance + Spacing),
+                Object.X < 0
+            );
+        float below = DistanceFromCenter - Spacing;
         if (b_Bottom)
-            Place(new(0, DistanceFromCenter), new(0, below), 90, new(0, below - Apart), Object.X < 0);
+            PlaceObjects(new(0, DistanceFromCenter), new(0, below), 90, new(0, below - Spacing), Object.X < 0);
     }
 
-    void Place(Vector2 arrow, Vector2 guide, float angle, Vector2 message, bool flipped)
+    void PlaceObjects(Vector2 arrow, Vector2 guide, float angle, Vector2 message, bool flipped)
     {
         t_ArrowSprite.Object.Position = new(arrow, 0);
-        t_ArrowSprite.Object.Angles = new(0, 0, angle);
+        t_ArrowSprite.Object.EulerAngles = new(0, 0, angle);
         t_charSprite.Position = new(guide, 0);
         t_charSprite.Scale = new(flipped ? -Scale : Scale, Scale, Scale);
         t_MsgBoxSprite.Position = new(message, 0);
@@ -80,11 +98,11 @@ public class ZQ2_TutorialPushButtonGuideCtrl : Component
 /// <summary>Plays a clip when its button is clicked, and another one while nothing happens.</summary>
 public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 {
-    const string Act = "Act";
-    const string Idle = "Idle";
-    const double IdleAfter = 0.1;
+    const string ClickClip = "Act";
+    const string IdleClip = "Idle";
+    const double IdleDelaySeconds = 0.1;
 
-    ClipPlayer? animComp;
+    AnimationPlayer? animComp;
 
     /// <summary>The button is on already: a click plays nothing.</summary>
     public bool b_Enabled { get; set; }
@@ -93,8 +111,8 @@ public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 
     public void OnClickEvent()
     {
-        if (!b_Enabled && animComp?.Has(Act) == true)
-            animComp.Play(Act);
+        if (!b_Enabled && animComp?.Contains(ClickClip) == true)
+            animComp.Play(ClickClip);
     }
 
     public void IdleEvent() => Run(PlayIdle());
@@ -107,19 +125,19 @@ public class ZQ2_ToggleButtonAnimator : Component, IAnimationEventTarget
 
     protected override void Enabled()
     {
-        animComp = Object.Need<ClipPlayer>();
+        animComp = Object.GetOrAdd<AnimationPlayer>();
         if (anim_Enabled != null)
-            animComp.Add(Act, anim_Enabled);
+            animComp.Add(ClickClip, anim_Enabled);
         if (anim_Idle != null)
-            animComp.Add(Idle, anim_Idle);
+            animComp.Add(IdleClip, anim_Idle);
         IdleEvent();
     }
 
     IEnumerator<object?> PlayIdle()
     {
-        yield return Wait.Seconds(IdleAfter);
-        if (animComp!.Has(Idle))
-            animComp.Play(Idle);
+        yield return Wait.Seconds(IdleDelaySeconds);
+        if (animComp!.Contains(IdleClip))
+            animComp.Play(IdleClip);
     }
 }
 
@@ -148,7 +166,7 @@ public class UISpriteDuplicator : Component
 
     protected override void Frame()
     {
-        var curSprite = sourceList.Find(static source => source.Object.ActiveInTree) ?? activeSprite;
+        var curSprite = sourceList.Find(static source => source.Object.ActiveInHierarchy) ?? activeSprite;
         if (curSprite == activeSprite)
             return;
         activeSprite = curSprite;

@@ -6,11 +6,11 @@ namespace Velmora;
 public class ZQ2_ResultJudgSizeActor : Component
 {
     const double Step = 0.02; // it moves in steps of this length at any frame rate
-    const float Drain = 0.1f;
-    const float Shrink = 6;
-    const float Pace = 10;
+    const float GaugeDecrease = 0.1f;
+    const float WidthDecrease = 6;
+    const float MoveSpeed = 10;
 
-    double time;
+    double pendingTime;
     bool isWaiting;
     bool b_ResizeWidth;
 
@@ -27,12 +27,12 @@ public class ZQ2_ResultJudgSizeActor : Component
 
     protected override void Frame()
     {
-        for (time += Clock.Delta; time >= Step && IsEnabled; time -= Step)
+        for (pendingTime += Clock.DeltaTime; pendingTime >= Step && IsEnabled; pendingTime -= Step)
         {
             if (b_ResizeWidth)
                 Resize();
             if (u_Guage.Value > f_EndVaule)
-                u_Guage.Value = Math.Max(u_Guage.Value - Drain, f_EndVaule);
+                u_Guage.Value = Math.Max(u_Guage.Value - GaugeDecrease, f_EndVaule);
             else if (!isWaiting)
                 Run(BeginToResize());
         }
@@ -47,23 +47,23 @@ public class ZQ2_ResultJudgSizeActor : Component
 
     void Resize()
     {
-        const float share = (float)Step * Pace;
-        Object.Position = new(Blend.Mix(Object.X, 0, share), 0, 0);
+        const float fraction = (float)Step * MoveSpeed;
+        Object.Position = new(Blend.Lerp(Object.X, 0, fraction), 0, 0);
         if (u_sprite.Width <= i_width1)
         {
             IsEnabled = false;
             return;
         }
-        u_sprite.Width -= Shrink;
-        u_DummySpr.Width -= Shrink;
-        o_LabelObj.Position = new(Blend.Mix(o_LabelObj.X, f_LabelPos, share), o_LabelObj.Y, 0);
+        u_sprite.Width -= WidthDecrease;
+        u_DummySpr.Width -= WidthDecrease;
+        o_LabelObj.Position = new(Blend.Lerp(o_LabelObj.X, f_LabelPos, fraction), o_LabelObj.Y, 0);
     }
 }
 
 /// <summary>Shows how the skills of four stars fill up, play and run out.</summary>
 public class ZQ2_NormalSkillGuageDemo : Component
 {
-    static readonly (float Time, int From, int To, float Full, float Loss)[] paces =
+    static readonly (float Time, int From, int To, float Full, float Loss)[] timings =
     [
         (20, 5, 15, 0.999999f, 10),
         (1, 2, 5, 1, 0.1f),
@@ -71,8 +71,8 @@ public class ZQ2_NormalSkillGuageDemo : Component
         (1, 1, 5, 1, 0.1f),
     ];
 
-    readonly float[] left = new float[4];
-    readonly ClipPlayer?[] stars = new ClipPlayer?[4];
+    readonly float[] remainingTimes = new float[4];
+    readonly AnimationPlayer?[] animations = new AnimationPlayer?[4];
 
     /// <summary>Four gauges, and what is shown while each skill plays.</summary>
     public required Image[] m_Char { get; init; }
@@ -81,26 +81,26 @@ public class ZQ2_NormalSkillGuageDemo : Component
     protected override void Started()
     {
         for (int i = 0; i < 4; i++)
-            stars[i] = SceneObject.Find($"CharObj ({i + 1})")?.Get<ClipPlayer>();
+            animations[i] = SceneObject.Find($"CharObj ({i + 1})")?.Get<AnimationPlayer>();
     }
 
     protected override void Frame()
     {
         for (int i = 0; i < 4; i++)
         {
-            var (time, from, to, full, loss) = paces[i];
-            if (left[i] <= 0)
+            var (duration, minSpeed, maxSpeed, fullAmount, decrease) = timings[i];
+            if (remainingTimes[i] <= 0)
             {
-                m_Char[i].Filled += Chance.Fraction(from, to) * (float)Clock.Delta * 0.01f;
-                if (m_Char[i].Filled >= full)
-                    left[i] = time;
+                m_Char[i].FillAmount += GameRandom.NextFloat(minSpeed, maxSpeed) * (float)Clock.DeltaTime * 0.01f;
+                if (m_Char[i].FillAmount >= fullAmount)
+                    remainingTimes[i] = duration;
             }
-            if (left[i] > 0 && (left[i] -= loss * (float)Clock.Delta) <= 0)
-                m_Char[i].Filled = 0;
-            m_ActiveFx[i].Active = left[i] > 0;
-            string clip = left[i] > 0 ? "AniDummy_IngameCharNormalSkill1" : "AniDummy_IngameCharNormalSkill0";
-            if (stars[i] is { } star && star.Current != clip)
-                star.Play(clip);
+            if (remainingTimes[i] > 0 && (remainingTimes[i] -= decrease * (float)Clock.DeltaTime) <= 0)
+                m_Char[i].FillAmount = 0;
+            m_ActiveFx[i].Active = remainingTimes[i] > 0;
+            string clip = remainingTimes[i] > 0 ? "AniDummy_IngameCharNormalSkill1" : "AniDummy_IngameCharNormalSkill0";
+            if (animations[i] is { } animation && animation.Current != clip)
+                animation.Play(clip);
         }
     }
 }

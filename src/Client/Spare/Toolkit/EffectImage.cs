@@ -9,9 +9,14 @@ public class EffectImage : Image
 
     protected override void LateFrame()
     {
-        if (Material is not { } worn)
+        if (Material is not { } material)
             return;
-        (Picture, Color, Added, Depth) = (worn.Texture, worn.Color, worn.Added, worn.RenderQueue);
+        (Texture, Color, IsAdditive, Depth) = (
+            material.Texture,
+            material.Color,
+            material.IsAdditive,
+            material.RenderQueue
+        );
     }
 }
 
@@ -24,22 +29,26 @@ public class ZQ2_EffectMATGenerator : Component
         AlphaBlend,
     }
 
-    public Picture? Tex_InItMaterialTexture { get; set; }
+    public Texture? Tex_InItMaterialTexture { get; set; }
     public int i_DestinationRenderQueue { get; set; }
     public ShadersSelect Shaders { get; set; }
 
     protected override void Started()
     {
-        bool isAdded = Shaders == ShadersSelect.Additive;
+        bool isAdditive = Shaders == ShadersSelect.Additive;
         if (Object.Get<EffectImage>() is { } effect)
             effect.Material = new()
             {
                 Texture = Tex_InItMaterialTexture,
-                Added = isAdded,
+                IsAdditive = isAdditive,
                 RenderQueue = i_DestinationRenderQueue,
             };
-        else if (Object.Get<Particles>() is { Material: var worn })
-            (worn.Texture, worn.Added, worn.RenderQueue) = (Tex_InItMaterialTexture, isAdded, i_DestinationRenderQueue);
+        else if (Object.Get<Particles>() is { Material: var material })
+            (material.Texture, material.IsAdditive, material.RenderQueue) = (
+                Tex_InItMaterialTexture,
+                isAdditive,
+                i_DestinationRenderQueue
+            );
         else
             Log.Warn($"{this} stands on no effect.");
         Destroy();
@@ -49,26 +58,26 @@ public class ZQ2_EffectMATGenerator : Component
 /// <summary>The same for an effect with a trail, which has a picture of its own.</summary>
 public class ZQ2_EffectMATGenerator2 : Component
 {
-    public Picture? Tex_InitMaterialTexture { get; set; }
-    public Picture? Tex_InitTrailMaterialTexture { get; set; }
+    public Texture? Tex_InitMaterialTexture { get; set; }
+    public Texture? Tex_InitTrailMaterialTexture { get; set; }
     public EffectImage? Trail { get; set; }
     public int i_DestinationRenderQueue { get; set; }
     public ZQ2_EffectMATGenerator.ShadersSelect Shaders { get; set; }
 
     protected override void Started()
     {
-        Dress(Object.Get<EffectImage>(), Tex_InitMaterialTexture);
-        Dress(Trail, Tex_InitTrailMaterialTexture);
+        SetMaterial(Object.Get<EffectImage>(), Tex_InitMaterialTexture);
+        SetMaterial(Trail, Tex_InitTrailMaterialTexture);
         Destroy();
     }
 
-    void Dress(EffectImage? effect, Picture? texture)
+    void SetMaterial(EffectImage? effect, Texture? texture)
     {
         if (texture != null)
             effect?.Material = new()
             {
                 Texture = texture,
-                Added = Shaders == ZQ2_EffectMATGenerator.ShadersSelect.Additive,
+                IsAdditive = Shaders == ZQ2_EffectMATGenerator.ShadersSelect.Additive,
                 RenderQueue = i_DestinationRenderQueue,
             };
     }
@@ -77,18 +86,18 @@ public class ZQ2_EffectMATGenerator2 : Component
 /// <summary>Lifts the effects in a panel over its other contents; the panel itself cuts them.</summary>
 public class ParticleClipping : Component
 {
-    const int Above = 10;
+    const int QueueOffset = 10;
 
     protected override void Enabled() => Clip();
 
     public void Clip()
     {
-        if (Object.Above<Panel>() is not { Clipping: Clipping.Soft } panel)
+        if (Object.FindInParents<Panel>() is not { Clipping: Clipping.Soft } panel)
             return;
-        foreach (var effect in Object.AllBelow<EffectImage>())
-            effect.Material?.RenderQueue = panel.StartQueue + Above;
-        foreach (var sparks in Object.AllBelow<Particles>())
-            sparks.Material.RenderQueue = panel.StartQueue + Above;
+        foreach (var effect in Object.FindAllInChildren<EffectImage>())
+            effect.Material?.RenderQueue = panel.StartRenderQueue + QueueOffset;
+        foreach (var sparks in Object.FindAllInChildren<Particles>())
+            sparks.Material.RenderQueue = panel.StartRenderQueue + QueueOffset;
     }
 }
 

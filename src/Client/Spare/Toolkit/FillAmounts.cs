@@ -13,14 +13,14 @@ public class VL2AnimatedFillAmount : Component
     protected override void LateFrame()
     {
         FillAmount = Math.Clamp(FillAmount, 0, 1);
-        (fillObj ?? Object).Get<Image>()?.Filled = FillAmount;
+        (fillObj ?? Object).Get<Image>()?.FillAmount = FillAmount;
     }
 }
 
 /// <summary>The same; beyond 1.1 the image stays as it is.</summary>
 public class ZQ2_AnimatedFillAmount : Component
 {
-    const float Most = 1.1f;
+    const float MaxValue = 1.1f;
 
     public float AmountValue { get; set; }
 
@@ -32,10 +32,10 @@ public class ZQ2_AnimatedFillAmount : Component
 
     protected override void Frame()
     {
-        if (AmountValue < Most)
-            Object.Get<Image>()?.Filled = AmountValue;
+        if (AmountValue < MaxValue)
+            Object.Get<Image>()?.FillAmount = AmountValue;
         else
-            AmountValue = Most;
+            AmountValue = MaxValue;
     }
 }
 
@@ -58,13 +58,13 @@ public class ZQ2_AnimationProgress : Component
     protected override void LateFrame()
     {
         var (bar, image) = (Object.Get<Bar>(), Object.Get<Image>());
-        if ((bar?.Value ?? image?.Filled) is not { } shown)
+        if ((bar?.Value ?? image?.FillAmount) is not { } value)
             return;
-        l_ProgressLabel?.Text = $"{MathF.Round(shown * i_OneTimeValSetting)}{(UsingPer ? "%" : "")}";
+        l_ProgressLabel?.Text = $"{MathF.Round(value * i_OneTimeValSetting)}{(UsingPer ? "%" : "")}";
         if (bar != null)
             bar.Value = f_AnimationValue;
         else
-            image!.Filled = f_AnimationValue;
+            image!.FillAmount = f_AnimationValue;
         f_AnimationValue = Math.Clamp(f_AnimationValue, 0, 1);
     }
 }

@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>Shows objects only while a label says something.</summary>
 public class EmptyTextFollower : Component
 {
-    Label? followed;
+    Label? observedLabel;
 
     /// <summary>Its own one where none is named.</summary>
     public Label? Label { get; set; }
@@ -14,19 +14,19 @@ public class EmptyTextFollower : Component
     protected override void Enabled()
     {
         Label ??= Object.Get<Label>();
-        if (Label == followed)
+        if (Label == observedLabel)
             return;
-        followed?.PrintedSizeChanged -= Follow;
-        followed = Label;
-        followed?.PrintedSizeChanged += Follow;
+        observedLabel?.TextSizeChanged -= UpdateObjects;
+        observedLabel = Label;
+        observedLabel?.TextSizeChanged += UpdateObjects;
     }
 
-    protected override void Destroyed() => followed?.PrintedSizeChanged -= Follow;
+    protected override void Destroyed() => observedLabel?.TextSizeChanged -= UpdateObjects;
 
-    void Follow()
+    void UpdateObjects()
     {
-        foreach (var thing in ListObject)
-            thing.Active = followed!.Text != "";
+        foreach (var sceneObject in ListObject)
+            sceneObject.Active = observedLabel!.Text != "";
     }
 }
 
@@ -84,10 +84,10 @@ public class LabelTextSizeCalculator : Component
         if (targetLabel == null)
             return;
         Object.Position = targetLabel.Object.Position;
-        var size = targetLabel.PrintedSize;
-        Object.Get<Widget>()?.SetSize(Cut(size.Width, MaxWidth), Cut(size.Height, MaxHeight));
+        var size = targetLabel.TextSize;
+        Object.Get<Widget>()?.SetSize(Limit(size.Width, MaxWidth), Limit(size.Height, MaxHeight));
 
-        static int Cut(float length, int most) => most > 0 ? Math.Min((int)length, most) : (int)length;
+        static int Limit(float length, int maxLength) => maxLength > 0 ? Math.Min((int)length, maxLength) : (int)length;
     }
 }
 
@@ -100,17 +100,17 @@ public class ZQ2_TextLengthController : Component
 
     protected override void Enabled()
     {
-        if (u_Label is not { } label || Object.Get<Widget>() is not { } plate)
+        if (u_Label is not { } label || Object.Get<Widget>() is not { } background)
             return;
         int offset = (int)(label.Object.X - Object.X);
         float width = label.Width;
         if (width <= i_MinWidth - offset)
         {
-            plate.Width = i_MinWidth;
+            background.Width = i_MinWidth;
             return;
         }
         label.Overflow = Overflow.Shrink;
-        plate.Width = width > i_MaxWidth - offset ? i_MaxWidth : width;
-        label.Width = plate.Width - offset;
+        background.Width = width > i_MaxWidth - offset ? i_MaxWidth : width;
+        label.Width = background.Width - offset;
     }
 }

@@ -21,7 +21,7 @@ public class ListOptimizer : Component
     /// <summary>Runs an action while every item is on.</summary>
     public void Lock(Action action)
     {
-        if (Object.ActiveInTree)
+        if (Object.ActiveInHierarchy)
         {
             Run(RunLocked(action));
             return;
@@ -95,7 +95,7 @@ public class EllipseList : Component
     public float Radius { get; set; } = 400;
 
     /// <summary>Looks for the items, which are what the list can be dragged by.</summary>
-    public void Initialize() => draggables = scrollView.Object.AllBelow<UIReuseDragScrollView>();
+    public void Initialize() => draggables = scrollView.Object.FindAllInChildren<UIReuseDragScrollView>();
 
     protected override void Started() => Initialize();
 
@@ -103,14 +103,14 @@ public class EllipseList : Component
     {
         foreach (var item in draggables)
         {
-            if (!item.Alive)
+            if (!item.IsAlive)
                 continue;
-            var thing = item.Object;
-            float y = Object.ToLocal(thing.WorldPosition).Y;
+            var itemObject = item.Object;
+            float y = Object.ToLocal(itemObject.WorldPosition).Y;
             float t = y * y / (ScalePad * ScalePad);
             float scale = Math.Max(t < 0.00001f ? 1 : MathF.Sin(MathF.PI * t) / (MathF.PI * t), MinScale);
-            thing.Scale = new(scale, scale, 1);
-            thing.X = Math.Abs(y) >= Radius - 0.00001f ? -Radius : MathF.Sqrt(Radius * Radius - y * y) - Radius;
+            itemObject.Scale = new(scale, scale, 1);
+            itemObject.X = Math.Abs(y) >= Radius - 0.00001f ? -Radius : MathF.Sqrt(Radius * Radius - y * y) - Radius;
         }
     }
 }

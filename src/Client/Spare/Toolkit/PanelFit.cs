@@ -11,12 +11,12 @@ public class UIWidgetResizerInPanel : Component
 
     protected override void LateFrame()
     {
-        if (Object.Parent?.Above<Panel>() is not { } panel || panel.Region.Width == width)
+        if (Object.Parent?.FindInParents<Panel>() is not { } panel || panel.Region.Width == width)
             return;
         width = panel.Region.Width;
         foreach (var widget in m_widgetResize)
         {
-            var anchors = widget.Object.Need<Anchors>();
+            var anchors = widget.Object.GetOrAdd<Anchors>();
             (anchors.Left, anchors.Right) = (new(panel.Object), new(panel.Object, 1, 1));
             anchors.Apply();
         }
@@ -30,10 +30,10 @@ public class UIWidgetResizerInPanel2 : Component
 {
     protected override void Started()
     {
-        if (Object.Get<Panel>() is not { } panelCur || Object.Parent?.Above<Panel>() is not { } panelParent)
+        if (Object.Get<Panel>() is not { } panelCur || Object.Parent?.FindInParents<Panel>() is not { } panelParent)
             return;
         panelCur.Clipping = Clipping.ConstrainOnly;
-        Object.Need<Anchors>().To(panelParent.Object);
+        Object.GetOrAdd<Anchors>().SetTarget(panelParent.Object);
     }
 }
 
@@ -48,24 +48,24 @@ public class VL2SlotAnchor : Component
 
     protected override void Started()
     {
-        parentPanel ??= Object.Above<Panel>();
+        parentPanel ??= Object.FindInParents<Panel>();
         if (parentPanel?.Object.Get<Anchors>() is not { } source)
         {
             IsEnabled = false;
             return;
         }
-        Object.Need<Widget>();
-        var own = Object.Need<Anchors>();
-        own.When = source.When;
+        Object.GetOrAdd<Widget>();
+        var anchors = Object.GetOrAdd<Anchors>();
+        anchors.UpdateMode = source.UpdateMode;
         if (left)
-            own.Left = source.Left;
+            anchors.Left = source.Left;
         if (top)
-            own.Top = source.Top;
+            anchors.Top = source.Top;
         if (right)
-            own.Right = source.Right;
+            anchors.Right = source.Right;
         if (bottom)
-            own.Bottom = source.Bottom;
-        own.Apply();
+            anchors.Bottom = source.Bottom;
+        anchors.Apply();
     }
 }
 
@@ -86,17 +86,17 @@ public class ZQ2_AnchorResizer : Component
         yield return Wait.EndOfFrame; // by then the layout has its size
         if (Object.Get<Grid>() is not { } grid)
             yield break;
-        bool upright = grid.PerLine != 0;
-        int gap = (int)(upright ? grid.Height - Screen.Height : grid.Width - Screen.Width);
-        float share = Math.Clamp(1f / i_ItemVaule, 0.1f, 1) * gap;
-        if (upright)
-            grid.CellHeight += share;
+        bool isVertical = grid.CellsPerLine != 0;
+        int extraSpace = (int)(isVertical ? grid.Height - Screen.Height : grid.Width - Screen.Width);
+        float cellSpace = Math.Clamp(1f / i_ItemVaule, 0.1f, 1) * extraSpace;
+        if (isVertical)
+            grid.CellHeight += cellSpace;
         else
-            grid.CellWidth += share;
+            grid.CellWidth += cellSpace;
         foreach (var widget in l_widget)
-            if (upright)
-                widget.Height += gap / i_ItemVaule;
+            if (isVertical)
+                widget.Height += extraSpace / i_ItemVaule;
             else
-                widget.Width += gap / i_ItemVaule;
+                widget.Width += extraSpace / i_ItemVaule;
     }
 }

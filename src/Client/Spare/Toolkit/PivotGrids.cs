@@ -14,7 +14,7 @@ public class VL2CustomPivotGrid : Component
     /// <summary>The one above where none is named.</summary>
     public ScrollView uiScrollView
     {
-        get => field ??= Object.Above<ScrollView>()!;
+        get => field ??= Object.FindInParents<ScrollView>()!;
         set;
     }
     public int pivotIndex { get; set; }
@@ -22,9 +22,9 @@ public class VL2CustomPivotGrid : Component
     /// <summary>Brings something in the list to a point of the world.</summary>
     public void SetCenter(SceneObject tr, Vector3 pivot)
     {
-        var way = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(tr.WorldPosition);
-        var axes = uiScrollView.Axes;
-        uiScrollView.SpringBy(new((axes & Axes.X) != 0 ? way.X : 0, (axes & Axes.Y) != 0 ? way.Y : 0), springStrength);
+        var offset = uiScrollView.Object.ToLocal(pivot) - uiScrollView.Object.ToLocal(tr.WorldPosition);
+        var x = uiScrollView.Axes;
+        uiScrollView.SpringBy(new((x & Axes.X) != 0 ? offset.X : 0, (x & Axes.Y) != 0 ? offset.Y : 0), springStrength);
     }
 
     public void OnFocus(SceneObject tr)
@@ -32,8 +32,11 @@ public class VL2CustomPivotGrid : Component
         var cells = Object.Get<Grid>()!.Cells.ToList();
         if (pivotIndex >= cells.Count || !cells.Contains(tr))
             return;
-        float scroll = uiScrollView.Panel.Region.Left - uiScrollView.Bounds!.Value.Left;
-        uiScrollView.SpringBy(uiScrollView.Inside(new(scroll + cells[pivotIndex].X - tr.X, 0)), springStrength);
+        float scrolledDistance = uiScrollView.Panel.Region.Left - uiScrollView.ContentBounds!.Value.Left;
+        uiScrollView.SpringBy(
+            uiScrollView.ClampOffset(new(scrolledDistance + cells[pivotIndex].X - tr.X, 0)),
+            springStrength
+        );
     }
 }
 
@@ -55,31 +58,32 @@ public class VL2CustomPivotGrid2 : Component
     public void OnStart(int selectedIndex, int slotCount)
     {
         (this.selectedIndex, this.slotCount) = (selectedIndex, slotCount);
-        Run(Open(Math.Min(Math.Max(selectedIndex - leftPivotIndex, 0), slotCount - rightPivotIndex)));
+        Run(PlayOpening(Math.Min(Math.Max(selectedIndex - leftPivotIndex, 0), slotCount - rightPivotIndex)));
     }
 
-    IEnumerator<object?> Open(int focusingIndex)
+    IEnumerator<object?> PlayOpening(int focusingIndex)
     {
         float gap = grid.Gap;
-        float place = 0;
+        float position = 0;
         double end = Clock.Time + playTime;
-        scrollView.KeepsInside = false;
+        scrollView.KeepsContentInside = false;
         try
         {
             while (Clock.Time < end)
             {
-                float left = Ease.InCubic((float)((end - Clock.Time) / playTime));
-                grid.Gap = gap + startWidthOffset * left;
-                float next = (startWidthOffset + startOffset) * left - (grid.CellWidth + gap) * focusingIndex;
+                float remaining = Ease.InCubic((float)((end - Clock.Time) / playTime));
+                grid.Gap = gap + startWidthOffset * remaining;
+                float nextPosition =
+                    (startWidthOffset + startOffset) * remaining - (grid.CellWidth + gap) * focusingIndex;
                 scrollView.Stop();
-                scrollView.MoveBy(new(next - place, 0));
-                place = next;
+                scrollView.MoveBy(new(nextPosition - position, 0));
+                position = nextPosition;
                 yield return Wait.EndOfFrame;
             }
         }
         finally
         {
-            (grid.Gap, scrollView.KeepsInside) = (gap, true);
+            (grid.Gap, scrollView.KeepsContentInside) = (gap, true);
         }
     }
 }
@@ -87,7 +91,7 @@ public class VL2CustomPivotGrid2 : Component
 /// <summary>
 /// Keeps one item of a centred list highlighted. While a finger draws the list, that is the one in its middle.
 /// </summary>
-public class VL2FixedHighlightGrid : Component, ICenterTarget
+public class VL2FixedHighlightGrid : Component, ICenteredItemListener
 {
     readonly List<SceneObject> itemList = [];
     ScrollView? uiScrollView;
@@ -110,7 +114,7 @@ public class VL2FixedHighlightGrid : Component, ICenterTarget
     }
 
     /// <summary>The same at the end of the frame, for a list that has just been filled.</summary>
-    public void ForceHighlight(int index) => Run(Force(index));
+    public void ForceHighlight(int index) => Run(HighlightAtEndOfFrame(index));
 
     public void OnCenter(SceneObject centeredObject)
     {
@@ -123,18 +127,18 @@ public class VL2FixedHighlightGrid : Component, ICenterTarget
 
     protected override void Created()
     {
-        uiCenterOnChild = Object.Need<Centering>();
-        uiCenterOnChild.ChildCentred.Add(() => OnCenter(uiCenterOnChild.Centred!));
-        uiScrollView = Object.Above<ScrollView>();
+        uiCenterOnChild = Object.GetOrAdd<Centering>();
+        uiCenterOnChild.ChildCentered.Add(() => OnCenter(uiCenterOnChild.CenteredChild!));
+        uiScrollView = Object.FindInParents<ScrollView>();
     }
 
     protected override void Frame()
     {
-        if (uiScrollView is { IsDragging: true } && uiCenterOnChild.Nearest() is { } item)
+        if (uiScrollView is { IsDragging: true } && uiCenterOnChild.FindNearest() is { } item)
             OnCenter(item);
     }
 
-    IEnumerator<object?> Force(int index)
+    IEnumerator<object?> HighlightAtEndOfFrame(int index)
     {
         yield return Wait.EndOfFrame;
         SetHighlight(index);

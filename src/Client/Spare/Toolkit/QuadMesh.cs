@@ -34,30 +34,30 @@ public class StMesh : Mesh
             sorted = [.. quads.OrderBy(static quad => quad.RenderOrder)];
         int count = sorted.Length * 4;
         var (points, texels, colors) = (new SKPoint[count], new SKPoint[count], new SKColor[count]);
-        var indexes = new ushort[sorted.Length * 6];
-        Matrix4x4.Invert(Object.World, out var toPlane);
-        for (int k = 0; k < sorted.Length; k++)
+        var indices = new ushort[sorted.Length * 6];
+        Matrix4x4.Invert(Object.WorldMatrix, out var worldToMesh);
+        for (int quadIndex = 0; quadIndex < sorted.Length; quadIndex++)
         {
-            var quad = sorted[k];
-            if (!quad.Alive)
+            var quad = sorted[quadIndex];
+            if (!quad.IsAlive)
                 continue;
-            var place = quad.Object.World * toPlane;
+            var quadToMesh = quad.Object.WorldMatrix * worldToMesh;
             for (int i = 0; i < 4; i++)
             {
                 var (x, y) = corners[i];
-                var at = Vector3.Transform(new(x - 0.5f, y - 0.5f, 0), place);
-                points[4 * k + i] = new(at.X, -at.Y);
-                texels[4 * k + i] = new(
+                var position = Vector3.Transform(new(x - 0.5f, y - 0.5f, 0), quadToMesh);
+                points[4 * quadIndex + i] = new(position.X, -position.Y);
+                texels[4 * quadIndex + i] = new(
                     (float)(quad.HorizIdx + x) / quad.HorizTiling,
                     1 - (float)(quad.VertIdx + y) / quad.VertTiling
                 );
-                colors[4 * k + i] = quad.TintColor;
+                colors[4 * quadIndex + i] = quad.TintColor;
             }
             ReadOnlySpan<int> triangles = [2, 0, 1, 0, 2, 3];
             for (int i = 0; i < 6; i++)
-                indexes[6 * k + i] = (ushort)(4 * k + triangles[i]);
+                indices[6 * quadIndex + i] = (ushort)(4 * quadIndex + triangles[i]);
         }
-        Set(points, colors, texels, indexes);
+        SetGeometry(points, colors, texels, indices);
     }
 }
 

@@ -18,16 +18,16 @@ public class VL2WidgetFitOutsideAnchor : Component
         float sourceHeight
     )
     {
-        float target = targetHeight / targetWidth;
-        float source = sourceHeight / sourceWidth;
-        return Math.Max(target / source, source / target);
+        float targetRatio = targetHeight / targetWidth;
+        float sourceRatio = sourceHeight / sourceWidth;
+        return Math.Max(targetRatio / sourceRatio, sourceRatio / targetRatio);
     }
 
-    protected override void Started() => Fit();
+    protected override void Started() => FitToWindow();
 
-    protected override void Frame() => Fit();
+    protected override void Frame() => FitToWindow();
 
-    void Fit()
+    void FitToWindow()
     {
         float zoom = ScaleZoomToFit_Outside(
             WidgetScreen.LogicalWidth,
@@ -42,8 +42,8 @@ public class VL2WidgetFitOutsideAnchor : Component
 /// <summary>Stands between two poses: the first for 16:9 and wider, the second for 4:3.</summary>
 public class AspectRatioMatcher : Component
 {
-    const float Wide = 16 / 9f;
-    const float Narrow = 4 / 3f;
+    const float WideRatio = 16 / 9f;
+    const float NarrowRatio = 4 / 3f;
 
     float prevRatio = float.NaN;
 
@@ -53,7 +53,10 @@ public class AspectRatioMatcher : Component
 
     protected override void Frame()
     {
-        float ratio = Math.Max(0, (Wide - (float)Screen.DrawWidth / Screen.DrawHeight) / (Wide - Narrow));
+        float ratio = Math.Max(
+            0,
+            (WideRatio - (float)Screen.RenderWidth / Screen.RenderHeight) / (WideRatio - NarrowRatio)
+        );
         if (ratio == prevRatio || Sets is not [var wide, var narrow, ..])
             return;
         prevRatio = ratio;
@@ -70,16 +73,16 @@ public class AspectRatioMatchedRenderer : Component
     {
         if (
             Object.Parent is not { } parent
-            || Camera.Of(parent) is not { } seenBy
-            || Object.Get<Camera>() is not { } own
+            || Camera.FindFor(parent) is not { } parentCamera
+            || Object.Get<Camera>() is not { } camera
         )
             return;
         var corner = Object.WorldPosition;
-        var (from, to) = (seenBy.ToScreen(corner), seenBy.ToScreen(corner + Object.WorldScale));
-        own.Area = new(
+        var (from, bottomLeft) = (parentCamera.ToScreen(corner), parentCamera.ToScreen(corner + Object.WorldScale));
+        camera.Viewport = new(
             from.X / Screen.Width,
-            1 - to.Y / Screen.Height,
-            to.X / Screen.Width,
+            1 - bottomLeft.Y / Screen.Height,
+            bottomLeft.X / Screen.Width,
             1 - from.Y / Screen.Height
         );
     }

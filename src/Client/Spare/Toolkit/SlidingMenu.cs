@@ -30,24 +30,24 @@ public abstract class SlidingMenu : Component
     public void BtnClick(SceneObject button)
     {
         CHK_BTN = button;
-        int chosen = int.Parse(button.Name);
+        int selectedNumber = int.Parse(button.Name);
         foreach (var other in Buttons)
-            other.Goal = int.Parse(other.Object.Name).CompareTo(chosen);
+            other.Side = int.Parse(other.Object.Name).CompareTo(selectedNumber);
     }
 
-    protected override void Created() => Spread(keepsHeight: false);
+    protected override void Created() => AddDistances(keepsHeight: false);
 
     /// <summary>Lays the line out from where the buttons stand: each time they move on.</summary>
-    protected void Spread(bool keepsHeight)
+    protected void AddDistances(bool keepsHeight)
     {
-        int place = 0;
+        int position = 0;
         foreach (var button in Buttons)
         {
-            var thing = button.Object;
-            float way = f_PosTime * ++place;
-            thing.Position = VerticalOption
-                ? new(thing.X + way, keepsHeight ? thing.Y : 0, 0)
-                : new(0, thing.Y - way, 0);
+            var buttonObject = button.Object;
+            float distance = f_PosTime * ++position;
+            buttonObject.Position = VerticalOption
+                ? new(buttonObject.X + distance, keepsHeight ? buttonObject.Y : 0, 0)
+                : new(0, buttonObject.Y - distance, 0);
         }
     }
 }
@@ -57,10 +57,10 @@ public abstract class SlidingButton : Component
 {
     SlidingMenu menu = null!;
     ZQ2_ToggleButtonAnimator? animator;
-    float home;
+    float initialPosition;
 
     /// <summary>Before the chosen one (-1), chosen (0) or behind it (1); null until one is chosen.</summary>
-    internal int? Goal { get; set; }
+    internal int? Side { get; set; }
 
     /// <summary>Whether a button of a row keeps its height while it slides.</summary>
     private protected virtual bool KeepsHeight => false;
@@ -68,27 +68,27 @@ public abstract class SlidingButton : Component
     public void OnClick() => menu.BtnClick(Object);
 
     protected override void Created() =>
-        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.Need<Trigger>().Clicked).Add(OnClick);
+        (Object.Get<VL2ButtonDirection>()?.Clicked ?? Object.GetOrAdd<Trigger>().Clicked).Add(OnClick);
 
     protected override void Started()
     {
-        menu = Object.Above<SlidingMenu>()!;
+        menu = Object.FindInParents<SlidingMenu>()!;
         animator = Object.Get<ZQ2_ToggleButtonAnimator>();
-        home = menu.VerticalOption ? Object.X : Object.Y;
+        initialPosition = menu.VerticalOption ? Object.X : Object.Y;
     }
 
     protected override void Frame()
     {
-        if (Goal is not { } side)
+        if (Side is not { } side)
             return;
         animator?.b_Enabled = side == 0;
-        float share = menu.f_MovSpd * 0.01f;
-        float way = side * menu.f_MoveDis;
-        if (share > 1)
+        float fraction = menu.f_MovSpd * 0.01f;
+        float distance = side * menu.f_MoveDis;
+        if (fraction > 1)
             return;
         Object.Position = menu.VerticalOption
-            ? new(Blend.Mix(Object.X, home + way, share), KeepsHeight ? Object.Y : 0, 0)
-            : new(0, Blend.Mix(Object.Y, home - way, share), 0);
+            ? new(Blend.Lerp(Object.X, initialPosition + distance, fraction), KeepsHeight ? Object.Y : 0, 0)
+            : new(0, Blend.Lerp(Object.Y, initialPosition - distance, fraction), 0);
     }
 }
 
@@ -101,10 +101,10 @@ public class ZQ2_ShopMenuSelectController : SlidingMenu
         ResetPosition();
         CHK_BTN = null;
         foreach (var button in Buttons)
-            button.Goal = 1;
+            button.Side = 1;
     }
 
-    public void ResetPosition() => Spread(keepsHeight: false);
+    public void ResetPosition() => AddDistances(keepsHeight: false);
 }
 
 public class ZQ2_ShopMenuButtonController : SlidingButton;
@@ -116,7 +116,7 @@ public class ZQ2_MainQuestSelectController : SlidingMenu
 
     public void SetUpdateEvent(Action action) => updateEvent = action;
 
-    public void Reset() => Spread(keepsHeight: true);
+    public void Reset() => AddDistances(keepsHeight: true);
 
     protected override void Frame() => updateEvent?.Invoke();
 }

@@ -32,10 +32,10 @@ public class SortHelper
     /// <summary>This value first, all others as they are.</summary>
     public static int Sort<T>(T value, T x, T y)
     {
-        var same = EqualityComparer<T>.Default;
-        return same.Equals(x, y) ? 0
-            : same.Equals(x, value) ? -1
-            : same.Equals(y, value) ? 1
+        var comparer = EqualityComparer<T>.Default;
+        return comparer.Equals(x, y) ? 0
+            : comparer.Equals(x, value) ? -1
+            : comparer.Equals(y, value) ? 1
             : 0;
     }
 

@@ -10,7 +10,7 @@ public static class UIReuseSpringPanel
     public static PanelSpring? current => PanelSpring.Current;
 
     public static PanelSpring Begin(SceneObject panel, Vector3 target, double strength = 10) =>
-        PanelSpring.Begin(panel, target, strength);
+        PanelSpring.Start(panel, target, strength);
 }
 
 /// <summary>
@@ -20,8 +20,8 @@ public class UIReuseDragScrollView : Component
 {
     protected override void Created()
     {
-        var trigger = Object.Need<Trigger>();
-        var before = trigger.TakesDrag;
-        trigger.TakesDrag = way => !IsEnabled || (before?.Invoke(way) ?? trigger.Dragged.Count > 0);
+        var trigger = Object.GetOrAdd<Trigger>();
+        var acceptsDrag = trigger.AcceptsDrag;
+        trigger.AcceptsDrag = movement => !IsEnabled || (acceptsDrag?.Invoke(movement) ?? trigger.Dragged.Count > 0);
     }
 }

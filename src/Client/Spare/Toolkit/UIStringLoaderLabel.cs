@@ -33,12 +33,12 @@ public class VL2PopupLocalize : LocalizedWidget
     {
         if (PopupStringKey == "" || !StringAccessor.IsOpened)
             return;
-        var words = StringAccessor.Popup.GetPopupString(PopupStringKey);
-        SetText(titleLabel, words.Title.WithLines());
-        SetText(textLabel, words.Text.WithLines());
+        var texts = StringAccessor.Popup.GetPopupString(PopupStringKey);
+        SetText(titleLabel, texts.Title.UnescapeNewLines());
+        SetText(textLabel, texts.Text.UnescapeNewLines());
         foreach (var label in positiveButtonLabels)
-            SetText(label, words.PositiveButtonText);
+            SetText(label, texts.PositiveButtonText);
         foreach (var label in negativeButtonLabels)
-            SetText(label, words.NegativeButtonText);
+            SetText(label, texts.NegativeButtonText);
     }
 }

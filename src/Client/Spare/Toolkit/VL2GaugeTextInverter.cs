@@ -6,20 +6,20 @@ namespace Velmora;
 public class WidgetAnimatedScrollBar : ScrollBar
 {
     const double Strength = 20;
-    const float Near = 0.01f;
+    const float Tolerance = 0.01f;
 
-    Routine? gliding;
+    Routine? scrollRoutine;
     bool isPress;
 
     protected override void Created()
     {
-        var trigger = Object.Need<Trigger>();
+        var trigger = Object.GetOrAdd<Trigger>();
         trigger.Pressed.Add(() => isPress = true);
         trigger.Released.Add(() =>
         {
             isPress = false;
-            gliding?.Stop();
-            gliding = Run(Glide(ValueAt(Touches.LastPosition)));
+            scrollRoutine?.Stop();
+            scrollRoutine = Run(ScrollTo(ValueAt(Touches.LastPosition)));
         });
     }
 
@@ -29,12 +29,16 @@ public class WidgetAnimatedScrollBar : ScrollBar
             Alpha = 1;
     }
 
-    IEnumerator<object?> Glide(float target)
+    IEnumerator<object?> ScrollTo(float target)
     {
-        for (float before = float.NaN; Math.Abs(target - Value) >= Near && !(Math.Abs(Value - before) < Near); )
+        for (
+            float previous = float.NaN;
+            Math.Abs(target - Value) >= Tolerance && !(Math.Abs(Value - previous) < Tolerance);
+
+        )
         {
-            before = Value;
-            Value = Spring.Move(before, target, Strength, Clock.UnscaledDelta);
+            previous = Value;
+            Value = Spring.Approach(previous, target, Strength, Clock.UnscaledDeltaTime);
             yield return null;
         }
         Released.Run(this);
@@ -53,15 +57,15 @@ public class VL2GaugeTextInverter : Component
 
     protected override void Enabled()
     {
-        panel = Object.Need<Panel>();
+        panel = Object.GetOrAdd<Panel>();
         panel.Clipping = Clipping.Hard;
         panel.RegionSize = new(progressBar.Width, 2 * progressBar.Height);
         panel.RegionCenter = new(progressBar.Width / 2, 0);
-        progressBar.Changed.Add(Cut);
-        Cut();
+        progressBar.Changed.Add(UpdateRegion);
+        UpdateRegion();
     }
 
-    protected override void Disabled() => progressBar.Changed.Remove(Cut);
+    protected override void Disabled() => progressBar.Changed.Remove(UpdateRegion);
 
-    void Cut() => panel.Offset = new(-progressBar.Width * (1 - progressBar.Value), 0);
+    void UpdateRegion() => panel.Offset = new(-progressBar.Width * (1 - progressBar.Value), 0);
 }

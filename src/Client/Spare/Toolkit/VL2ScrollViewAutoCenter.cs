@@ -15,13 +15,13 @@ public class VL2ScrollViewAutoCenter : Component
     int prevCellIndex;
     bool isVertical;
 
-    public ICenterTarget? Target { get; set; }
+    public ICenteredItemListener? Target { get; set; }
 
     protected override void Started()
     {
-        view = Object.Need<ScrollView>();
+        view = Object.GetOrAdd<ScrollView>();
         isVertical = view.Axes == Axes.Y;
-        if (Object.Below<Grid>() is not { } grid)
+        if (Object.FindInChildren<Grid>() is not { } grid)
             return;
         childList = [.. grid.Cells];
         cellSize = (isVertical ? grid.CellHeight : grid.CellWidth) + grid.Gap;
@@ -31,12 +31,12 @@ public class VL2ScrollViewAutoCenter : Component
     {
         if (childList.Length == 0 || cellSize <= 0)
             return;
-        var way = view.WayToMiddle(childList[0]); // how far the first one has left it
-        int pos = (int)MathF.Round(isVertical ? -way.Y : way.X + cellSize / 2);
-        if (pos == prevPos)
+        var offset = view.GetOffsetToCenter(childList[0]); // how far the first one has left it
+        int position = (int)MathF.Round(isVertical ? -offset.Y : offset.X + cellSize / 2);
+        if (position == prevPos)
             return;
-        prevPos = pos;
-        int index = Math.Abs((int)(pos / cellSize));
+        prevPos = position;
+        int index = Math.Abs((int)(position / cellSize));
         if (index == prevCellIndex || index >= childList.Length)
             return;
         Target?.OnCenter(childList[prevCellIndex]);

@@ -16,13 +16,13 @@ public class VL2WidgetDepthSet : Component
 
     public bool ApplyDepth(Panel panel, string name) => Apply(name, depth => panel.Depth = depth);
 
-    public bool ApplyRenderQueue(Panel panel, string name) => Apply(name, depth => panel.StartQueue = depth);
+    public bool ApplyRenderQueue(Panel panel, string name) => Apply(name, depth => panel.StartRenderQueue = depth);
 
     bool Apply(string name, Action<int> set)
     {
-        int at = Array.FindIndex(depthSet, entry => entry.Name == name);
-        if (at >= 0)
-            set(depthSet[at].Depth);
-        return at >= 0;
+        int index = Array.FindIndex(depthSet, entry => entry.Name == name);
+        if (index >= 0)
+            set(depthSet[index].Depth);
+        return index >= 0;
     }
 }

@@ -8,10 +8,10 @@ namespace Velmora;
 /// </summary>
 public class ZQ2_CharSideMoveController : Component
 {
-    const float Walk = 1;
-    const float Return = 4;
-    const float StepOfSpeed = 2;
-    const float Tiring = 0.1f; // all of a frame, however long it is
+    const float WalkSpeed = 1;
+    const float ReturnSpeed = 4;
+    const float DistancePerFrame = 2;
+    const float SleepDecrease = 0.1f; // all of a frame, however long it is
 
     VL2SpriteAnimation c_anim = null!;
     float f_speed;
@@ -54,20 +54,20 @@ public class ZQ2_CharSideMoveController : Component
             Run(Surprise());
     }
 
-    protected override void Created() => o_CharObj.Need<Trigger>().Clicked.Add(Click);
+    protected override void Created() => o_CharObj.GetOrAdd<Trigger>().Clicked.Add(Click);
 
     protected override void Started()
     {
         currentSleep = f_SleepCount;
         c_anim = o_CharObj.Children[0].Get<VL2SpriteAnimation>()!;
-        Run(Idle());
+        Run(Rest());
     }
 
     /// <summary>Her rest ended when she was hidden.</summary>
     protected override void Enabled()
     {
         if (HasStarted && !b_Move && e_Status != Status.sleep)
-            Run(Idle());
+            Run(Rest());
     }
 
     protected override void Frame()
@@ -75,39 +75,39 @@ public class ZQ2_CharSideMoveController : Component
         b_Repos = f_Distance < Math.Abs(Math.Abs(f_ZeroPosx) - Math.Abs(o_CharObj.X));
         f_ZeroPosx = o_Pivot.X;
         if (b_Move)
-            Step();
-        if (b_Repos || b_Sleep || (currentSleep -= Tiring) > 0)
+            Move();
+        if (b_Repos || b_Sleep || (currentSleep -= SleepDecrease) > 0)
             return;
         (b_Sleep, currentSleep) = (true, f_SleepCount);
     }
 
-    void Step()
+    void Move()
     {
         c_anim.namePrefix = "dot_a_vi_walk_";
         c_anim.Play();
-        Face(b_Forward);
-        float way = StepOfSpeed * f_speed;
-        o_CharObj.Position = new(o_CharObj.X + (b_Forward ? way : -way), o_CharObj.Y, 0);
+        TurnTo(b_Forward);
+        float distance = DistancePerFrame * f_speed;
+        o_CharObj.Position = new(o_CharObj.X + (b_Forward ? distance : -distance), o_CharObj.Y, 0);
         if (b_Forward ? o_CharObj.X <= f_Destination : o_CharObj.X >= f_Destination)
             return;
         b_Move = false;
-        Run(Idle());
+        Run(Rest());
     }
 
-    IEnumerator<object?> Idle()
+    IEnumerator<object?> Rest()
     {
         do
         {
             if (b_Repos)
                 continue; // too far away to rest
             e_Status = Status.idle;
-            int pose = Chance.Whole(3);
+            int pose = GameRandom.NextInt(3);
             c_anim.namePrefix = pose == 0 ? "dot_a_vi_surprise_4" : "dot_a_vi_take_0";
             if (pose == 2)
-                Face(forward: false);
+                TurnTo(forward: false);
             c_anim.ResetToBeginning();
             yield return Wait.Seconds(f_WaitTime);
-        } while (!Decide());
+        } while (!ChooseActivity());
     }
 
     IEnumerator<object?> Surprise()
@@ -117,35 +117,35 @@ public class ZQ2_CharSideMoveController : Component
         c_anim.ResetToBeginning();
         c_anim.loop = false;
         yield return Wait.Seconds(1);
-        if (!Decide())
-            yield return Idle();
+        if (!ChooseActivity())
+            yield return Rest();
     }
 
     /// <summary>Whether she does something else than rest.</summary>
-    bool Decide()
+    bool ChooseActivity()
     {
-        int choice = Chance.Whole(3);
+        int choice = GameRandom.NextInt(3);
         if (choice == 1)
-            SetOut();
+            StartWalking();
         else if (choice == 2 && b_Sleep)
-            Sleep();
+            FallAsleep();
         else
             return false;
         return true;
     }
 
-    void SetOut()
+    void StartWalking()
     {
         e_Status = Status.move;
         f_ZeroPosx = -o_Pivot.X;
-        f_Destination = f_ZeroPosx + Chance.Fraction(-f_Distance, f_Distance);
-        f_speed = b_Repos ? Return : Walk;
+        f_Destination = f_ZeroPosx + GameRandom.NextFloat(-f_Distance, f_Distance);
+        f_speed = b_Repos ? ReturnSpeed : WalkSpeed;
         if (b_Repos)
             currentSleep = f_SleepCount;
         (b_Forward, b_Move) = (f_Destination >= o_CharObj.X, true);
     }
 
-    void Sleep()
+    void FallAsleep()
     {
         e_Status = Status.sleep;
         c_anim.namePrefix = "dot_a_vi_sleep_";
@@ -153,5 +153,5 @@ public class ZQ2_CharSideMoveController : Component
         c_anim.Play();
     }
 
-    void Face(bool forward) => o_CharObj.Scale = new(forward ? 1 : -1, 1, 1);
+    void TurnTo(bool forward) => o_CharObj.Scale = new(forward ? 1 : -1, 1, 1);
 }

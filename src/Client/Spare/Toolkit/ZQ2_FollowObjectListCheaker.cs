@@ -17,7 +17,7 @@ public class ZQ2_FollowObjectListCheaker : Component
         if (comp?.GetCheck() != true)
             return;
         foreach (var child in l_List)
-            if (child.Alive && child.Get<ZQ2_FollowObjController>() is { } trail)
+            if (child.IsAlive && child.Get<ZQ2_FollowObjController>() is { } trail)
                 foreach (var copy in trail.m_FObj)
                     copy.Object.Active = child.Active;
     }

@@ -15,12 +15,12 @@ public static class SimpleWeb
     static IEnumerator<object?> Fetch(string url, Action<bool, string> callback)
     {
         using var busy = LoadingIndicator.Show(null, BusyDelay);
-        using var locked = InputLock.Take();
-        Debug.Log($"SimpleWeb Get: {WebLog.WithoutQuery(url)}");
-        var reply = Machine.Http.Send(new(url));
-        yield return reply;
-        bool hasCome = !reply.IsExtError();
-        Debug.Log(hasCome ? "SimpleWeb Recv" : $"SimpleWeb Error: {reply.GetExtErrorString()}");
-        callback(hasCome, hasCome ? reply.Text : reply.GetExtErrorString());
+        using var locked = InputLock.Acquire();
+        Debug.Log($"SimpleWeb Get: {WebLog.RemoveQuery(url)}");
+        var response = Platform.Http.Send(new(url));
+        yield return response;
+        bool hasSucceeded = !response.IsExtError();
+        Debug.Log(hasSucceeded ? "SimpleWeb Recv" : $"SimpleWeb Error: {response.GetExtErrorString()}");
+        callback(hasSucceeded, hasSucceeded ? response.Text : response.GetExtErrorString());
     }
 }

@@ -18,15 +18,15 @@ public sealed partial class BigCharacterDeckSlot : Widget
         (result, levels) = (resultData, reinforceMapper);
         if (resultData.CharacterData is not { } star)
             return;
-        Dress(star);
+        ShowStar(star);
         var before = resultData.ChangedCharacterExp;
-        int top = levels.GetMaxLevel(star.UserCharacter.Grade);
+        int maxLevel = levels.GetMaxLevel(star.UserCharacter.Grade);
         ExpGuage.OnStart(
             before?.PrevExp ?? star.UserCharacter.Exp,
-            levels.GetMaxExp(top),
+            levels.GetMaxExp(maxLevel),
             before?.PrevLevel ?? star.GetLevel(),
-            top,
-            CrossLevels,
+            maxLevel,
+            ResolveLevel,
             Guage.AniSpeed.Slow
         );
     }
@@ -42,14 +42,14 @@ public sealed partial class BigCharacterDeckSlot : Widget
     }
 
     /// <summary>Carries exp over the borders of levels, up to the highest of her grade.</summary>
-    int CrossLevels(int level, ref float exp, ref float needed)
+    int ResolveLevel(int level, ref float exp, ref float needed)
     {
         int grade = result!.CharacterData!.UserCharacter.Grade;
-        int top = levels.GetMaxLevel(grade);
-        level = levels.CrossLevels(grade, level, ref exp, ref needed);
-        if (level >= top)
+        int maxLevel = levels.GetMaxLevel(grade);
+        level = levels.ResolveLevel(grade, level, ref exp, ref needed);
+        if (level >= maxLevel)
             exp = needed; // full
-        Level.Text = LevelText.Number(level, isLast: level >= top);
+        Level.Text = LevelText.FormatNumber(level, isLast: level >= maxLevel);
         LevelUpObject.Object.Active = result.ChangedCharacterExp is { } change && level > change.PrevLevel;
         return level;
     }

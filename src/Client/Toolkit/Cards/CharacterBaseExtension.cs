@@ -14,7 +14,7 @@ public static class CharacterBaseExtension
     public static void ApplyName(this Label? label, NewCharacterBase star) => label?.Text = star.Name;
 
     public static void ApplyFullImage(
-        PictureTarget texture,
+        TextureTarget texture,
         NewCharacterBase star,
         CostumeBase? costume,
         Action? completeCallback = null
@@ -38,40 +38,40 @@ public static class CharacterBaseExtension
         VL2Util.SetCharacterDotSprite(sprite, new CharacterDotImageBase(star, costume));
 
     public static void ApplyElementIcon(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) =>
-        sprite?.SpriteName = names.For((int)star.Element, "element") ?? "";
+        sprite?.SpriteName = names.GetOption((int)star.Element, "element") ?? "";
 
     public static void ApplyElementLabelColor(
         this Label? label,
         NewCharacterBase star,
         IReadOnlyList<SKColor> colors
-    ) => label?.Color = colors.For((int)star.Element, "element");
+    ) => label?.Color = colors.GetOption((int)star.Element, "element");
 
     public static void ApplyElementSpriteColor(
         this Widget? sprite,
         NewCharacterBase star,
         IReadOnlyList<SKColor> colors
-    ) => sprite?.Color = colors.For((int)star.Element, "element");
+    ) => sprite?.Color = colors.GetOption((int)star.Element, "element");
 
     public static void ApplyElementLabelColor(this Label? label, NewCharacterBase star, VL2LabelColorSet? colorSet)
     {
         if (label != null)
-            colorSet?.ApplyColorSet(label, ColorSetOf(star.Element));
+            colorSet?.ApplyColorSet(label, GetColorSetName(star.Element));
     }
 
     public static void ApplyElementSpriteColor(this Widget? sprite, NewCharacterBase star, VL2LabelColorSet? colorSet)
     {
         if (sprite != null)
-            colorSet?.ApplyColorSet(sprite, ColorSetOf(star.Element));
+            colorSet?.ApplyColorSet(sprite, GetColorSetName(star.Element));
     }
 
     public static void ApplyElementName(this Label? label, NewCharacterBase star, string format) =>
-        label?.Text = format.Fill(NameOf(star.Element));
+        label?.Text = format.Fill(GetDisplayName(star.Element));
 
     public static void ApplyProperty(this Image? sprite, NewCharacterBase star, IReadOnlyList<string> names) =>
-        sprite?.SpriteName = names.For((int)star.Property, "property") ?? "";
+        sprite?.SpriteName = names.GetOption((int)star.Property, "property") ?? "";
 
     public static void ApplyProperty(this Label? label, NewCharacterBase star, IReadOnlyList<string> names) =>
-        label?.Text = names.For((int)star.Property, "property") ?? "";
+        label?.Text = names.GetOption((int)star.Property, "property") ?? "";
 
     public static void ApplyGrade(
         this Image? sprite,
@@ -79,12 +79,12 @@ public static class CharacterBaseExtension
         IReadOnlyList<string> normalNames,
         IReadOnlyList<string> awakenNames,
         bool awaken
-    ) => sprite?.SpriteName = (awaken ? awakenNames : normalNames).For(star.DefaultGrade, "grade") ?? "";
+    ) => sprite?.SpriteName = (awaken ? awakenNames : normalNames).GetOption(star.DefaultGrade, "grade") ?? "";
 
     public static void ApplyTourPerformance(this Label? label, NewCharacterBase star) =>
         label?.Text = $"{star.TourPerformance}%";
 
-    public static string NameOf(RarityType rarity) =>
+    public static string GetDisplayName(RarityType rarity) =>
         rarity switch
         {
             RarityType.RT_SUPERRARE => "STAR_RARITY_SUPERRARE_TXT".UiLocalize(),
@@ -94,7 +94,7 @@ public static class CharacterBaseExtension
         };
 
     /// <summary>As players read it; empty for stars without an element.</summary>
-    public static string NameOf(ElementType element) =>
+    public static string GetDisplayName(ElementType element) =>
         element switch
         {
             ElementType.EL_VOCAL => "STARINFO_ATTRIBUTE_VOCAL_ENG".UiLocalize(),
@@ -104,5 +104,5 @@ public static class CharacterBaseExtension
             _ => "",
         };
 
-    static string ColorSetOf(ElementType element) => TableTexts<ElementType>.TextOf(element);
+    static string GetColorSetName(ElementType element) => TableTexts<ElementType>.Format(element);
 }

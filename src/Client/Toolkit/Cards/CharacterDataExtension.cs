@@ -12,49 +12,49 @@ namespace Velmora;
 public static class CharacterDataExtension
 {
     // What the tables say of her.
-    public static void ApplyName(this Label? label, CharacterData star) => star.Tell(label.ApplyName);
+    public static void ApplyName(this Label? label, CharacterData star) => star.UseBase(label.ApplyName);
 
-    public static void ApplyFullImage(PictureTarget texture, CharacterData star, Action? completeCallback = null) =>
-        star.Tell(row => CharacterBaseExtension.ApplyFullImage(texture, row, star.CostumeBase, completeCallback));
+    public static void ApplyFullImage(TextureTarget texture, CharacterData star, Action? completeCallback = null) =>
+        star.UseBase(row => CharacterBaseExtension.ApplyFullImage(texture, row, star.CostumeBase, completeCallback));
 
     public static void ApplyThumbnail(this Image sprite, CharacterData star, Action? completeCallback = null) =>
-        star.Tell(row => sprite.ApplyThumbnail(row, star.CostumeBase, completeCallback));
+        star.UseBase(row => sprite.ApplyThumbnail(row, star.CostumeBase, completeCallback));
 
     public static void ApplyDotAniImage(this Image sprite, VL2SpriteAnimation animation, CharacterData star) =>
-        star.Tell(row => sprite.ApplyDotAniImage(animation, row, star.CostumeBase));
+        star.UseBase(row => sprite.ApplyDotAniImage(animation, row, star.CostumeBase));
 
     public static void ApplyDotImage(this Image sprite, CharacterData star) =>
-        star.Tell(row => sprite.ApplyDotImage(row, star.CostumeBase));
+        star.UseBase(row => sprite.ApplyDotImage(row, star.CostumeBase));
 
     public static void ApplyElementIcon(this Image? sprite, CharacterData star, IReadOnlyList<string> names) =>
-        star.Tell(row => sprite.ApplyElementIcon(row, names));
+        star.UseBase(row => sprite.ApplyElementIcon(row, names));
 
     public static void ApplyElementLabelColor(this Label? label, CharacterData star, IReadOnlyList<SKColor> colors) =>
-        star.Tell(row => label.ApplyElementLabelColor(row, colors));
+        star.UseBase(row => label.ApplyElementLabelColor(row, colors));
 
     public static void ApplyElementLabelColor(this Label? label, CharacterData star, VL2LabelColorSet? colorSet) =>
-        star.Tell(row => label.ApplyElementLabelColor(row, colorSet));
+        star.UseBase(row => label.ApplyElementLabelColor(row, colorSet));
 
     public static void ApplyElementSpriteColor(
         this Widget? sprite,
         CharacterData star,
         IReadOnlyList<SKColor> colors
-    ) => star.Tell(row => sprite.ApplyElementSpriteColor(row, colors));
+    ) => star.UseBase(row => sprite.ApplyElementSpriteColor(row, colors));
 
     public static void ApplyElementSpriteColor(this Widget? sprite, CharacterData star, VL2LabelColorSet? colorSet) =>
-        star.Tell(row => sprite.ApplyElementSpriteColor(row, colorSet));
+        star.UseBase(row => sprite.ApplyElementSpriteColor(row, colorSet));
 
     public static void ApplyElementName(this Label? label, CharacterData star, string format) =>
-        star.Tell(row => label.ApplyElementName(row, format));
+        star.UseBase(row => label.ApplyElementName(row, format));
 
     public static void ApplyProperty(this Image? sprite, CharacterData star, IReadOnlyList<string> names) =>
-        star.Tell(row => sprite.ApplyProperty(row, names));
+        star.UseBase(row => sprite.ApplyProperty(row, names));
 
     public static void ApplyProperty(this Label? label, CharacterData star, IReadOnlyList<string> names) =>
-        star.Tell(row => label.ApplyProperty(row, names));
+        star.UseBase(row => label.ApplyProperty(row, names));
 
     public static void ApplyTourPerformance(this Label? label, CharacterData star) =>
-        star.Tell(label.ApplyTourPerformance);
+        star.UseBase(label.ApplyTourPerformance);
 
     // What she has reached.
     public static void ApplyLevelOrMax(this StarLevelComponent component, CharacterData star, int maxLevel) =>
@@ -67,9 +67,9 @@ public static class CharacterDataExtension
         component.Show(star, star.GetTypeLevel(), star.IsMaxTypeLevel());
 
     /// <summary>As cards write it.</summary>
-    public static string LevelOrMax(this CharacterData star) => LevelText.Of(star.GetLevel(), star.IsMaxLevel());
+    public static string GetLevelText(this CharacterData star) => LevelText.Format(star.GetLevel(), star.IsMaxLevel());
 
-    public static void ApplyLevelOrMax(this Label? label, CharacterData star) => label?.Text = star.LevelOrMax();
+    public static void ApplyLevelOrMax(this Label? label, CharacterData star) => label?.Text = star.GetLevelText();
 
     public static void ApplyMaxLevel(
         this Label? label,
@@ -85,7 +85,8 @@ public static class CharacterDataExtension
         IReadOnlyList<string> awakenNames
     ) =>
         sprite?.SpriteName =
-            (star.UserCharacter.IsAwaken ? awakenNames : normalNames).For(star.UserCharacter.Grade, "grade") ?? "";
+            (star.UserCharacter.IsAwaken ? awakenNames : normalNames).GetOption(star.UserCharacter.Grade, "grade")
+            ?? "";
 
     public static void ApplyNewMark(this SceneObject? mark, CharacterData star) =>
         mark?.Active = NewMaker.character.IsNew(star.UserCharacter.CharacterInvenId);
@@ -142,16 +143,16 @@ public static class CharacterDataExtension
     )
     {
         int needed = mapper.GetMaxExp(star.GetLevel());
-        int before = mapper.GetMaxExp(star.GetLevel() - 1);
+        int previous = mapper.GetMaxExp(star.GetLevel() - 1);
         if (needed != 0)
             label?.Text = format.Fill(
-                needed == before ? 0f : (float)(star.UserCharacter.Exp - before) / (needed - before) * 100
+                needed == previous ? 0f : (float)(star.UserCharacter.Exp - previous) / (needed - previous) * 100
             );
     }
 
     public static void ApplyExp(this Bar? bar, CharacterData star, ICharacterReinforceMapper mapper)
     {
-        if (bar == null || !ShowIfGrowing(bar, star))
+        if (bar == null || !ShowIfStarCanGrow(bar, star))
             return;
         int needed = mapper.GetMaxExp(star.GetLevel());
         if (star.IsMaxLevel())
@@ -182,19 +183,19 @@ public static class CharacterDataExtension
         int maxLevel = StarLevelComponent.NoMaximum
     )
     {
-        if (ShowIfGrowing(component, star))
+        if (ShowIfStarCanGrow(component, star))
             component.Initialize(level, isMax, maxLevel);
     }
 
     /// <summary>Stars that are made to be used up have no levels worth showing.</summary>
-    static bool ShowIfGrowing(Component component, CharacterData star) =>
+    static bool ShowIfStarCanGrow(Component component, CharacterData star) =>
         component.Object.Active =
             star.CharacterBase
                 is { Type: NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp };
 
-    static void Tell(this CharacterData star, Action<NewCharacterBase> write)
+    static void UseBase(this CharacterData star, Action<NewCharacterBase> action)
     {
         if (star.CharacterBase is { } row)
-            write(row);
+            action(row);
     }
 }

@@ -9,10 +9,10 @@ public sealed partial class DeckCard : Widget
 {
     readonly PropertyType notes;
     readonly bool isSmall;
-    int shown; // counts the stars: the picture of an earlier one may still be on its way
+    int latestRequest; // counts the stars: the picture of an earlier one may still be on its way
 
     /// <summary>Some costumes make her notes better: then their value has another colour.</summary>
-    public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodInk;
+    public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodTextColor;
 
     /// <summary>She leads the deck.</summary>
     public bool IsLeader
@@ -22,17 +22,17 @@ public sealed partial class DeckCard : Widget
         {
             field = value;
             leader.Object.Active = value;
-            frame.Shadows = value ? Theme.Stars.Leading : [Theme.Cards.Shadow];
+            frame.Shadows = value ? Theme.Stars.Leader : [Theme.Cards.Shadow];
         }
     }
 
     /// <summary>The stage forbids what a leader does.</summary>
-    public bool IsLeaderSealed
+    public bool IsLeaderSkillDisabled
     {
         set
         {
             leaderIcon.Name = value ? "lock" : "crown";
-            leader.Plate.Fill = value ? Theme.SoftInk : Theme.Gold;
+            leader.Background.Fill = value ? Theme.SecondaryTextColor : Theme.Gold;
         }
     }
 
@@ -42,9 +42,9 @@ public sealed partial class DeckCard : Widget
     /// <param name="bonus">What the song's element adds to her notes.</param>
     public void Show(CharacterData? star, int bonus = 0)
     {
-        int request = ++shown;
+        int request = ++latestRequest;
         contents.Object.Active = star != null;
-        empty.Object.Active = star == null;
+        emptyContents.Object.Active = star == null;
         if (star?.CharacterBase is not { } row)
             return;
         figure.Alpha = 0;
@@ -53,27 +53,27 @@ public sealed partial class DeckCard : Widget
             star,
             () =>
             {
-                if (request == shown)
+                if (request == latestRequest)
                     figure.Alpha = 1;
             }
         );
-        (light.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (
-            row.Element.Color(),
-            row.Element.Color(),
-            row.Element.Icon(),
-            row.Element.Icon()
+        (backdrop.Fill, element.Fill, elementIcon.Name, bonusIcon.Name) = (
+            row.Element.GetColor(),
+            row.Element.GetColor(),
+            row.Element.GetIcon(),
+            row.Element.GetIcon()
         );
         name.ApplyName(star);
         level.ApplyLevelOrMax(star);
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         statUp.ApplyStatUpLevel(star);
         int note = star.GetNote(NoteType) + bonus;
-        StatMapperExtension.ApplyNoteValue(note, value);
-        value.Color = star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.Ink;
-        power.ApplyAmount(note, HighestNote);
-        matching.Object.Active = bonus > 0;
+        StatMapperExtension.ApplyNoteValue(note, noteValue);
+        noteValue.Color = star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.TextColor;
+        noteValueBar.ApplyAmount(note, MaxNoteValue);
+        bonusRow.Object.Active = bonus > 0;
         bonusLabel.Text = isSmall ? "" : $"+{bonus:N0}";
-        away.Object.Active = star.IsScheduled();
+        trainingChip.Object.Active = star.IsScheduled();
     }
 
     StatType NoteType => (StatType)notes + 1;

@@ -8,31 +8,35 @@ namespace Velmora;
 public sealed class ElementCorner : Shape
 {
     readonly Shape plate;
-    readonly Icon element;
+    readonly Icon icon;
     readonly Label letter;
 
     public ElementCorner(float size = Theme.Stars.CornerSize)
     {
-        float share = size / Theme.Stars.CornerSize;
-        float inner = size - Theme.Stars.CornerRing * share;
+        float scale = size / Theme.Stars.CornerSize;
+        float innerSize = size - Theme.Stars.CornerBorderWidth * scale;
         SetSize(size, size);
-        (Fill, Radius, Rounded) = (
+        (Fill, Radius, RoundedCorners) = (
             SKColors.White,
-            (Theme.Stars.CornerRadius + 2) * share,
+            (Theme.Stars.CornerRadius + 2) * scale,
             Corners.TopLeft | Corners.BottomRight
         );
-        plate = new(inner, inner, SKColors.White, Theme.Stars.CornerRadius * share) { Rounded = Rounded };
-        element = new("", Theme.Stars.CornerIcon * share);
-        letter = new() { Size = Theme.Text.Body * share, Color = SKColors.White };
-        this.With(plate.With(element, letter).At((inner - size) / 2, (size - inner) / 2));
+        plate = new(innerSize, innerSize, SKColors.White, Theme.Stars.CornerRadius * scale)
+        {
+            RoundedCorners = RoundedCorners,
+        };
+        icon = new("", Theme.Stars.CornerIconSize * scale);
+        letter = new() { Size = Theme.FontSizes.Body * scale, Color = SKColors.White };
+        this.With(plate.With(icon, letter).At((innerSize - size) / 2, (size - innerSize) / 2));
     }
 
-    public void Show(ElementType star) => (plate.Fill, element.Name, letter.Text) = (star.Color(), star.Icon(), "");
+    public void Show(ElementType element) =>
+        (plate.Fill, icon.Name, letter.Text) = (element.GetColor(), element.GetIcon(), "");
 
     public void Show(StaffBase teacher) =>
-        (plate.Fill, element.Name, letter.Text) = (
-            teacher.Type.Color(),
+        (plate.Fill, icon.Name, letter.Text) = (
+            teacher.Type.GetColor(),
             "",
-            GradeLetter.NameOf((ClassType)(teacher.Grade - 1))
+            GradeLetter.GetLetter((ClassType)(teacher.Grade - 1))
         );
 }

@@ -8,9 +8,9 @@ namespace Velmora;
 public sealed class GradeLetter : Label
 {
     /// <summary>Two letters take the room of one and a half.</summary>
-    const float TwoLetters = 60 / 84f;
-    const float OutlineShare = 6 / 84f;
-    const float RimShare = 4 / 84f;
+    const float TwoLetterScale = 60 / 84f;
+    const float OutlineWidth = 6 / 84f;
+    const float RimWidth = 4 / 84f;
 
     static readonly (SKColor Top, SKColor Bottom, SKColor Outline)[] colors =
     [
@@ -32,14 +32,18 @@ public sealed class GradeLetter : Label
     /// <summary>What is no grade has no letter.</summary>
     public void Show(ClassType grade)
     {
-        Text = NameOf(grade);
+        Text = GetLetter(grade);
         if (Text == "")
             return;
         var (top, bottom, outline) = colors[(int)grade];
-        (Gradient, Outline, Rim) = ((top, bottom), (outline, size * OutlineShare), (SKColors.White, size * RimShare));
-        Size = Text.Length > 1 ? size * TwoLetters : size;
+        (Gradient, Outline, OuterOutline) = (
+            (top, bottom),
+            (outline, size * OutlineWidth),
+            (SKColors.White, size * RimWidth)
+        );
+        Size = Text.Length > 1 ? size * TwoLetterScale : size;
     }
 
-    public static string NameOf(ClassType grade) =>
-        grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.TextOf(grade) : "";
+    public static string GetLetter(ClassType grade) =>
+        grade is >= ClassType.ClassC and <= ClassType.ClassSS ? TableTexts<ClassType>.Format(grade) : "";
 }

@@ -6,9 +6,9 @@ namespace Velmora;
 public static class LevelText
 {
     /// <param name="isLast">There is no higher one.</param>
-    public static string Of(int level, bool isLast = false) =>
-        isLast ? Number(level, isLast) : "STR_LEVEL_FORMAT".UiLocalize(Number(level));
+    public static string Format(int level, bool isLast = false) =>
+        isLast ? FormatNumber(level, isLast) : "STR_LEVEL_FORMAT".UiLocalize(FormatNumber(level));
 
     /// <summary>Where the word before it has a size of its own.</summary>
-    public static string Number(int level, bool isLast = false) => isLast ? "MAX".UiLocalize() : $"{level:00}";
+    public static string FormatNumber(int level, bool isLast = false) => isLast ? "MAX".UiLocalize() : $"{level:00}";
 }

@@ -5,15 +5,15 @@ namespace Velmora;
 
 partial class MissionRewardSlot
 {
-    const float Size = Theme.Marks.Gift;
+    const float Size = Theme.BadgeStyles.RewardSize;
     const float NameWidth = 146;
     const float NameHeight = 60;
     const float NameGap = 6;
 
-    readonly Shape tile = new(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
+    readonly Shape tile = new(Size, Size, Theme.BoxColor, Theme.BadgeStyles.RewardRadius);
 
     public MissionRewardSlot()
-        : this(named: false) { }
+        : this(showName: false) { }
 
     /// <summary>What it stands on.</summary>
     public Gradient Color
@@ -21,41 +21,41 @@ partial class MissionRewardSlot
         set => tile.Fill = value;
     }
 
-    /// <param name="named">Its name stands below the tile.</param>
-    public MissionRewardSlot(bool named)
+    /// <param name="showName">Its name stands below the tile.</param>
+    public MissionRewardSlot(bool showName)
     {
-        Object.Add<Widget>().Sized(named ? NameWidth : Size, named ? Size + NameGap + NameHeight : Size);
-        var name = named
+        Object.Add<Widget>().Sized(showName ? NameWidth : Size, showName ? Size + NameGap + NameHeight : Size);
+        var name = showName
             ? new Label
             {
-                Size = Theme.Text.Chip,
-                Color = Theme.Ink,
+                Size = Theme.FontSizes.Chip,
+                Color = Theme.TextColor,
                 Pivot = Pivot.Top,
                 Width = NameWidth,
                 Height = NameHeight,
             }
             : null;
-        Label itemCount = Text("", Theme.Text.Chip);
-        Label pieceCount = Text("", Theme.Text.Chip);
-        Label starCount = Text("", Theme.Text.Chip);
+        Label itemCount = Text("", Theme.FontSizes.Chip);
+        Label pieceCount = Text("", Theme.FontSizes.Chip);
+        Label starCount = Text("", Theme.FontSizes.Chip);
         var jacket = new Image
         {
             Width = Size,
             Height = Size,
-            Radius = Theme.Marks.GiftRadius,
+            Radius = Theme.BadgeStyles.RewardRadius,
         };
-        var icon = new Image { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
-        var check = new Shape(Size, Size, Theme.Marks.GiftTaken, Theme.Marks.GiftRadius).With(
-            new Icon("check", Theme.Marks.GiftCheck)
+        var icon = new Image { Width = Theme.BadgeStyles.RewardIconSize, Height = Theme.BadgeStyles.RewardIconSize };
+        var check = new Shape(Size, Size, Theme.BadgeStyles.RewardClaimedOverlay, Theme.BadgeStyles.RewardRadius).With(
+            new Icon("check", Theme.BadgeStyles.RewardCheckSize)
         );
 
-        var stars = AtCorner(starCount, Pivot.TopRight); // below she wears her grade
+        var starBadge = AtCorner(starCount, Pivot.TopRight); // below she wears her grade
 
         RewardCharacter = new()
         {
             Name = name,
             Count = starCount,
-            CountMark = stars.Object,
+            CountBadge = starBadge.Object,
             CharacterSlot = new(),
         };
         RewardCharacterPiece = new()
@@ -78,12 +78,15 @@ partial class MissionRewardSlot
         };
         RewardClaimed = new() { CheckObject = check.Object };
         jacket.Object.Add<Trigger>().Clicked.Add(RewardSong.OnClick);
-        check.Touchable = check.Object.Active = false;
+        check.IsTouchable = check.Object.Active = false;
 
         Object.With(
             tile.With(
-                RewardItem.With(icon.At(0, Theme.Marks.GiftPictureUp), itemCount.At(0, -Theme.Marks.GiftCountDown)),
-                RewardCharacter.With(RewardCharacter.CharacterSlot, stars),
+                RewardItem.With(
+                    icon.At(0, Theme.BadgeStyles.RewardImageOffsetY),
+                    itemCount.At(0, -Theme.BadgeStyles.RewardCountOffsetY)
+                ),
+                RewardCharacter.With(RewardCharacter.CharacterSlot, starBadge),
                 RewardCharacterPiece.With(RewardCharacterPiece.ScoutSlot, AtCorner(pieceCount, Pivot.BottomRight)),
                 RewardSong.With(jacket),
                 RewardClaimed.With(check)
@@ -96,7 +99,7 @@ partial class MissionRewardSlot
         }
 
         Object
-            .Add<ClipPlayer>()
+            .Add<AnimationPlayer>()
             .Add(
                 new Clip("Appear", 0.3)
                     .Scale(tile, 0.7f, 1, Ease.OutBack)
@@ -104,12 +107,12 @@ partial class MissionRewardSlot
                     .At(0.15, StarEffect)
             );
 
-        static Mark AtCorner(Label count, Pivot corner)
+        static IconLabel AtCorner(Label count, Pivot corner)
         {
-            const float edge = Size / 2 + Theme.Marks.BadgeRing;
-            return new Mark(Theme.Marks.PieceCount, SKColors.White, null, count) { Pivot = corner }.At(
-                edge,
-                corner == Pivot.TopRight ? edge : -edge
+            const float offset = Size / 2 + Theme.BadgeStyles.BadgeBorderWidth;
+            return new IconLabel(Theme.BadgeStyles.PieceCountSize, SKColors.White, null, count) { Pivot = corner }.At(
+                offset,
+                corner == Pivot.TopRight ? offset : -offset
             );
         }
     }

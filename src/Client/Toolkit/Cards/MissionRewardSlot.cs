@@ -19,14 +19,14 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
 
     public void OnPropertyChanged(RewardData reward)
     {
-        if (Object.ActiveInTree)
-            Object.Get<ClipPlayer>()?.Play();
+        if (Object.ActiveInHierarchy)
+            Object.Get<AnimationPlayer>()?.Play();
         if (reward.RewardType == RewardType.RT_NONE)
         {
             Object.Active = false; // until its owner shows it again
             return;
         }
-        RewardPart? fitting = reward.RewardType switch
+        RewardPart? partForType = reward.RewardType switch
         {
             RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL or RewardType.RT_COSTUME => RewardCharacter,
             RewardType.RT_CHARACTER_PIECE => RewardCharacterPiece,
@@ -34,8 +34,8 @@ public partial class MissionRewardSlot : Component, IAnimationEventTarget
             _ => RewardItem,
         };
         foreach (var part in (ReadOnlySpan<RewardPart?>)[RewardCharacter, RewardCharacterPiece, RewardItem, RewardSong])
-            part?.Object.Active = part == fitting;
-        fitting?.OnPropertyChanged(reward);
+            part?.Object.Active = part == partForType;
+        partForType?.OnPropertyChanged(reward);
         RewardClaimed?.OnPropertyChanged(reward);
     }
 

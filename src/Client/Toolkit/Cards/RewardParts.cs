@@ -27,7 +27,7 @@ public sealed class RewardCharacterPart : RewardPart
     public CharacterSlot? CharacterSlot { get; set; }
 
     /// <summary>What the count stands on.</summary>
-    public SceneObject? CountMark { get; set; }
+    public SceneObject? CountBadge { get; set; }
 
     public override void OnPropertyChanged(RewardData reward)
     {
@@ -41,9 +41,9 @@ public sealed class RewardCharacterPart : RewardPart
             Write(Name, isCostume ? reward.CostumeBase?.UI.Name ?? "" : star.CharacterBase?.Name ?? "");
         }
         WriteCount(reward);
-        bool areSeveral = reward.RewardValue > 1; // one is what the picture shows
-        Count?.Object.Active = areSeveral;
-        CountMark?.Active = areSeveral;
+        bool showsCount = reward.RewardValue > 1; // one is what the picture shows
+        Count?.Object.Active = showsCount;
+        CountBadge?.Active = showsCount;
     }
 
     static void OnClickAction(CharacterSlot slot, CharacterData? star)
@@ -123,13 +123,13 @@ public sealed class RewardItem : RewardPart
             else
                 viewModel.ApplyItemSprite(Itemicon, MarksAtlas, UnknownIcon);
         }
-        Write(Name, reward.ItemBase?.Name ?? NameOf(reward.AssetBase?.Type));
+        Write(Name, reward.ItemBase?.Name ?? GetCurrencyName(reward.AssetBase?.Type));
         WriteCount(reward);
         if (hideValueType.Contains(reward.RewardType))
             Count?.Object.Active = false;
     }
 
-    static string NameOf(AssetType? currency) =>
+    static string GetCurrencyName(AssetType? currency) =>
         currency switch
         {
             AssetType.Cash => "ACCOUNTSELECT_PRISM".UiLocalize(),

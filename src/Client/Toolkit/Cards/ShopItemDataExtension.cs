@@ -13,20 +13,21 @@ public static class ShopItemDataExtension
             sprite.ApplySprite($"Atlases/{ui.AtlasName}", ui.SpriteName);
     }
 
-    public static void ApplyName(this Label? label, ShopItemData? item) => label.Write(item, static (ui, _) => ui.Name);
+    public static void ApplyName(this Label? label, ShopItemData? item) =>
+        label.ApplyText(item, static (ui, _) => ui.Name);
 
     public static void ApplySubName(this Label? label, ShopItemData? item) =>
-        label.Write(item, static (ui, _) => ui.SubName);
+        label.ApplyText(item, static (ui, _) => ui.SubName);
 
     public static void ApplyEventText(this Label? label, ShopItemData? item) =>
-        label.Write(item, static (ui, _) => ui.EventText);
+        label.ApplyText(item, static (ui, _) => ui.EventText);
 
     public static void ApplySubText(this Label? label, ShopItemData? item) =>
-        label.Write(item, (ui, package) => SubText(item!, ui, package));
+        label.ApplyText(item, (ui, package) => SubText(item!, ui, package));
 
     /// <summary>The sub-text, if there is one, stands on a second line.</summary>
     public static void ApplyNameWithSubText(this Label? label, ShopItemData? item) =>
-        label.Write(
+        label.ApplyText(
             item,
             (ui, package) =>
                 string.IsNullOrEmpty(ui.SubText) ? ui.Name : $"{ui.Name.Fill()}\n{SubText(item!, ui, package).Fill()}"
@@ -57,9 +58,9 @@ public static class ShopItemDataExtension
         return ui.SubText.Fill(count, limit);
     }
 
-    static void Write(this Label? label, ShopItemData? item, Func<ShopUI, PackageBase, string> text)
+    static void ApplyText(this Label? label, ShopItemData? item, Func<ShopUI, PackageBase, string> getText)
     {
         if (item is { ShopUI: { } ui, PackageBase: { } package })
-            label?.Text = text(ui, package);
+            label?.Text = getText(ui, package);
     }
 }

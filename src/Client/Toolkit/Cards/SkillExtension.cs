@@ -26,7 +26,7 @@ public static class SkillExtension
         label?.Text = CanLead(skill) ? skill!.SkillName : "NOTHING".UiLocalize();
 
     public static void ApplyLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
-        label?.WriteMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
+        label?.SetMarkup(CanLead(skill) ? skill!.GetLeaderSkillDescription(level) : "");
 
     /// <summary>What the skill does in this mode. Answers whether that is more than elsewhere.</summary>
     public static bool ApplyLeaderSkillDesc(this Label label, SkillData? skill, int level, StageModeType mode)
@@ -35,14 +35,14 @@ public static class SkillExtension
             CanLead(skill)
             && (skill!.IsForMode(mode) || (mode, skill.PlayType) == (StageModeType.Adventure, SkillPlayType.ADVENTURE));
         if (isForMode)
-            label.Text = skill!.GetModeSkillDescription(level).WithLines();
+            label.Text = skill!.GetModeSkillDescription(level).UnescapeNewLines();
         else
             label.ApplyLeaderSkillDesc(skill, level);
         return isForMode;
     }
 
     public static void ApplyModeLeaderSkillDesc(this Label? label, SkillData? skill, int level) =>
-        label?.WriteMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
+        label?.SetMarkup(CanLead(skill) ? $"[F6BF19FF]{skill!.GetModeSkillDescription(level)}[-]" : "");
 
     public static void ApplyLeaderSkillIcon(this Image? sprite, SkillData? skill) =>
         sprite?.SpriteName = CanLead(skill) ? skill!.SpriteName : NoSkill;
@@ -78,24 +78,24 @@ public static class SkillExtension
     }
 
     public static void ApplySkillNameAType(this Label? label, string name, int level) =>
-        label?.WriteMarkup($"{name} [80FF80]Lv.{level:00}[-]");
+        label?.SetMarkup($"{name} [80FF80]Lv.{level:00}[-]");
 
     public static void ApplySkillNameBType(this Label? label, string name, int level) =>
         label?.Text = $"Lv.{level:00} {name}";
 
     public static void ApplySkillNameCType(this Label? label, string name, int level, int maxLevel) =>
-        label?.WriteMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
+        label?.SetMarkup($"{name} [b2fb42]Lv.{level:00} [ffffff](MAX Lv.{maxLevel:00})");
 
     public static void ApplySkillLevel(this Label? label, SkillData? skill, int level) =>
-        label?.Text = skill == null ? "" : LevelText.Of(level, isLast: level >= skill.MaxLevel);
+        label?.Text = skill == null ? "" : LevelText.Format(level, isLast: level >= skill.MaxLevel);
 
     public static void ApplySkillDesc(this Label? label, SkillData? skill, int level) =>
-        label?.WriteMarkup(skill?.GetSkillDescription(level).WithLines() ?? "");
+        label?.SetMarkup(skill?.GetSkillDescription(level).UnescapeNewLines() ?? "");
 
     /// <summary>What the skill does in its own mode, in one line that names the mode.</summary>
     public static void ApplySpecialSkillDesc(this Label? label, SkillData? skill, int level)
     {
-        string mode = !CanLead(skill)
+        string text = !CanLead(skill)
             ? ""
             : skill!.PlayType switch
             {
@@ -105,11 +105,11 @@ public static class SkillExtension
                 SkillPlayType.ADVENTURE => "LOBBY_MENU_ADVENTURE".UiLocalize(),
                 _ => "",
             };
-        label?.WriteMarkup(
-            mode == ""
+        label?.SetMarkup(
+            text == ""
                 ? ""
                 : "STAR_INFO_MODE_EFFECT_TXT".UiLocalize(
-                    mode,
+                    text,
                     skill!.GetModeSkillDescription(level).ReplaceLineEndings(" ")
                 )
         );

@@ -30,10 +30,10 @@ public static class SongBaseExtension
         };
 
     public static void ApplyElementIcon(this Image? sprite, SongBase song, IReadOnlyList<string> spriteName) =>
-        sprite?.SpriteName = spriteName.For((int)song.Element, "element") ?? "";
+        sprite?.SpriteName = spriteName.GetOption((int)song.Element, "element") ?? "";
 
     public static void ApplyElementColor(this Widget? sprite, SongBase song, IReadOnlyList<SKColor> colors) =>
-        sprite?.Color = colors.For((int)song.Element, "element");
+        sprite?.Color = colors.GetOption((int)song.Element, "element");
 
     public static void ApplyAlbumJacketTexture(this Image? texture, SongBase song, Action? completeCallback = null)
     {
@@ -53,27 +53,27 @@ public static class StageBaseExtension
         label?.Text = StageDifficultyConverter.ToDescriptionString(stage.Difficulty);
 
     public static void ApplyDifficulty(this Image? sprite, ICommonStageBase stage, IReadOnlyList<string> names) =>
-        sprite?.SpriteName = names.For((int)stage.Difficulty, "difficulty") ?? "";
+        sprite?.SpriteName = names.GetOption((int)stage.Difficulty, "difficulty") ?? "";
 
-    public static void ApplySongName(this Label? label, ICommonStageBase stage) => stage.TellSong(label.ApplyName);
+    public static void ApplySongName(this Label? label, ICommonStageBase stage) => stage.UseSong(label.ApplyName);
 
     public static void ApplyArtistName(this Label? label, ICommonStageBase stage) =>
-        stage.TellSong(label.ApplyArtistName);
+        stage.UseSong(label.ApplyArtistName);
 
     public static void ApplyElementName(this Label? label, ICommonStageBase stage) =>
-        stage.TellSong(label.ApplyElementName);
+        stage.UseSong(label.ApplyElementName);
 
     public static void ApplyElementIcon(this Image? sprite, ICommonStageBase stage, IReadOnlyList<string> names) =>
-        stage.TellSong(song => sprite.ApplyElementIcon(song, names));
+        stage.UseSong(song => sprite.ApplyElementIcon(song, names));
 
     public static void ApplyElementColor(this Widget? sprite, ICommonStageBase stage, IReadOnlyList<SKColor> colors) =>
-        stage.TellSong(song => sprite.ApplyElementColor(song, colors));
+        stage.UseSong(song => sprite.ApplyElementColor(song, colors));
 
     public static void ApplyAlbumJacketTexture(
         this Image? texture,
         ICommonStageBase stage,
         Action? completeCallback = null
-    ) => stage.TellSong(song => texture.ApplyAlbumJacketTexture(song, completeCallback));
+    ) => stage.UseSong(song => texture.ApplyAlbumJacketTexture(song, completeCallback));
 
     public static void ApplyRivalFaceSprite(this Image? sprite, string spriteName) => sprite?.SpriteName = spriteName;
 
@@ -94,10 +94,10 @@ public static class StageBaseExtension
             label?.Text = mapper.GetGoalDesc(stage.Goals[index].GoalType, stage.Goals[index].GoalValue);
     }
 
-    static void TellSong(this ICommonStageBase stage, Action<SongBase> write)
+    static void UseSong(this ICommonStageBase stage, Action<SongBase> action)
     {
         if (stage.Song is { } song)
-            write(song);
+            action(song);
     }
 }
 

@@ -8,84 +8,96 @@ namespace Velmora;
 /// </summary>
 public sealed class Spotlight : Widget
 {
-    const int Count = 14;
+    const int RayCount = 14;
     const float DegreesPerSecond = 2.5f;
-    const float GlowShare = 0.66f;
-    const float RayShare = 0.1f;
+    const float GlowRadius = 0.66f;
+    const float HalfRayWidth = 0.1f;
 
     readonly Shape rays;
 
-    /// <param name="reach">From the middle to where the last of it is gone.</param>
-    public Spotlight(float reach, SKColor? glow = null)
+    /// <param name="radius">From the middle to where the last of it is gone.</param>
+    public Spotlight(float radius, SKColor? glow = null)
     {
-        SetSize(2 * reach, 2 * reach);
+        SetSize(2 * radius, 2 * radius);
         var color = glow ?? Theme.Stars.Glow;
         // An even number of rays has its middle in the middle of its bounds, where the colours begin.
         rays = new()
         {
-            Path = RaysOf(Count, reach, reach * RayShare),
-            Fill = Fading(reach, (0, Theme.White(0x38)), (0.45f, Theme.White(0x24)), (1, Theme.White(0))),
+            Path = CreateRays(RayCount, radius, radius * HalfRayWidth),
+            Fill = CreateFadingGradient(
+                radius,
+                (0, Theme.White(0x38)),
+                (0.45f, Theme.White(0x24)),
+                (1, Theme.White(0))
+            ),
         };
         this.With(
-            new Shape(Width, Height, Fading(reach * GlowShare, (0, color.WithAlpha(0xe6)), (1, color.WithAlpha(0)))),
+            new Shape(
+                Width,
+                Height,
+                CreateFadingGradient(radius * GlowRadius, (0, color.WithAlpha(0xe6)), (1, color.WithAlpha(0)))
+            ),
             rays
         );
     }
 
     /// <summary>Rays with one point in common, at the pivot.</summary>
-    internal static SKPath RaysOf(int count, float length, float half, float tilt = 0)
+    internal static SKPath CreateRays(int count, float length, float halfWidth, float tilt = 0)
     {
         using var rays = new SKPathBuilder();
         for (int i = 0; i < count; i++)
         {
-            var turn = SKMatrix.CreateRotationDegrees(i * 360f / count + tilt);
-            rays.AddPoly([default, turn.MapPoint(-half, -length), turn.MapPoint(half, -length)], close: true);
+            var rotation = SKMatrix.CreateRotationDegrees(i * 360f / count + tilt);
+            rays.AddPoly(
+                [default, rotation.MapPoint(-halfWidth, -length), rotation.MapPoint(halfWidth, -length)],
+                close: true
+            );
         }
         return rays.Detach();
     }
 
     protected override void Frame() =>
-        rays.Object.Angles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));
+        rays.Object.EulerAngles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));
 
-    internal static Gradient Fading(float reach, params (float, SKColor)[] stops) =>
-        new(0, stops) { Around = (0.5f, 0.5f, reach, reach) };
+    internal static Gradient CreateFadingGradient(float radius, params (float, SKColor)[] stops) =>
+        new(0, stops) { Around = (0.5f, 0.5f, radius, radius) };
 }
 
 /// <summary>What is painted on plates behind stars.</summary>
-public static class Plates
+public static class ShapeExtensions
 {
-    const int Rays = 12;
+    const int RayCount = 12;
     const float Tilt = 8;
-    const float Reach = 1.2f;
-    const float RayShare = 0.11f;
+    const float RayLength = 1.2f;
+    const float HalfRayWidth = 0.11f;
 
     /// <summary>
     /// The same light on a plate, which cuts it: behind stars on cards. The plate's fill is the colour of her element.
     /// </summary>
-    /// <param name="down">How far down the light's middle lies, from 0 to 1.</param>
-    public static Shape Lit(this Shape plate, float down = Theme.Stars.LightDown)
+    /// <param name="centerY">How far down the light's middle lies, from 0 to 1.</param>
+    public static Shape WithGlow(this Shape plate, float centerY = Theme.Stars.LightCenterY)
     {
         var (width, height) = (plate.Width, plate.Height);
         var glow = new Gradient(0, (0, Theme.White(0xe6)), (1, Theme.White(0)))
         {
-            Around = (0.5f, down, height * Theme.Stars.GlowShare, height * Theme.Stars.GlowShare),
+            Around = (0.5f, centerY, height * Theme.Stars.LightRadius, height * Theme.Stars.LightRadius),
         };
 
-        using var edge = new SKPathBuilder();
+        using var outline = new SKPathBuilder();
         using var corners = new SKRoundRect();
         corners.SetRect(
             SKRect.Create(-width / 2, -height / 2, width, height),
             Math.Min(plate.Radius, Math.Min(width, height) / 2),
-            plate.Rounded
+            plate.RoundedCorners
         );
-        edge.AddRoundRect(corners);
-        using SKPath box = edge.Detach();
-        using SKPath rays = Spotlight.RaysOf(Rays, height * Reach, height * RayShare, Tilt);
-        rays.Transform(SKMatrix.CreateTranslation(0, (down - 0.5f) * height));
+        outline.AddRoundRect(corners);
+        using SKPath outlinePath = outline.Detach();
+        using SKPath rays = Spotlight.CreateRays(RayCount, height * RayLength, height * HalfRayWidth, Tilt);
+        rays.Transform(SKMatrix.CreateTranslation(0, (centerY - 0.5f) * height));
 
         return plate.With(
-            new Shape { Path = rays.Op(box, SKPathOp.Intersect), Fill = Theme.White(Theme.Stars.RayAlpha) },
-            new Shape(width, height, glow, plate.Radius) { Rounded = plate.Rounded }
+            new Shape { Path = rays.Op(outlinePath, SKPathOp.Intersect), Fill = Theme.White(Theme.Stars.RayAlpha) },
+            new Shape(width, height, glow, plate.Radius) { RoundedCorners = plate.RoundedCorners }
         );
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Writes members of the staff and the times of their lessons into widgets.</summary>
 public static class StaffExtension
 {
-    static readonly string[] ranks = ["C", "B", "A", "S", "S+"];
+    static readonly string[] rankNames = ["C", "B", "A", "S", "S+"];
     static readonly string[] classKeys = ["C", "B", "A", "S", "SS"];
     static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
 
@@ -42,20 +42,20 @@ public static class StaffExtension
     }
 
     public static void SetDayOfWeek(this Label? label, StaffPopupTotalPage.DayOfWeek day) =>
-        label.WriteOneOf(dayKeys, (int)day, "STAFF_SCHEDULE_");
+        label.ApplyTextAt(dayKeys, (int)day, "STAFF_SCHEDULE_");
 
     public static void SetStaffRank(this Image? sprite, int rank, IReadOnlyList<string> names) =>
-        sprite?.SpriteName = names.For(rank, "staff rank") ?? "";
+        sprite?.SpriteName = names.GetOption(rank, "staff rank") ?? "";
 
     // Ranks go from 1 to 5; others leave the label as it is.
     public static void SetStaffRank(this Label? label, int rank)
     {
-        if (rank >= 1 && rank <= ranks.Length)
-            label?.Text = ranks[rank - 1];
+        if (rank >= 1 && rank <= rankNames.Length)
+            label?.Text = rankNames[rank - 1];
     }
 
     public static void ApplyStaffSkillRank(this Label? label, int rank) =>
-        label.WriteOneOf(classKeys, rank - 1, "STAFF_STAFF_LIST_CLASS_TXT_");
+        label.ApplyTextAt(classKeys, rank - 1, "STAFF_STAFF_LIST_CLASS_TXT_");
 
     public static void ApplyStaffExp(this Label? label, StaffExpType type)
     {
@@ -89,19 +89,19 @@ public static class StaffExtension
         label?.Text = $"{staff.StaffBase.SellCost:N0}";
 
     public static void ApplyTypeSpriteColor(this Widget sprite, StaffData staff, VL2LabelColorSet colorSet) =>
-        colorSet.ApplyColorSet(sprite, ColorSetOf(staff));
+        colorSet.ApplyColorSet(sprite, GetColorSetName(staff));
 
     public static void ApplyTypeAnimatedColor(this ColorTween color, StaffData staff, VL2LabelColorSet colorSet) =>
-        colorSet.ApplyColorSet(color, ColorSetOf(staff));
+        colorSet.ApplyColorSet(color, GetColorSetName(staff));
 
     /// <summary>The element that she teaches; hidden when it is none.</summary>
     public static void ApplyTypeLabel(this Label? label, StaffData staff)
     {
         string text = staff.StaffBase.Type switch
         {
-            StaffExpType.VOCAL_EXP => CharacterBaseExtension.NameOf(ElementType.EL_VOCAL),
-            StaffExpType.DANCER_EXP => CharacterBaseExtension.NameOf(ElementType.EL_DANCE),
-            StaffExpType.SESSION_EXP => CharacterBaseExtension.NameOf(ElementType.EL_SESSION),
+            StaffExpType.VOCAL_EXP => CharacterBaseExtension.GetDisplayName(ElementType.EL_VOCAL),
+            StaffExpType.DANCER_EXP => CharacterBaseExtension.GetDisplayName(ElementType.EL_DANCE),
+            StaffExpType.SESSION_EXP => CharacterBaseExtension.GetDisplayName(ElementType.EL_SESSION),
             _ => "",
         };
         label?.Object.Active = text != "";
@@ -115,7 +115,7 @@ public static class StaffExtension
     public static void ApplyFullImage(this Image texture, StaffBase staff, Action? completeCallback = null) =>
         VL2Util.SetStaffFullImage(texture, staff.StaffId, completeCallback);
 
-    static string ColorSetOf(StaffData staff) => TableTexts<StaffExpType>.TextOf(staff.StaffBase.Type);
+    static string GetColorSetName(StaffData staff) => TableTexts<StaffExpType>.Format(staff.StaffBase.Type);
 
     static void SetRemainTime(this Label? label, int seconds, bool isOver, bool useCompleteText) =>
         label?.Text =
@@ -123,7 +123,7 @@ public static class StaffExtension
                 ? "SONGMISSION_COMPLETE".UiLocalize()
                 : TimeExtension.SecondsToTotalHMSString(Math.Max(0, seconds));
 
-    static void WriteOneOf(this Label? label, string[] keys, int index, string prefix)
+    static void ApplyTextAt(this Label? label, string[] keys, int index, string prefix)
     {
         if (index >= 0 && index < keys.Length)
             label?.Text = (prefix + keys[index]).UiLocalize();

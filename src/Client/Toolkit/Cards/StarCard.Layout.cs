@@ -8,54 +8,59 @@ partial class StarCard
 {
     const float CardWidth = Theme.Lists.StarWidth;
     const float CardHeight = Theme.Lists.StarHeight;
-    const float Edge = Theme.Lists.StarFrame;
-    const float InnerWidth = CardWidth - 2 * Edge;
-    const float InnerHeight = CardHeight - 2 * Edge;
+    const float FrameWidth = Theme.Lists.StarFrameWidth;
+    const float InnerWidth = CardWidth - 2 * FrameWidth;
+    const float InnerHeight = CardHeight - 2 * FrameWidth;
     const float Left = -InnerWidth / 2;
     const float Top = InnerHeight / 2;
-    const float LineDown = Theme.Stars.LineUp - Top;
+    const float CaptionY = Theme.Stars.TextBottom - Top;
 
-    readonly Shape frame = new(CardWidth, CardHeight, Theme.Stars.Plain, Theme.Lists.StarRadius)
+    readonly Shape frame = new(CardWidth, CardHeight, Theme.Stars.PlainFrame, Theme.Lists.StarRadius)
     {
-        Shadows = Theme.Stars.Standing,
+        Shadows = Theme.Stars.Raised,
     };
     readonly Widget contents = new();
     readonly Shape plate = new(InnerWidth, Theme.Stars.FaceHeight, SKColors.White, Theme.Stars.InnerRadius)
     {
-        Rounded = Corners.Top,
+        RoundedCorners = Corners.Top,
     };
-    readonly StarPicture face = new(InnerWidth, Theme.Stars.FaceHeight)
+    readonly StarFaceImage face = new(InnerWidth, Theme.Stars.FaceHeight)
     {
         Radius = Theme.Stars.InnerRadius,
-        Rounded = Corners.Top,
-        Part = SKRect.Create((1 - InnerWidth / Theme.Stars.FaceHeight) / 2, 0, InnerWidth / Theme.Stars.FaceHeight, 1),
+        RoundedCorners = Corners.Top,
+        SourceRect = SKRect.Create(
+            (1 - InnerWidth / Theme.Stars.FaceHeight) / 2,
+            0,
+            InnerWidth / Theme.Stars.FaceHeight,
+            1
+        ),
     };
     readonly ElementCorner corner = new();
-    readonly Icon notes = new("", Theme.Stars.NoteIcon);
-    readonly Label line = new()
+    readonly Icon notes = new("", Theme.Stars.NoteIconSize);
+    readonly Label caption = new()
     {
-        Size = Theme.Text.Tab,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Tab,
+        Color = Theme.TextColor,
         Pivot = Pivot.Left,
-        MaxWidth = InnerWidth - Theme.Stars.LineLeft - Theme.Stars.LineRight - Theme.Stars.NoteIcon - 6,
+        MaxWidth = InnerWidth - Theme.Stars.TextLeft - Theme.Stars.TextRight - Theme.Stars.NoteIconSize - 6,
     };
-    readonly GradeMark grade = new();
-    readonly Shape veil = new(InnerWidth, InnerHeight, Theme.Stars.Away, Theme.Stars.InnerRadius);
-    readonly Label away = new() { Size = Theme.Text.Tab, Color = SKColors.White };
-    readonly Icon clock = new("clock", Theme.Stars.ClockIcon);
-    readonly Bar wait = Progress(InnerWidth - 2 * Theme.Stars.LineLeft, 0);
-    readonly Icon markIcon = new("", Theme.Stars.MarkIcon);
-    readonly Shape mark = new(Theme.Stars.Mark, Theme.Stars.Mark, SKColors.White, Shape.Round)
+    readonly GradeStars grade = new();
+    readonly Shape overlay = new(InnerWidth, InnerHeight, Theme.Stars.AwayOverlay, Theme.Stars.InnerRadius);
+    readonly Label remainingTime = new() { Size = Theme.FontSizes.Tab, Color = SKColors.White };
+    readonly Icon clock = new("clock", Theme.Stars.ClockIconSize);
+    readonly Bar remainingTimeBar = ProgressBar(InnerWidth - 2 * Theme.Stars.TextLeft, 0);
+    readonly Icon markIcon = new("", Theme.Stars.MarkIconSize);
+    readonly Shape mark = new(Theme.Stars.MarkSize, Theme.Stars.MarkSize, SKColors.White, Shape.Round)
     {
         Shadows = [Theme.Stars.MarkShadow],
     };
-    readonly Mark newMark = Count("CARD_NEW".UiLocalize());
+    readonly IconLabel newMark = CountBadge("CARD_NEW".UiLocalize());
 
     public StarCard()
     {
         SetSize(CardWidth, CardHeight);
         newMark.Pivot = Pivot.TopRight;
-        veil.Object.Active = wait.Object.Active = mark.Object.Active = newMark.Object.Active = false;
+        overlay.Object.Active = remainingTimeBar.Object.Active = mark.Object.Active = newMark.Object.Active = false;
         this.With(
             frame,
             new Shape(InnerWidth, InnerHeight, SKColors.White, Theme.Stars.InnerRadius),
@@ -63,34 +68,34 @@ partial class StarCard
                 plate.At(0, Top - Theme.Stars.FaceHeight / 2),
                 face.At(0, Top - Theme.Stars.FaceHeight / 2),
                 corner.At(Left + Theme.Stars.CornerSize / 2, Top - Theme.Stars.CornerSize / 2),
-                line.At(Left + Theme.Stars.LineLeft, LineDown),
-                notes.At(-Left - Theme.Stars.LineRight - Theme.Stars.NoteIcon / 2, LineDown)
+                caption.At(Left + Theme.Stars.TextLeft, CaptionY),
+                notes.At(-Left - Theme.Stars.TextRight - Theme.Stars.NoteIconSize / 2, CaptionY)
             ),
             grade.At(0, Top - Theme.Stars.FaceHeight),
-            veil.With(clock.At(0, 24), away.At(0, -28), wait.At(0, -62)),
+            overlay.With(clock.At(0, 24), remainingTime.At(0, -28), remainingTimeBar.At(0, -62)),
             mark.With(markIcon),
-            newMark.At(CardWidth / 2 + Theme.Stars.PickedOutwards, CardHeight / 2 + Theme.Stars.PickedOutwards)
+            newMark.At(CardWidth / 2 + Theme.Stars.SelectedOffset, CardHeight / 2 + Theme.Stars.SelectedOffset)
         );
     }
 
-    void Dress()
+    void ApplyStyle()
     {
-        bool isPicked = State == StarState.Picked;
+        bool isPicked = State == StarState.Selected;
         frame.Shadows =
-            isPicked ? Theme.Stars.Picked
+            isPicked ? Theme.Stars.Selected
             : IsCurrent ? Theme.Stars.Current
-            : frame.Fill == Theme.Stars.Plain ? Theme.Stars.Standing
-            : Theme.Stars.Shining;
-        mark.Object.Active = State != StarState.Plain;
+            : frame.Fill == Theme.Stars.PlainFrame ? Theme.Stars.Raised
+            : Theme.Stars.RaisedShiny;
+        mark.Object.Active = State != StarState.Normal;
         (markIcon.Name, markIcon.Color, mark.Fill) = State switch
         {
-            StarState.Picked => ("check", SKColors.White, Theme.Pink),
-            StarState.Leaving => ("close", SKColors.White, Theme.Alert),
-            StarState.Main => ("crown", SKColors.White, Theme.Stars.Crown),
-            StarState.Locked => ("lock", Theme.Stars.Lock, (Gradient)SKColors.White),
-            _ => ("deck", SKColors.White, Theme.Stars.Lock),
+            StarState.Selected => ("check", SKColors.White, Theme.Pink),
+            StarState.Leaving => ("close", SKColors.White, Theme.AlertColor),
+            StarState.Main => ("crown", SKColors.White, Theme.Stars.CrownColor),
+            StarState.Locked => ("lock", Theme.Stars.LockColor, (Gradient)SKColors.White),
+            _ => ("deck", SKColors.White, Theme.Stars.LockColor),
         };
-        float inwards = Theme.Stars.Mark / 2 + (isPicked ? -Theme.Stars.PickedOutwards : Theme.Stars.MarkInwards);
-        mark.At(CardWidth / 2 - inwards, CardHeight / 2 - inwards);
+        float inset = Theme.Stars.MarkSize / 2 + (isPicked ? -Theme.Stars.SelectedOffset : Theme.Stars.MarkInset);
+        mark.At(CardWidth / 2 - inset, CardHeight / 2 - inset);
     }
 }

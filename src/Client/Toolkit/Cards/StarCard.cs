@@ -7,16 +7,16 @@ namespace Velmora;
 /// <summary>What a list says of a star: one thing at a time, the most important one.</summary>
 public enum StarState
 {
-    Plain,
+    Normal,
     InDeck,
     Locked,
     Main,
     Leaving,
-    Picked,
+    Selected,
 }
 
 /// <summary>Why a star lies in the shade: she can't be chosen, or she isn't even there.</summary>
-public enum CardVeil
+public enum CardOverlay
 {
     None,
     Dim,
@@ -30,8 +30,8 @@ public enum CardVeil
 public sealed partial class StarCard : Widget
 {
     /// <summary>Shows one of the player's stars; null leaves an empty card.</summary>
-    /// <param name="named">Her name stands in the place of her level.</param>
-    public void Show(CharacterData? star, bool named = false)
+    /// <param name="showName">Her name stands in the place of her level.</param>
+    public void Show(CharacterData? star, bool showName = false)
     {
         if (star?.CharacterBase is not { } row)
         {
@@ -39,15 +39,15 @@ public sealed partial class StarCard : Widget
             return;
         }
         Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
-        bool grows = row.Type is NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp;
-        line.Text = named || !grows ? row.Name : star.LevelOrMax();
+        bool hasLevels = row.Type is NewCharacterBase.CharacterType.Basic or NewCharacterBase.CharacterType.ClassUp;
+        caption.Text = showName || !hasLevels ? row.Name : star.GetLevelText();
     }
 
     /// <summary>Shows a star that nobody owns, with the grade that she begins with.</summary>
     public void Show(NewCharacterBase star)
     {
         Show(star, costume: null, star.DefaultGrade, isAwakened: false);
-        line.Text = star.Name;
+        caption.Text = star.Name;
     }
 
     /// <summary>Shows a teacher: her class, her subject, and how long her lesson takes.</summary>
@@ -55,11 +55,11 @@ public sealed partial class StarCard : Widget
     {
         contents.Object.Active = true;
         face.Show(teacher);
-        plate.Fill = teacher.Type.Color();
+        plate.Fill = teacher.Type.GetColor();
         corner.Show(teacher);
-        (notes.Name, notes.Color) = (teacher.Type.Icon(), teacher.Type.Color());
-        line.SetStaffTime(teacher.CompleteTime);
-        Dress();
+        (notes.Name, notes.Color) = (teacher.Type.GetIcon(), teacher.Type.GetColor());
+        caption.SetStaffTime(teacher.CompleteTime);
+        ApplyStyle();
     }
 
     public StarState State
@@ -70,7 +70,7 @@ public sealed partial class StarCard : Widget
             if (field == value)
                 return;
             field = value;
-            Dress();
+            ApplyStyle();
         }
     }
 
@@ -81,15 +81,15 @@ public sealed partial class StarCard : Widget
     }
 
     /// <summary>The words below her, in place of her level.</summary>
-    public string Line
+    public string Caption
     {
-        get => line.Text;
-        set => line.Text = value;
+        get => caption.Text;
+        set => caption.Text = value;
     }
-    public SKColor LineColor
+    public SKColor CaptionColor
     {
-        get => line.Color;
-        set => line.Color = value;
+        get => caption.Color;
+        set => caption.Color = value;
     }
 
     /// <summary>She has the place that another one may take.</summary>
@@ -99,55 +99,55 @@ public sealed partial class StarCard : Widget
         set
         {
             field = value;
-            Dress();
+            ApplyStyle();
         }
     }
 
-    public CardVeil Veil
+    public CardOverlay Overlay
     {
         get;
         set
         {
             field = value;
-            (veil.Object.Active, clock.Object.Active, grade.Object.Active) = (
-                value != CardVeil.None,
-                value == CardVeil.Away,
-                value != CardVeil.Away
+            (overlay.Object.Active, clock.Object.Active, grade.Object.Active) = (
+                value != CardOverlay.None,
+                value == CardOverlay.Away,
+                value != CardOverlay.Away
             );
-            away.Text = "";
-            wait.Object.Active = false;
+            remainingTime.Text = "";
+            remainingTimeBar.Object.Active = false;
         }
     }
 
     /// <summary>How long she is still away, and how much of that time is over.</summary>
-    public void ShowWait(float seconds, float share)
+    public void ShowRemainingTime(float seconds, float elapsedFraction)
     {
-        away.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
-        wait.Object.Active = seconds >= 1;
-        wait.Value = share;
+        remainingTime.SetRemainTimeHHMMSS(seconds, useCompleteText: true);
+        remainingTimeBar.Object.Active = seconds >= 1;
+        remainingTimeBar.Value = elapsedFraction;
     }
 
     void Show(NewCharacterBase star, CostumeBase? costume, int starGrade, bool isAwakened)
     {
         contents.Object.Active = true;
         face.Show(star, costume);
-        plate.Fill = star.Element.Color();
+        plate.Fill = star.Element.GetColor();
         corner.Show(star.Element);
-        (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
+        (notes.Name, notes.Color) = (star.Property.GetIcon(), star.Property.GetColor());
         grade.Set(starGrade, isAwakened);
         frame.Fill = starGrade switch
         {
-            >= 6 => Theme.Stars.Rainbow,
-            5 => Theme.Stars.Gold,
-            _ => Theme.Stars.Plain,
+            >= 6 => Theme.Stars.RainbowFrame,
+            5 => Theme.Stars.GoldFrame,
+            _ => Theme.Stars.PlainFrame,
         };
-        Dress();
+        ApplyStyle();
     }
 
     void Clear()
     {
         contents.Object.Active = false;
-        frame.Fill = Theme.Stars.Plain;
+        frame.Fill = Theme.Stars.PlainFrame;
         grade.Set(0, false);
     }
 }

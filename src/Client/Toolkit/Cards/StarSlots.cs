@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>A star as one of several things, such as rewards.</summary>
 public class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
 {
-    readonly StarFace face = new();
+    readonly StarFaceTile face = new();
 
     public override void OnSetData(CharacterData star)
     {
@@ -25,22 +25,22 @@ public class CharacterSlot : SceneHostDynamicSlot<CharacterData, CharacterSlot>
 /// <summary>An entry of the scout list as a small tile: a ticket, or a star of whom there are only pieces.</summary>
 public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
 {
-    const float Size = Theme.Marks.Gift;
-    const float Piece = Theme.Marks.PieceMark;
-    const float Corner = 32;
+    const float Size = Theme.BadgeStyles.RewardSize;
+    const float PieceIconSize = Theme.BadgeStyles.PieceIconSize;
+    const float CornerSize = 32;
 
-    readonly StarFace face = new();
-    readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.Marks.GiftRadius);
-    readonly Shape selectMark = new(
-        Size + 2 * Theme.Cards.Ring,
-        Size + 2 * Theme.Cards.Ring,
+    readonly StarFaceTile face = new();
+    readonly Shape ticket = new(Size, Size, Theme.Castings.Super, Theme.BadgeStyles.RewardRadius);
+    readonly Shape selectionFrame = new(
+        Size + 2 * Theme.Cards.OutlineWidth,
+        Size + 2 * Theme.Cards.OutlineWidth,
         Theme.Pink,
-        Theme.Marks.GiftRadius + Theme.Cards.Ring
+        Theme.BadgeStyles.RewardRadius + Theme.Cards.OutlineWidth
     );
-    readonly Image icon = new() { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
-    readonly ElementCorner corner = new(Corner);
-    readonly Icon notes = new("", Theme.Text.Chip);
-    readonly Label costLabel = Text("", Theme.Text.Chip);
+    readonly Image icon = new() { Width = Theme.BadgeStyles.RewardIconSize, Height = Theme.BadgeStyles.RewardIconSize };
+    readonly ElementCorner corner = new(CornerSize);
+    readonly Icon notes = new("", Theme.FontSizes.Chip);
+    readonly Label costLabel = Text("", Theme.FontSizes.Chip);
     readonly Widget newMark = Badge();
 
     public override void OnSetData(ScoutData data)
@@ -55,7 +55,7 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         {
             face.Show(star);
             corner.Show(star.Element);
-            (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
+            (notes.Name, notes.Color) = (star.Property.GetIcon(), star.Property.GetColor());
         }
         if (entry != null)
             icon.ApplySprite($"Atlases/{entry.TicketAtlasName}", entry.TicketSpriteName);
@@ -74,7 +74,7 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
             data.MaximumPieceCountDisplayValue,
             data.Data?.ScoutPieceCost ?? 0
         );
-        selectMark.Object.Active = data.Selected;
+        selectionFrame.Object.Active = data.Selected;
         newMark.Object.Active = data.IsNew;
     }
 
@@ -83,18 +83,21 @@ public class ScoutSlot : SceneHostDynamicSlot<ScoutData, ScoutSlot>
         face.Object.Add<Trigger>().Clicked.Add(OnClick);
         ticket.Object.Add<Trigger>().Clicked.Add(OnClick);
         face.With(
-            Dot("piece", Theme.Cool, Piece)
-                .Ringed(new(Theme.Marks.BadgeRing, SkiaSharp.SKColors.White))
-                .At((Size - Piece) / 2 + Theme.Marks.BadgeRing, (Size - Piece) / 2 + Theme.Marks.BadgeRing)
+            RoundIcon("piece", Theme.SecondaryGradient, PieceIconSize)
+                .WithBorder(new(Theme.BadgeStyles.BadgeBorderWidth, SkiaSharp.SKColors.White))
+                .At(
+                    (Size - PieceIconSize) / 2 + Theme.BadgeStyles.BadgeBorderWidth,
+                    (Size - PieceIconSize) / 2 + Theme.BadgeStyles.BadgeBorderWidth
+                )
         );
-        face.With(corner.At((Corner - Size) / 2, (Size - Corner) / 2));
-        selectMark.Touchable = costLabel.Touchable = newMark.Touchable = false;
+        face.With(corner.At((CornerSize - Size) / 2, (Size - CornerSize) / 2));
+        selectionFrame.IsTouchable = costLabel.IsTouchable = newMark.IsTouchable = false;
         Object.With(
-            selectMark,
+            selectionFrame,
             face,
             ticket.With(icon),
             newMark.At(-Size / 2, Size / 2),
-            Row(4, notes, costLabel).At(0, -Size / 2 - Theme.Text.Chip)
+            Row(4, notes, costLabel).At(0, -Size / 2 - Theme.FontSizes.Chip)
         );
     }
 }

@@ -34,7 +34,7 @@ public static class StatMapperExtension
 
     public static void ApplyNote(int stat, PropertyType type, Label? name, Label? value)
     {
-        name?.Text = NameOf(type);
+        name?.Text = GetDisplayName(type);
         ShowStat(value, stat);
     }
 
@@ -45,16 +45,18 @@ public static class StatMapperExtension
     }
 
     public static void ApplyNoteIcon(StatType type, Image? sprite) =>
-        sprite?.SpriteName = noteIcons.For((int)type, "kind of notes") ?? "";
+        sprite?.SpriteName = noteIcons.GetOption((int)type, "kind of notes") ?? "";
 
     /// <summary>Kinds of notes stand in the order of the properties, behind "none".</summary>
     public static void ApplyNoteName(StatType type, Label? label) =>
-        label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote ? NameOf((PropertyType)(type - 1)) : "";
+        label?.Text = type is >= StatType.TapNote and <= StatType.FlickNote
+            ? GetDisplayName((PropertyType)(type - 1))
+            : "";
 
     public static void ApplyNoteValue(int value, Label? label) => label?.Text = $"{value:N0}";
 
     /// <summary>What a star is good at, as players read it.</summary>
-    public static string NameOf(PropertyType type) =>
+    public static string GetDisplayName(PropertyType type) =>
         type switch
         {
             PropertyType.Tap => "TAP".UiLocalize(),

@@ -15,17 +15,17 @@ public static class TimeExtension
 
     /// <summary>Without the days.</summary>
     public static string SecondsToHMSString(int seconds) =>
-        Keep(ref cachedHms, seconds, static time => $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
+        GetCachedText(ref cachedHms, seconds, static time => $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}");
 
     public static string SecondsToTotalHMSString(int seconds) =>
-        Keep(
+        GetCachedText(
             ref cachedTotalHms,
             seconds,
             static time => $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}"
         );
 
     public static string SecondsToTotalMSString(int seconds) =>
-        Keep(ref cachedTotalMs, seconds, static time => $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}");
+        GetCachedText(ref cachedTotalMs, seconds, static time => $"{(int)time.TotalMinutes:D2}:{time.Seconds:D2}");
 
     public static string SecondsToTotalDayOrHMSString(int seconds) =>
         TimeSpan.FromSeconds(seconds) is { TotalDays: >= 1 } time
@@ -57,10 +57,10 @@ public static class TimeExtension
             )
             : "";
 
-    static string Keep(ref (int Seconds, string Text) cached, int seconds, Func<TimeSpan, string> write)
+    static string GetCachedText(ref (int Seconds, string Text) cached, int seconds, Func<TimeSpan, string> format)
     {
         if (cached.Seconds != seconds)
-            cached = (seconds, write(TimeSpan.FromSeconds(seconds)));
+            cached = (seconds, format(TimeSpan.FromSeconds(seconds)));
         return cached.Text;
     }
 }

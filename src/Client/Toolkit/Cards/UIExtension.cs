@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>What all functions have in common that write a part of a record into a widget.</summary>
 public static class UIExtension
 {
-    static readonly HashSet<string> told = [];
+    static readonly HashSet<string> reportedValues = [];
 
     public static void ApplyString(this Label? label, string text) => label?.Text = text;
 
@@ -15,7 +15,7 @@ public static class UIExtension
     /// <summary>Shows a sprite of an atlas that came with the game, or else of one that is downloaded.</summary>
     public static void ApplySprite(this Image sprite, string atlasName, string spriteName)
     {
-        sprite.Object.Get<OnDemandHandler>()?.Forget();
+        sprite.Object.Get<OnDemandHandler>()?.Invalidate();
         sprite.Atlas = ResourcesLoader.LoadAtlas(atlasName) ?? OnDemandAtlasLoader.Instance.LoadAtlas(atlasName);
         if (sprite.Atlas == null)
             Debug.LogWarning($"There is no atlas named : \"{atlasName}\" in AssetBundle.");
@@ -25,12 +25,12 @@ public static class UIExtension
     /// <summary>
     /// A view's text or colour for a value. It gets nothing for a value that it doesn't know; that is told once.
     /// </summary>
-    internal static T? For<T>(this IReadOnlyList<T> choices, int value, string of)
+    internal static T? GetOption<T>(this IReadOnlyList<T> entries, int value, string property)
     {
-        if (value >= 0 && value < choices.Count)
-            return choices[value];
-        if (told.Add($"{of} {value}"))
-            Debug.LogWarning($"There is nothing to show for {of} {value}: the list has {choices.Count}.");
+        if (value >= 0 && value < entries.Count)
+            return entries[value];
+        if (reportedValues.Add($"{property} {value}"))
+            Debug.LogWarning($"There is nothing to show for {property} {value}: the list has {entries.Count}.");
         return default;
     }
 }

@@ -14,7 +14,7 @@ public static class UserStatusMapperExtension
     }
 
     /// <summary>Before she has chosen a name she has the one that all begin with.</summary>
-    public static string ShownName(this IUserStatusMapper user) =>
+    public static string GetDisplayName(this IUserStatusMapper user) =>
         user.IsNickNameEmpty ? "NICKNAME_LABEL_DEFAULT".UiLocalize() : user.Asset.NickName ?? "";
 
     public static void ApplyStaminaFormat(this Label? label, IUserStatusMapper user, string format) =>
@@ -23,10 +23,10 @@ public static class UserStatusMapperExtension
     public static void ApplyPvpStaminaFormat(this Label? label, IUserStatusMapper user, string format) =>
         label?.Text = format.Fill($"{user.PvpStamina:N0}", $"{user.Asset.MaxPvpStamina:N0}");
 
-    public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.Filled = user.ExpRatio;
+    public static void ApplyExpSprite(this Image? sprite, IUserStatusMapper user) => sprite?.FillAmount = user.ExpRatio;
 
     public static void ApplyLevelBType(this Label? label, IUserStatusMapper user) =>
-        label?.Text = LevelText.Number(user.Level);
+        label?.Text = LevelText.FormatNumber(user.Level);
 
     /// <summary>Nobody shows this number.</summary>
     public static void ApplyStarCount(this Label? label, IUserStatusMapper user) { }

@@ -5,42 +5,44 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>A kind of things that a list shows or leaves out: the chip has its colour while it is on.</summary>
-public sealed class FilterChip : Mark
+public sealed class FilterChip : IconLabel
 {
     readonly SKColor color;
 
     /// <param name="key">
     /// Under which the player's choice is kept until the game starts afresh; without one it goes with the chip.
     /// </param>
-    public FilterChip(string icon, string text, SKColor color, bool on, string key = "")
+    public FilterChip(string icon, string text, SKColor color, bool isOn, string key = "")
         : base(
             new(Theme.Controls.TabHeight, 16, 24, 10),
             color,
-            new Icon(icon, Theme.Marks.ChipIcon + 4),
-            Layout.Text(text, Theme.Text.Tab, SKColors.White)
+            new Icon(icon, Theme.BadgeStyles.ChipIconSize + 4),
+            Layout.Text(text, Theme.FontSizes.Tab, SKColors.White)
         )
     {
-        (this.color, IsChosen) = (color, key == "" ? on : LocalSettingHolder.GetBool(key, on));
-        this.Then(() =>
+        (this.color, IsSelected) = (color, key == "" ? isOn : LocalSettingHolder.GetBool(key, isOn));
+        this.OnClick(() =>
         {
-            IsChosen = !IsChosen;
+            IsSelected = !IsSelected;
             if (key != "")
-                LocalSettingHolder.SetBool(key, IsChosen);
+                LocalSettingHolder.SetBool(key, IsSelected);
             Changed.Run(this);
         });
     }
 
     public HandlerList Changed { get; } = new();
 
-    public bool IsChosen
+    public bool IsSelected
     {
         get;
         private set
         {
             field = value;
-            Plate.Fill = value ? color : Theme.Controls.Disabled;
-            Ink = value ? SKColors.White : Theme.Controls.TabInk;
-            Object.Below<Icon>(inactive: true)?.Color = value ? SKColors.White : Theme.Controls.TabInk;
+            Background.Fill = value ? color : Theme.Controls.DisabledColor;
+            TextColor = value ? SKColors.White : Theme.Controls.TabTextColor;
+            Object
+                .FindInChildren<Icon>(includeInactive: true)
+                ?.Color = value ? SKColors.White : Theme.Controls.TabTextColor;
         }
     }
 }

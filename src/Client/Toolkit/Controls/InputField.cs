@@ -10,32 +10,32 @@ public sealed class InputField : Widget
 {
     const float EndGap = 16;
 
-    readonly Shape back = new() { Radius = Theme.Controls.InputRadius };
-    readonly Label count = new()
+    readonly Shape frame = new() { Radius = Theme.Controls.InputRadius };
+    readonly Label characterCount = new()
     {
-        Size = Theme.Text.Chip,
-        Color = Theme.SoftInk,
+        Size = Theme.FontSizes.Chip,
+        Color = Theme.SecondaryTextColor,
         Pivot = Pivot.Right,
     };
-    readonly Icon padlock = new("lock", Theme.Controls.InputIcon, Theme.Controls.InputOffInk);
+    readonly Icon padlock = new("lock", Theme.Controls.InputIconSize, Theme.Controls.InputDisabledTextColor);
 
     public InputField(float width, string hint, int limit = 0)
     {
         Input = new()
         {
-            DefaultText = hint,
-            Limit = limit,
+            Placeholder = hint,
+            MaxLength = limit,
             Padding = Theme.Controls.InputPadding,
-            Label = { Size = Theme.Text.Input, Color = Theme.Ink },
-            DefaultTextColor = Theme.Controls.InputHint,
-            CaretColor = Theme.Controls.InputCaret,
+            Label = { Size = Theme.FontSizes.Input, Color = Theme.TextColor },
+            PlaceholderColor = Theme.Controls.InputHintColor,
+            CaretColor = Theme.Controls.InputCaretColor,
         };
-        Input.FocusChanged += Show;
-        Input.Changed += Show;
-        Resized += Fit;
-        this.With(back, Input, count, padlock);
+        Input.FocusChanged += UpdateState;
+        Input.Changed += UpdateState;
+        Resized += UpdateLayout;
+        this.With(frame, Input, characterCount, padlock);
         SetSize(width, Theme.Controls.InputHeight);
-        Show();
+        UpdateState();
     }
 
     public TextInput Input { get; }
@@ -47,24 +47,24 @@ public sealed class InputField : Widget
     }
 
     /// <summary>What is written there won't do.</summary>
-    public bool IsBad
+    public bool IsInvalid
     {
         get;
         set
         {
             field = value;
-            Show();
+            UpdateState();
         }
     }
 
     /// <summary>For one that stands out from others of its kind.</summary>
-    public SKColor? RingColor
+    public SKColor? BorderColor
     {
         get;
         init
         {
             field = value;
-            Show();
+            UpdateState();
         }
     }
 
@@ -75,48 +75,48 @@ public sealed class InputField : Widget
         set
         {
             field = value;
-            Show();
+            UpdateState();
         }
     }
 
     /// <summary>For the one field that a popup is about.</summary>
     public InputField Large()
     {
-        (back.Radius, Input.Label.Size, Input.Padding) = (
+        (frame.Radius, Input.Label.Size, Input.Padding) = (
             Theme.Controls.LargeInputRadius,
-            Theme.Controls.LargeInputText,
+            Theme.Controls.LargeInputFontSize,
             Theme.Controls.LargeInputPadding
         );
         Height = Theme.Controls.LargeInputHeight;
         return this;
     }
 
-    void Fit()
+    void UpdateLayout()
     {
-        back.SetSize(Width, Height);
+        frame.SetSize(Width, Height);
         Input.SetSize(Width, Height);
-        count.At(Width / 2 - Input.Padding, 0);
+        characterCount.At(Width / 2 - Input.Padding, 0);
         padlock.At(Width / 2 - Input.Padding - padlock.Width / 2, 0);
     }
 
-    void Show()
+    void UpdateState()
     {
-        back.Wear(
-            IsLocked ? Theme.Controls.InputOff
-            : IsBad ? Theme.Controls.InputBad
+        frame.ApplyStyle(
+            IsLocked ? Theme.Controls.InputDisabled
+            : IsInvalid ? Theme.Controls.InputInvalid
             : Input.IsFocused ? Theme.Controls.InputFocused
             : Theme.Controls.Input
         );
-        if (RingColor is { } color)
-            back.Stroke = new(Theme.Controls.InputFocused.Ring.Width, color);
-        Input.Label.Color = IsLocked ? Theme.Controls.InputOffInk : Theme.Ink;
-        Input.Touchable = !IsLocked;
+        if (BorderColor is { } color)
+            frame.Stroke = new(Theme.Controls.InputFocused.Border.Width, color);
+        Input.Label.Color = IsLocked ? Theme.Controls.InputDisabledTextColor : Theme.TextColor;
+        Input.IsTouchable = !IsLocked;
         padlock.Object.Active = IsLocked;
-        count.Object.Active = Input is { IsFocused: true, Limit: > 0 };
-        count.Text = $"{Input.Text.Length} / {Input.Limit}";
-        Input.EndRoom =
+        characterCount.Object.Active = Input is { IsFocused: true, MaxLength: > 0 };
+        characterCount.Text = $"{Input.Text.Length} / {Input.MaxLength}";
+        Input.EndMargin =
             IsLocked ? padlock.Width + EndGap
-            : count.Object.Active ? count.Width + EndGap
+            : characterCount.Object.Active ? characterCount.Width + EndGap
             : 0;
     }
 }

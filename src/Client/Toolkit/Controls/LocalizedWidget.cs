@@ -27,8 +27,8 @@ public abstract class LocalizedWidget : Component
     {
         if (label == null)
             return;
-        if (label.Object.Above<TextInput>() is { } input && input.Label == label)
-            input.DefaultText = text;
+        if (label.Object.FindInParents<TextInput>() is { } input && input.Label == label)
+            input.Placeholder = text;
         else
             label.Text = text;
     }
@@ -56,7 +56,7 @@ public class VL2LabelLocalize : LocalizedWidget
                 break;
             case Image image:
                 image.SpriteName = value;
-                image.TakeNativeSize();
+                image.SetNativeSize();
                 break;
         }
     }

@@ -12,7 +12,7 @@ public partial class VL2ButtonDirection : Widget
     const double minimumRepeatInterval = 0.05;
 
     bool isPressed;
-    Routine? repeating;
+    Routine? repeatRoutine;
 
     enum State
     {
@@ -29,7 +29,7 @@ public partial class VL2ButtonDirection : Widget
     public SceneObject? LockedObject { get; set; }
 
     /// <summary>Its first clip plays whenever the button is let go.</summary>
-    public ClipPlayer? releasedAni { get; set; }
+    public AnimationPlayer? releasedAni { get; set; }
 
     public bool EnabledFlag { get; private set; } = true;
     public bool LockedFlag { get; private set; }
@@ -50,41 +50,41 @@ public partial class VL2ButtonDirection : Widget
     /// <summary>The short word for it in layouts.</summary>
     public HandlerList Clicked => onClickEvent;
 
-    State Shown =>
+    State CurrentState =>
         LockedFlag ? State.Locked
         : isPressed ? State.Pressed
         : EnabledFlag ? State.Enabled
         : State.Disabled;
-    bool Ignores => LockedFlag || BlockClickTriggerWhenDisabled && !EnabledFlag;
+    bool IgnoresTouches => LockedFlag || BlockClickTriggerWhenDisabled && !EnabledFlag;
 
     /// <summary>Enables or disables it; either way it is no longer locked.</summary>
     public void SetEnabled(bool value)
     {
         (EnabledFlag, LockedFlag) = (value, false);
-        Hold(false);
+        SetPressed(false);
     }
 
     /// <summary>Until the next <see cref="SetEnabled"/>.</summary>
     public void SetLock()
     {
         LockedFlag = true;
-        Hold(false);
+        SetPressed(false);
     }
 
     public void OnPressTrigger()
     {
-        if (Ignores)
+        if (IgnoresTouches)
             return;
-        Hold(true);
+        SetPressed(true);
         if (useRepeat && EnabledFlag)
-            repeating = Run(RepeatClick());
+            repeatRoutine = Run(RepeatClick());
     }
 
     public void OnReleaseTrigger()
     {
-        if (Ignores)
+        if (IgnoresTouches)
             return;
-        Hold(false);
+        SetPressed(false);
         releasedAni?.Play();
     }
 
@@ -96,27 +96,27 @@ public partial class VL2ButtonDirection : Widget
 
     public void OnClickTrigger()
     {
-        if (!Ignores)
+        if (!IgnoresTouches)
             onClickEvent.Run(this);
     }
 
     protected override void Created()
     {
-        var trigger = Object.Need<Trigger>();
+        var trigger = Object.GetOrAdd<Trigger>();
         trigger.Pressed.Add(OnPressTrigger);
         trigger.Released.Add(OnReleaseTrigger);
         trigger.DraggedOut.Add(OnReleaseTrigger);
         trigger.Clicked.Add(OnClickTrigger);
         trigger.DragStarted.Add(OnDragStart);
-        Show();
+        UpdateState();
     }
 
-    void Hold(bool held)
+    void SetPressed(bool value)
     {
-        isPressed = held;
-        repeating?.Stop();
-        repeating = null;
-        Show();
+        isPressed = value;
+        repeatRoutine?.Stop();
+        repeatRoutine = null;
+        UpdateState();
     }
 
     /// <summary>Ever faster, whatever the game's time does.</summary>
@@ -130,13 +130,13 @@ public partial class VL2ButtonDirection : Widget
         }
     }
 
-    void Show()
+    void UpdateState()
     {
-        var shown = Shown;
-        EnabledObject?.Active = shown == State.Enabled || overlapPressed && shown == State.Pressed && EnabledFlag;
-        PressedObject?.Active = shown == State.Pressed;
-        DisabledObject?.Active = shown == State.Disabled;
-        LockedObject?.Active = shown == State.Locked;
-        Wear(shown);
+        var state = CurrentState;
+        EnabledObject?.Active = state == State.Enabled || overlapPressed && state == State.Pressed && EnabledFlag;
+        PressedObject?.Active = state == State.Pressed;
+        DisabledObject?.Active = state == State.Disabled;
+        LockedObject?.Active = state == State.Locked;
+        ApplyStyle(state);
     }
 }

@@ -14,10 +14,10 @@ public class VL2Checkbox : Component
     {
         public List<SceneObject> HostObjectList { get; } = [];
 
-        internal void Show(bool shown)
+        internal void SetActive(bool isActive)
         {
-            foreach (var thing in HostObjectList)
-                thing.Active = shown;
+            foreach (var stateObject in HostObjectList)
+                stateObject.Active = isActive;
         }
     }
 
@@ -41,7 +41,7 @@ public class VL2Checkbox : Component
     public HandlerList Changed { get; } = new();
 
     /// <summary>A click while it is disabled: to tell why it is.</summary>
-    public HandlerList Refused { get; } = new();
+    public HandlerList DisabledClicked { get; } = new();
 
     /// <summary>Takes the value that is kept under this key.</summary>
     public void Init(string key)
@@ -71,7 +71,7 @@ public class VL2Checkbox : Component
     {
         if (EnabledFlag)
             SetCheck(!CheckValue);
-        (EnabledFlag ? Changed : Refused).Run(this);
+        (EnabledFlag ? Changed : DisabledClicked).Run(this);
     }
 
     public bool Load() =>
@@ -87,19 +87,19 @@ public class VL2Checkbox : Component
 
     protected override void Created()
     {
-        Object.Need<Trigger>().Clicked.Add(OnClick);
+        Object.GetOrAdd<Trigger>().Clicked.Add(OnClick);
         Init(Key);
     }
 
     // Hidden ones first: an object may belong to several states.
     void ApplyComponents()
     {
-        var shown =
+        var valueState =
             !EnabledFlag ? Disabled
             : CheckValue ? Checked
             : Unchecked;
         foreach (var state in (ReadOnlySpan<State>)[Checked, Unchecked, Disabled])
-            state.Show(false);
-        shown.Show(true);
+            state.SetActive(false);
+        valueState.SetActive(true);
     }
 }

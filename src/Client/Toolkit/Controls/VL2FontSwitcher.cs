@@ -32,8 +32,8 @@ public class VL2FontSwitcher : Component
         if (languages.Length == 0)
             return;
         Apply(languages[0]);
-        if (Array.Find(languages, entry => entry.Language == language.ToString()) is { } own)
-            Apply(own);
+        if (Array.Find(languages, entry => entry.Language == language.ToString()) is { } languageEntry)
+            Apply(languageEntry);
     }
 
     protected override void Created() => Instance = this;

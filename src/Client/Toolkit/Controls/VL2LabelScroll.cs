@@ -13,7 +13,7 @@ public class VL2LabelScroll : Component
     Label target = null!;
     Panel targetPanel = null!;
     Routine? direction;
-    Setting? prev;
+    TextSettings? prev;
 
     /// <summary>Seconds before the text begins to move.</summary>
     public double startDelay { get; set; } = 2;
@@ -25,7 +25,7 @@ public class VL2LabelScroll : Component
     public float velocity { get; set; } = 100;
 
     /// <summary>All that decides how long the text is; when it changes, the text starts anew.</summary>
-    readonly record struct Setting(
+    readonly record struct TextSettings(
         string Text,
         bool Markup,
         Font Font,
@@ -36,17 +36,19 @@ public class VL2LabelScroll : Component
         Pivot Pivot
     );
 
-    bool StandsRight => srcLabel!.PivotX == 1;
+    bool IsRightAligned => srcLabel!.PivotX == 1;
 
     protected override void Started()
     {
         srcLabel = Object.Get<Label>();
         if (srcLabel == null)
             return;
-        targetPanel = new Panel { Clipping = Clipping.Hard, Depth = DepthInside(Object.Above<Panel>()) }.Named(
-            Object.Name + "_pn"
-        );
-        target = new Label { Overflow = Overflow.GrowSideways, Touchable = false }.Named(Object.Name + "_lb");
+        targetPanel = new Panel
+        {
+            Clipping = Clipping.Hard,
+            Depth = GetInnerDepth(Object.FindInParents<Panel>()),
+        }.Named(Object.Name + "_pn");
+        target = new Label { Overflow = Overflow.GrowHorizontally, IsTouchable = false }.Named(Object.Name + "_lb");
         this.With(targetPanel.With(target));
         srcLabel.Resized += () => prev = null;
         Frame();
@@ -56,8 +58,8 @@ public class VL2LabelScroll : Component
     {
         if (srcLabel is not { } label)
             return;
-        CopyLook(label);
-        var setting = new Setting(
+        CopyAppearance(label);
+        var settings = new TextSettings(
             label.Text,
             label.Markup,
             label.Font,
@@ -67,33 +69,33 @@ public class VL2LabelScroll : Component
             label.LetterSpacing,
             label.Pivot
         );
-        if (setting == prev)
+        if (settings == prev)
             return;
-        prev = setting;
+        prev = settings;
         direction?.Stop();
-        Copy(label, setting);
+        PlaceCopy(label, settings);
         label.IsEnabled = false;
-        direction = Routine.Start(Slide());
+        direction = Routine.Start(ScrollText());
     }
 
     /// <summary>That of the panel around it; the panel of a whole screen counts as 0 for what it holds.</summary>
-    static int DepthInside(Panel? around) =>
-        around == null || around.Object.Parent?.Get<Camera>() != null ? 0 : around.Depth;
+    static int GetInnerDepth(Panel? outer) =>
+        outer == null || outer.Object.Parent?.Get<Camera>() != null ? 0 : outer.Depth;
 
     /// <summary>A row that is chosen or locked meanwhile gives its name other colours.</summary>
-    void CopyLook(Label label)
+    void CopyAppearance(Label label)
     {
-        (target.Color, target.Gradient, target.Outline, target.Rim) = (
+        (target.Color, target.Gradient, target.Outline, target.OuterOutline) = (
             label.Color,
             label.Gradient,
             label.Outline,
-            label.Rim
+            label.OuterOutline
         );
-        (target.Shadow, target.Struck, target.Depth) = (label.Shadow, label.Struck, label.Depth);
+        (target.Shadow, target.IsStruckThrough, target.Depth) = (label.Shadow, label.IsStruckThrough, label.Depth);
     }
 
     /// <summary>Lays the copy over the label, cut at the label's edges.</summary>
-    void Copy(Label label, in Setting setting)
+    void PlaceCopy(Label label, in TextSettings settings)
     {
         (
             target.Text,
@@ -104,37 +106,37 @@ public class VL2LabelScroll : Component
             target.Italic,
             target.LetterSpacing,
             target.Pivot
-        ) = setting;
-        var middle = new Vector3(label.Box.MidX, -label.Box.MidY, 0);
-        targetPanel.Object.Position = middle;
+        ) = settings;
+        var center = new Vector3(label.PaintBounds.MidX, -label.PaintBounds.MidY, 0);
+        targetPanel.Object.Position = center;
         targetPanel.RegionSize = new(label.Width, Math.Max(label.Height, target.Height)); // it may have shrunk to fit
-        target.Object.Position = -middle;
+        target.Object.Position = -center;
     }
 
-    IEnumerator<object?> Slide()
+    IEnumerator<object?> ScrollText()
     {
-        float clip = targetPanel.RegionSize.X;
-        if (target.PrintedSize.Width <= clip)
+        float visibleWidth = targetPanel.RegionSize.X;
+        if (target.TextSize.Width <= visibleWidth)
         {
             target.Text = "";
             srcLabel!.IsEnabled = true;
             yield break;
         }
-        string blanks = new(' ', space);
-        string padded = StandsRight ? blanks + target.Text : target.Text + blanks;
-        float period = MeasurePeriod(padded);
-        target.Text = padded + padded + padded;
+        string spaces = new(' ', space);
+        string paddedText = IsRightAligned ? spaces + target.Text : target.Text + spaces;
+        float period = MeasurePeriod(paddedText);
+        target.Text = paddedText + paddedText + paddedText;
         float start = srcLabel!.PivotX switch
         {
             0 => target.Object.X - period,
             1 => target.Object.X + 2 * period,
-            _ => (target.PrintedSize.Width - clip) / 2,
+            _ => (target.TextSize.Width - visibleWidth) / 2,
         };
         target.Object.X = start;
         yield return Wait.Seconds(startDelay);
-        while (target.Alive)
+        while (target.IsAlive)
         {
-            float x = target.Object.X - velocity * (float)Clock.Delta;
+            float x = target.Object.X - velocity * (float)Clock.DeltaTime;
             while (x < start - period)
                 x += period;
             target.Object.X = x;
@@ -145,11 +147,11 @@ public class VL2LabelScroll : Component
     /// <summary>
     /// From one beginning to the next. Blanks at an end of a text may count for nothing, but not between two.
     /// </summary>
-    float MeasurePeriod(string padded)
+    float MeasurePeriod(string text)
     {
-        target.Text = padded;
-        float once = target.PrintedSize.Width;
-        target.Text = padded + padded;
-        return target.PrintedSize.Width - once;
+        target.Text = text;
+        float singleWidth = target.TextSize.Width;
+        target.Text = text + text;
+        return target.TextSize.Width - singleWidth;
     }
 }

@@ -40,15 +40,15 @@ public class CircleGuage : Guage
     {
         if (PointCenter != null)
             foreach (var bar in (ReadOnlySpan<Bar?>)[GuageBar, UnderExpectGuage])
-                if (bar?.Changed.Has(UpdatePointPosition) == false)
+                if (bar?.Changed.Contains(UpdatePointPosition) == false)
                     bar.Changed.Add(UpdatePointPosition);
         SetOnChangeValueEvent(OnChangeExpectedProgressUI);
         startLv = curLv;
         callbackLevelupEvent?.Invoke(curLv);
 
-        OnStart(curExp, maxLvExp, curLv, maxLv, Carry, aniSpeed);
+        OnStart(curExp, maxLvExp, curLv, maxLv, ResolveLevel, aniSpeed);
         OriginalExp.Value = GuageBar?.Value ?? 0;
-        OnStart(curExp + addExp, maxLvExp, curLv, maxLv, Carry, aniSpeed);
+        OnStart(curExp + addExp, maxLvExp, curLv, maxLv, ResolveLevel, aniSpeed);
 
         bool isFull = curLevel > curLv;
         FullExp.Value = isFull ? 1 : 0;
@@ -59,19 +59,19 @@ public class CircleGuage : Guage
 
     void OnChangeExpectedProgressUI(int curLevel, float curExp, float minExp, float maxExp)
     {
-        bool isAbove = curLevel > startLv;
-        OriginalExp.Object.Active = !isAbove;
-        UnderExpectGuage?.Object.Active = !isAbove;
-        GuageBar?.Object.Active = isAbove;
-        FullExp.Value = isAbove ? 1 : 0;
-        if (isAbove)
+        bool isHigherLevel = curLevel > startLv;
+        OriginalExp.Object.Active = !isHigherLevel;
+        UnderExpectGuage?.Object.Active = !isHigherLevel;
+        GuageBar?.Object.Active = isHigherLevel;
+        FullExp.Value = isHigherLevel ? 1 : 0;
+        if (isHigherLevel)
             callbackLevelupEvent?.Invoke(curLevel);
     }
 
     void UpdatePointPosition()
     {
-        PointCenter?.Angles = new(0, 0, (GuageBar?.Value ?? 0) * -360);
-        UnderPointCenter?.Angles = new(0, 0, (UnderExpectGuage?.Value ?? 0) * -360);
+        PointCenter?.EulerAngles = new(0, 0, (GuageBar?.Value ?? 0) * -360);
+        UnderPointCenter?.EulerAngles = new(0, 0, (UnderExpectGuage?.Value ?? 0) * -360);
     }
 
     int MaxLevel =>
@@ -85,7 +85,7 @@ public class CircleGuage : Guage
         };
 
     /// <summary>What it takes to pass a level.</summary>
-    int NeedOf(int level) =>
+    int GetNeededExp(int level) =>
         expType switch
         {
             StaffExpType.EXP => characterReinforceMapper.GetMaxExp(level),
@@ -95,25 +95,25 @@ public class CircleGuage : Guage
             _ => 0,
         };
 
-    int Carry(int curLevel, ref float curExp, ref float maxExp)
+    int ResolveLevel(int curLevel, ref float curExp, ref float maxExp)
     {
-        int top = MaxLevel;
-        maxExp = NeedOf(curLevel);
-        while (curExp >= maxExp && curLevel < top)
+        int topLevel = MaxLevel;
+        maxExp = GetNeededExp(curLevel);
+        while (curExp >= maxExp && curLevel < topLevel)
         {
             curExp -= maxExp;
-            maxExp = NeedOf(++curLevel);
+            maxExp = GetNeededExp(++curLevel);
         }
         while (curExp < 0 && curLevel > 0)
         {
             curLevel = Math.Max(curLevel - 1, 1);
-            curExp += maxExp = NeedOf(curLevel);
+            curExp += maxExp = GetNeededExp(curLevel);
             if (curLevel == 1)
                 break;
         }
-        if (curExp >= maxExp && curLevel > top)
-            curLevel = top;
-        level.Text = LevelText.Number(curLevel, isLast: curLevel == top);
+        if (curExp >= maxExp && curLevel > topLevel)
+            curLevel = topLevel;
+        level.Text = LevelText.FormatNumber(curLevel, isLast: curLevel == topLevel);
         return curLevel;
     }
 }

@@ -30,11 +30,11 @@ public class Guage : Component
 
     const float minExp = 0;
 
-    static readonly float[] stepShares = [0.025f, 0.05f, 0.075f];
+    static readonly float[] stepFractions = [0.025f, 0.05f, 0.075f];
 
     SetMinMaxExp? setExp;
     SetRemainExp? setRemainExp;
-    Routine? filling;
+    Routine? animation;
     int maxLevel;
     float maxExp;
     float curExp;
@@ -69,7 +69,7 @@ public class Guage : Component
         AniSpeed aniSpeed
     )
     {
-        filling?.Stop();
+        animation?.Stop();
         (this.setExp, this.curExp, this.aniSpeed, maxLevel) = (setExp, curExp, aniSpeed, maxLv);
         maxExp = metrialExp = addMetrialExp = 0;
         curLevel = setExp(curLv, ref this.curExp, ref maxExp);
@@ -81,21 +81,23 @@ public class Guage : Component
     /// </summary>
     public void AddExp(float metrialExp)
     {
-        filling?.Stop();
+        animation?.Stop();
         this.metrialExp += metrialExp;
-        bool isHidden = !Object.ActiveInTree;
-        addMetrialExp = isHidden ? this.metrialExp : (float)Clock.Scale * this.metrialExp * stepShares[(int)aniSpeed];
+        bool isHidden = !Object.ActiveInHierarchy;
+        addMetrialExp = isHidden
+            ? this.metrialExp
+            : (float)Clock.Scale * this.metrialExp * stepFractions[(int)aniSpeed];
         if (isHidden)
             AniGuage().MoveNext(); // all in one step
         else
-            filling = Run(AniGuage());
+            animation = Run(AniGuage());
     }
 
     /// <summary>Hidden while exp ran in, it goes on from there.</summary>
     protected override void Enabled()
     {
-        if (metrialExp != 0 && filling is not { Done: false })
-            filling = Run(AniGuage());
+        if (metrialExp != 0 && animation is not { IsDone: false })
+            animation = Run(AniGuage());
     }
 
     protected virtual void SetGuage(bool IsMaxLv)

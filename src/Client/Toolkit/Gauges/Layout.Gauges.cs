@@ -11,7 +11,7 @@ partial class Layout
     /// </summary>
     public static VL2NumberScrollDirection Counting(this Label label, string format = "{0}")
     {
-        var counter = label.Object.Need<VL2NumberScrollDirection>();
+        var counter = label.Object.GetOrAdd<VL2NumberScrollDirection>();
         counter.Format = format;
         return counter;
     }

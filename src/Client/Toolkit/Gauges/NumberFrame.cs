@@ -8,16 +8,16 @@ namespace Velmora;
 /// </summary>
 public class NumberFrame : Component, IAnimationEventTarget
 {
-    const string Effect = "AdditionalEffect";
-    const string End = "AllAnimationEnd";
-    const double UsualLength = 1;
+    const string StartEvent = "AdditionalEffect";
+    const string EndEvent = "AllAnimationEnd";
+    const double DefaultSeconds = 1;
 
     int beginValue;
     int endValue = 100;
     int displayValue;
     float displayRatio;
     Action? onFinish;
-    bool isCharging;
+    bool isSoundPlaying;
 
     /// <summary>The label on its own object where none is named.</summary>
     public Label? target { get; set; }
@@ -33,17 +33,17 @@ public class NumberFrame : Component, IAnimationEventTarget
 
     public void UpdateUI(int begin, int end, Action? callback = null)
     {
-        var clips = Object.Need<ClipPlayer>();
-        clips.Stop();
-        StopCharging();
+        var player = Object.GetOrAdd<AnimationPlayer>();
+        player.Stop();
+        StopSound();
         (beginValue, endValue, onFinish) = (begin, end, callback);
-        if (begin == end || !Object.ActiveInTree)
+        if (begin == end || !Object.ActiveInHierarchy)
         {
             Finish();
             return;
         }
         Show(animatedRatio = 0);
-        clips.Play().Ended += CutShort;
+        player.Play().Ended += OnClipEnded;
     }
 
     public void SetDisplayValue(int value)
@@ -54,29 +54,29 @@ public class NumberFrame : Component, IAnimationEventTarget
 
     public virtual void OnAnimationEventImpl(string text)
     {
-        if (text == Effect)
+        if (text == StartEvent)
         {
-            isCharging = true;
+            isSoundPlaying = true;
             VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         }
-        if (text != End)
+        if (text != EndEvent)
             return;
-        StopCharging();
+        StopSound();
         Finish();
     }
 
     protected override void Created()
     {
         target ??= Object.Get<Label>();
-        var clips = Object.Need<ClipPlayer>();
-        if (!clips.Names.Any())
-            clips.Add(
-                new Clip("Count", UsualLength)
-                    .Number(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad)
-                    .At(0, Effect)
-                    .AtEnd(End)
+        var player = Object.GetOrAdd<AnimationPlayer>();
+        if (!player.Names.Any())
+            player.Add(
+                new Clip("Count", DefaultSeconds)
+                    .Animate(ratio => animatedRatio = ratio, 0, 1, Ease.OutQuad)
+                    .At(0, StartEvent)
+                    .AtEnd(EndEvent)
             );
-        clips.Needs(End);
+        player.RequireEvent(EndEvent);
     }
 
     protected override void LateFrame()
@@ -85,7 +85,7 @@ public class NumberFrame : Component, IAnimationEventTarget
             Show(animatedRatio = Math.Clamp(animatedRatio, 0, 1));
     }
 
-    protected override void Destroyed() => StopCharging();
+    protected override void Destroyed() => StopSound();
 
     void Show(float ratio)
     {
@@ -100,18 +100,18 @@ public class NumberFrame : Component, IAnimationEventTarget
     }
 
     /// <summary>Hidden while it counted, it is through; another count takes over by itself.</summary>
-    void CutShort(Playback play)
+    void OnClipEnded(Playback play)
     {
-        if (play.Completed || !Object.Alive || Object.ActiveInTree)
+        if (play.Completed || !Object.IsAlive || Object.ActiveInHierarchy)
             return;
-        StopCharging();
+        StopSound();
         Finish();
     }
 
-    void StopCharging()
+    void StopSound()
     {
-        if (isCharging)
+        if (isSoundPlaying)
             VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
-        isCharging = false;
+        isSoundPlaying = false;
     }
 }

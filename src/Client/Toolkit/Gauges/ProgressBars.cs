@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Draws the value of a bar to its goal like a spring.</summary>
 public class WidgetAnimatedProgressBar : Component
 {
-    const float Near = 0.01f;
+    const float Tolerance = 0.01f;
 
     Action? onFinished;
 
@@ -26,43 +26,43 @@ public class WidgetAnimatedProgressBar : Component
         Action? finishCallback = null
     )
     {
-        var moving = targetObject.Object.Need<WidgetAnimatedProgressBar>();
-        (moving.targetObject, moving.targetValue, moving.strength, moving.onFinished) = (
+        var animation = targetObject.Object.GetOrAdd<WidgetAnimatedProgressBar>();
+        (animation.targetObject, animation.targetValue, animation.strength, animation.onFinished) = (
             targetObject,
             targetValue,
             strength,
             finishCallback
         );
-        moving.IsEnabled = true;
-        if (finishCallback != null && !moving.Object.ActiveInTree)
-            moving.Land(targetObject); // somebody waits for it
-        return moving;
+        animation.IsEnabled = true;
+        if (finishCallback != null && !animation.Object.ActiveInHierarchy)
+            animation.Finish(targetObject); // somebody waits for it
+        return animation;
     }
 
     protected override void Started() => targetObject ??= Object.Get<Bar>();
 
     protected override void Frame()
     {
-        if (targetObject is not { Alive: true } bar)
+        if (targetObject is not { IsAlive: true } bar)
             return;
         float old = bar.Value;
-        float value = Spring.Move(old, targetValue, strength, Clock.Delta);
-        bool isThere = Math.Abs(value - targetValue) < Near || Math.Abs(value - old) < Near;
+        float value = Spring.Approach(old, targetValue, strength, Clock.DeltaTime);
+        bool hasArrived = Math.Abs(value - targetValue) < Tolerance || Math.Abs(value - old) < Tolerance;
         if (Log.IsOn)
             Debug.LogFormat("Progress : {0}", value - old);
-        if (isThere)
-            Land(bar);
+        if (hasArrived)
+            Finish(bar);
         else
             bar.Value = value;
     }
 
-    void Land(Bar bar)
+    void Finish(Bar bar)
     {
         bar.Value = targetValue;
         IsEnabled = false;
         current = this;
         if (onFinished != null)
-            Log.Guard(onFinished, $"{this}, its end");
+            Log.TryRun(onFinished, $"{this}, its end");
         current = null;
     }
 }
@@ -83,10 +83,11 @@ public class WidgetTweenProgressBar : Tween<float>
     /// <summary>From where it stands to another value; without a duration it is there at once.</summary>
     public static WidgetTweenProgressBar Begin(SceneObject go, float duration, float targetValue, float delay = 0)
     {
-        var tween = go.Need<WidgetTweenProgressBar>();
+        var tween = go.GetOrAdd<WidgetTweenProgressBar>();
         tween.PlayTo(targetValue, duration, duration > 0 ? delay : 0);
         return tween;
     }
 
-    protected override float Mix(float from, float to, float share) => Blend.Mix(from, to, Math.Clamp(share, 0, 1));
+    protected override float Lerp(float from, float to, float fraction) =>
+        Blend.Lerp(from, to, Math.Clamp(fraction, 0, 1));
 }

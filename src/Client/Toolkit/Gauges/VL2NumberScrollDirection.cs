@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Lets the number of its label count to another one. However far that is, it takes the same time.</summary>
 public class VL2NumberScrollDirection : Component
 {
-    const string Grey = "8b8b8b";
+    const string ZeroColor = "8b8b8b";
 
     int displayValue;
     int originalValue;
@@ -30,7 +30,7 @@ public class VL2NumberScrollDirection : Component
     {
         displayValue = originalValue = targetValue = value;
         playStartTime = Clock.RealTime - PlayTime;
-        Write();
+        UpdateText();
     }
 
     /// <summary>Counts from the number that is shown. Where that is the same already, nothing is told.</summary>
@@ -43,9 +43,9 @@ public class VL2NumberScrollDirection : Component
             endEvent
         );
         if (targetValue == displayValue)
-            GreyZeros();
-        else if (endEvent != null && !Object.ActiveInTree && PlayTime != 0)
-            Count(targetValue); // somebody waits for it
+            GrayZeros();
+        else if (endEvent != null && !Object.ActiveInHierarchy && PlayTime != 0)
+            ShowStep(targetValue); // somebody waits for it
     }
 
     /// <summary>Gives a running count another goal, from another number on.</summary>
@@ -53,7 +53,7 @@ public class VL2NumberScrollDirection : Component
     {
         (this.targetValue, this.displayValue) = (targetValue, displayValue);
         if (targetValue == displayValue)
-            Write();
+            UpdateText();
     }
 
     public void Reset()
@@ -70,33 +70,34 @@ public class VL2NumberScrollDirection : Component
     {
         if (displayValue == targetValue || targetValue == originalValue || PlayTime == 0)
             return;
-        double share = Clock.Scale * (Clock.RealTime - playStartTime) / PlayTime;
-        int value = share > 1 ? targetValue : originalValue + (int)(share * ((double)targetValue - originalValue));
+        double progress = Clock.Scale * (Clock.RealTime - playStartTime) / PlayTime;
+        int value =
+            progress > 1 ? targetValue : originalValue + (int)(progress * ((double)targetValue - originalValue));
         if (value != displayValue)
-            Count(value);
+            ShowStep(value);
     }
 
-    void Count(int value)
+    void ShowStep(int value)
     {
         displayValue = value;
-        Write();
-        GreyZeros();
+        UpdateText();
+        GrayZeros();
         updateEvent?.Invoke(displayValue);
         if (displayValue == targetValue)
             playEndEvent?.Invoke();
     }
 
-    void Write() => Label?.Text = Format.Fill(displayValue);
+    void UpdateText() => Label?.Text = Format.Fill(displayValue);
 
-    void GreyZeros()
+    void GrayZeros()
     {
         if (!EnableZeroNumberColorCode || Label is not { Text: { Length: >= 3 } text } label)
             return;
-        int zeros = text.AsSpan().IndexOfAnyExcept('0');
-        if (zeros < 0)
-            zeros = text.Length - 1;
-        if (zeros == 0)
+        int zeroCount = text.AsSpan().IndexOfAnyExcept('0');
+        if (zeroCount < 0)
+            zeroCount = text.Length - 1;
+        if (zeroCount == 0)
             return;
-        label.WriteMarkup($"[{Grey}]{text[..zeros]}[-]{text[zeros..]}");
+        label.SetMarkup($"[{ZeroColor}]{text[..zeroCount]}[-]{text[zeroCount..]}");
     }
 }

@@ -6,8 +6,8 @@ namespace Velmora;
 /// <summary>Bars that jump and sink as if they heard a song.</summary>
 public class ZQ2_FakeEQSystem : Component
 {
-    const float Tick = 0.01f; // a frame's share of the timers, however long it is
-    const int Least = 2;
+    const float TimerStep = 0.01f; // a frame's share of the timers, however long it is
+    const int MinHeight = 2;
 
     float x_CurrentTime;
     float x_baseCurrentTime;
@@ -36,24 +36,24 @@ public class ZQ2_FakeEQSystem : Component
             Jump(ref x_CurrentTime, f_UpdateSpeed);
         else
         {
-            x_CurrentTime -= Tick;
+            x_CurrentTime -= TimerStep;
             Sink();
             if (x_baseCurrentTime <= 0)
                 Jump(ref x_baseCurrentTime, f_BaseUpdateSpeed);
             else
             {
-                x_baseCurrentTime -= Tick;
+                x_baseCurrentTime -= TimerStep;
                 Sink();
             }
         }
         foreach (var (sprite, _) in Spectrums)
-            sprite.Color = Blend.Mix(col_colorLow, col_colorHigh, Math.Clamp(sprite.Height / i_MaxHeight, 0, 1));
+            sprite.Color = Blend.Lerp(col_colorLow, col_colorHigh, Math.Clamp(sprite.Height / i_MaxHeight, 0, 1));
     }
 
     void Jump(ref float timer, float seconds)
     {
         timer = seconds;
-        DummyValue = Chance.Fraction();
+        DummyValue = GameRandom.NextFloat();
         foreach (var (sprite, power) in Spectrums)
             sprite.SetSize(i_Width, Math.Min((int)(power * DummyValue * 100), i_MaxHeight));
     }
@@ -61,6 +61,6 @@ public class ZQ2_FakeEQSystem : Component
     void Sink()
     {
         foreach (var (sprite, _) in Spectrums)
-            sprite.Height = Math.Max(sprite.Height - 1, Least);
+            sprite.Height = Math.Max(sprite.Height - 1, MinHeight);
     }
 }

@@ -8,9 +8,9 @@ namespace Velmora;
 /// </summary>
 public class ZQ2_MultiGraph : Component
 {
-    const float Pace = 10;
+    const float GrowthSpeed = 10;
 
-    (int[]? Values, int Total) told;
+    (int[]? Values, int Total) labelValues;
 
     /// <summary>One part: a ring in its colour, and a label that takes it on.</summary>
     public sealed record GraphData(Bar Graph, SKColor colFaction, Label? FactionLabel = null);
@@ -24,37 +24,37 @@ public class ZQ2_MultiGraph : Component
 
     protected override void Enabled()
     {
-        foreach (var part in graphData)
-            part.Graph.Value = 0;
+        foreach (var segment in graphData)
+            segment.Graph.Value = 0;
     }
 
     protected override void Frame()
     {
-        if (told != (FactionVal, FactionTotalVal))
-            Tell();
-        float share = Math.Min(1, (float)Clock.Delta * Pace);
-        float before = 0;
+        if (labelValues != (FactionVal, FactionTotalVal))
+            UpdateLabels();
+        float progress = Math.Min(1, (float)Clock.DeltaTime * GrowthSpeed);
+        float start = 0;
         for (int i = 0; i < graphData.Count; i++)
         {
             var graph = graphData[i].Graph;
-            graph.Value = FactionTotalVal > 0 ? Blend.Mix(graph.Value, ShareOf(i), share) : 0;
-            graph.Object.Angles = new(0, 0, -360 * before);
-            before += graph.Value;
+            graph.Value = FactionTotalVal > 0 ? Blend.Lerp(graph.Value, GetFraction(i), progress) : 0;
+            graph.Object.EulerAngles = new(0, 0, -360 * start);
+            start += graph.Value;
         }
     }
 
     /// <summary>The words change only with the numbers.</summary>
-    void Tell()
+    void UpdateLabels()
     {
-        told = (FactionVal, FactionTotalVal);
+        labelValues = (FactionVal, FactionTotalVal);
         TotalVal?.Text = $"{FactionTotalVal}";
         for (int i = 0; i < graphData.Count; i++)
         {
             graphData[i].FactionLabel?.Color = graphData[i].colFaction;
-            graphData[i].FactionLabel?.Text = ShareOf(i) > 0 ? $"{ShareOf(i) * 100:N1}%" : "";
+            graphData[i].FactionLabel?.Text = GetFraction(i) > 0 ? $"{GetFraction(i) * 100:N1}%" : "";
         }
     }
 
-    float ShareOf(int part) =>
-        part < FactionVal.Length && FactionTotalVal > 0 ? (float)FactionVal[part] / FactionTotalVal : 0;
+    float GetFraction(int index) =>
+        index < FactionVal.Length && FactionTotalVal > 0 ? (float)FactionVal[index] / FactionTotalVal : 0;
 }

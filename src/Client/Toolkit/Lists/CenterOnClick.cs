@@ -12,44 +12,44 @@ public class NodeCenterOnClick : Component
     /// <summary>Called whenever such a movement is over, also when a finger cuts it short.</summary>
     public Action? EndEvent { get; set; }
 
-    public void MoveToCenter(bool forceCenter = false) => Move(() => EndEvent?.Invoke());
+    public void MoveToCenter(bool forceCenter = false) => StartMoving(() => EndEvent?.Invoke());
 
     /// <summary>The same; it ends with the movement, or at once where nothing can move.</summary>
     public IEnumerator<object?> CR_MoveToCenter(bool forceCenter = false)
     {
-        bool isThere = false;
-        bool moves = Move(() =>
+        bool hasEnded = false;
+        bool isMoving = StartMoving(() =>
         {
-            isThere = true;
+            hasEnded = true;
             EndEvent?.Invoke();
         });
-        if (moves)
-            yield return Wait.Until(() => isThere);
+        if (isMoving)
+            yield return Wait.Until(() => hasEnded);
     }
 
     /// <summary>
     /// Whether the list shows no room beyond its contents, though the object then stays beside the middle.
     /// </summary>
-    private protected virtual bool KeepsInside => false;
+    private protected virtual bool StaysWithinBounds => false;
 
     protected override void Created() =>
         Object
-            .Need<Trigger>()
+            .GetOrAdd<Trigger>()
             .Clicked.Add(() =>
             {
                 if (useClickEvent)
                     MoveToCenter();
             });
 
-    bool Move(Action atRest)
+    bool StartMoving(Action ended)
     {
-        var panel = Object.Parent?.Above<Panel>();
+        var panel = Object.Parent?.FindInParents<Panel>();
         if (panel is not { Clipping: Clipping.Hard or Clipping.Soft } || panel.Object.Get<ScrollView>() is not { } view)
             return false;
-        if (KeepsInside && !view.Overflows(view.Axes))
+        if (StaysWithinBounds && !view.HasOverflow(view.Axes))
             return false;
-        var way = view.WayToMiddle(Object);
-        view.SpringBy(KeepsInside ? view.Inside(way) : way, Strength, atRest);
+        var offset = view.GetOffsetToCenter(Object);
+        view.SpringBy(StaysWithinBounds ? view.ClampOffset(offset) : offset, Strength, ended);
         return true;
     }
 }
@@ -59,7 +59,7 @@ public class NodeCenterOnClick : Component
 /// </summary>
 public class WidgetCenterOnClick : NodeCenterOnClick
 {
-    public WidgetCenterOnClick() => EndEvent = () => Object.Above<ScrollView>()?.DragEnded.Run(this);
+    public WidgetCenterOnClick() => EndEvent = () => Object.FindInParents<ScrollView>()?.DragEnded.Run(this);
 
-    private protected override bool KeepsInside => true;
+    private protected override bool StaysWithinBounds => true;
 }

@@ -3,7 +3,7 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>Hears of the object that has come to the middle of a list.</summary>
-public interface ICenterTarget
+public interface ICenteredItemListener
 {
     void OnCenter(SceneObject centeredObject);
 }
@@ -12,7 +12,7 @@ public interface ICenterTarget
 /// Pages side by side, of which one is in view: by swipe, by buttons to the left and right, or by a dot for each. It
 /// stands on the object that holds the pages.
 /// </summary>
-public class PageScroll : Component, ICenterTarget
+public class PageScroll : Component, ICenteredItemListener
 {
     Centering uiCenterOnChild = null!;
 
@@ -52,12 +52,12 @@ public class PageScroll : Component, ICenterTarget
 
     protected override void Created()
     {
-        uiCenterOnChild = Object.Need<Centering>();
-        uiCenterOnChild.ChildCentred.Add(() => OnCenter(uiCenterOnChild.Centred!));
+        uiCenterOnChild = Object.GetOrAdd<Centering>();
+        uiCenterOnChild.ChildCentered.Add(() => OnCenter(uiCenterOnChild.CenteredChild!));
         for (int i = 0; i < dotObjs.Length; i++)
         {
             int page = i;
-            dotObjs[i].Need<Trigger>().Clicked.Add(() => SetPage(page));
+            dotObjs[i].GetOrAdd<Trigger>().Clicked.Add(() => SetPage(page));
         }
         UpdatePage(0, triggeredByButtons: false);
     }
@@ -75,10 +75,10 @@ public class PageScroll : Component, ICenterTarget
             uiCenterOnChild.CenterOn(pageObjs[page]); // which reports the page once more
         OnUpdatePageCallback?.Invoke(page);
 
-        static void Show(SceneObject? usable, SceneObject? grey, bool isUsable)
+        static void Show(SceneObject? enabledObject, SceneObject? disabledObject, bool isEnabled)
         {
-            usable?.Active = isUsable;
-            grey?.Active = !isUsable;
+            enabledObject?.Active = isEnabled;
+            disabledObject?.Active = !isEnabled;
         }
     }
 }

@@ -13,49 +13,51 @@ public sealed class PageView : Column
         Pages = line.Object.Add<PageScroll>();
         Pages.pageObjs = [.. pages.ToArray().Select(static page => page.Object)];
 
-        var dots = new Widget().Sized(width, Theme.Lists.PageDots);
+        var dots = new Widget().Sized(width, Theme.Lists.PageDotsHeight);
         for (int i = 0; i < pages.Length; i++)
             dots.With(
-                new Shape(Theme.Lists.PageDot, Theme.Lists.PageDot, Theme.Marks.Track, Shape.Round).At(
-                    (i - (pages.Length - 1) / 2f) * Theme.Lists.PageDotStep,
-                    0
-                )
+                new Shape(
+                    Theme.Lists.PageDotSize,
+                    Theme.Lists.PageDotSize,
+                    Theme.BadgeStyles.TrackColor,
+                    Shape.Round
+                ).At((i - (pages.Length - 1) / 2f) * Theme.Lists.PageDotDistance, 0)
             );
         Pages.dotObjs = [.. dots.Object.Children];
-        var active = new Shape(Theme.Lists.ActivePageDot, Theme.Lists.ActivePageDot, Theme.Pink, Shape.Round)
+        var activeDot = new Shape(Theme.Lists.ActivePageDotSize, Theme.Lists.ActivePageDotSize, Theme.Pink, Shape.Round)
         {
-            Touchable = false,
+            IsTouchable = false,
         };
-        Pages.activeDotObj = active.Object;
+        Pages.activeDotObj = activeDot.Object;
 
-        var (left, noLeft) = Pair("back", Pages.OnLeftButtonClick);
-        var (right, noRight) = Pair("next", Pages.OnRightButtonClick);
-        (Pages.activeLeftButtonObj, Pages.inactiveLeftButtonObj) = (left.Object, noLeft.Object);
-        (Pages.activeRightButtonObj, Pages.inactiveRightButtonObj) = (right.Object, noRight.Object);
+        var (left, disabledLeft) = CreateButtons("back", Pages.OnLeftButtonClick);
+        var (right, disabledRight) = CreateButtons("next", Pages.OnRightButtonClick);
+        (Pages.activeLeftButtonObj, Pages.inactiveLeftButtonObj) = (left.Object, disabledLeft.Object);
+        (Pages.activeRightButtonObj, Pages.inactiveRightButtonObj) = (right.Object, disabledRight.Object);
 
         Gap = Theme.ListGap;
         this.With(
             Row(
                 Theme.Gap,
-                Stack(left, noLeft),
+                Stack(left, disabledLeft),
                 new ScrollView
                 {
                     Size = new(width, height),
                     Axes = Axes.X,
                     MomentumStrength = PageStrength,
                 }.With(line),
-                Stack(right, noRight)
+                Stack(right, disabledRight)
             ),
-            dots.With(active)
+            dots.With(activeDot)
         );
     }
 
     public PageScroll Pages { get; }
 
-    static (VL2ButtonDirection Usable, VL2ButtonDirection Grey) Pair(string icon, Action clicked)
+    static (VL2ButtonDirection Usable, VL2ButtonDirection Grey) CreateButtons(string icon, Action clicked)
     {
-        var grey = RoundButton(icon);
-        grey.SetEnabled(false);
-        return (RoundButton(icon).Then(clicked), grey);
+        var disabled = RoundButton(icon);
+        disabled.SetEnabled(false);
+        return (RoundButton(icon).OnClick(clicked), disabled);
     }
 }

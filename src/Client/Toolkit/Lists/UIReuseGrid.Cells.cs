@@ -10,7 +10,7 @@ partial class UIReuseGrid
     const double GlideSeconds = 0.15;
 
     readonly List<Cell> cells = [];
-    CellPlace[] places = [];
+    CellPlacement[] placements = [];
     UIReuseScrollView? view;
     Func<SceneObject>? create_fn;
     Vector2? lastPos; // of the view, when the cells were placed; null lets them be placed anew
@@ -28,8 +28,8 @@ partial class UIReuseGrid
         create_fn = factory;
         m_listData ??= [];
         m_maxLine = CountLines();
-        GrowCells();
-        Limit();
+        CreateMissingCells();
+        UpdateContentBounds();
         lastPos = null;
     }
 
@@ -43,7 +43,7 @@ partial class UIReuseGrid
     }
 
     /// <summary>Shows what the view has come to.</summary>
-    internal void Follow()
+    internal void UpdateCells()
     {
         if (IsInit && view!.Panel.Offset != lastPos)
             PlaceCells();
@@ -64,51 +64,51 @@ partial class UIReuseGrid
         view.SizeChanged.Remove(OnAnchorChanged);
     }
 
-    bool IsSideways => view!.Axes == Axes.X;
-    float Pitch => IsSideways ? m_cellWidth : m_cellHeight;
+    bool IsHorizontal => view!.Axes == Axes.X;
+    float LineStep => IsHorizontal ? m_cellWidth : m_cellHeight;
 
     GridShape Shape =>
         (
-            IsSideways
+            IsHorizontal
                 ? new GridShape(m_cellWidth, m_cellHeight, m_Column, true)
                 : new(m_cellHeight, m_cellWidth, m_Column)
         ) with
         {
-            LongLine = Math.Max(0, Chosen) / m_Column,
-            Extra = Chosen < 0 ? 0 : ChosenExtra,
+            ExpandedLine = Math.Max(0, SelectedIndex) / m_Column,
+            ExpandedExtra = SelectedIndex < 0 ? 0 : SelectedExtraSize,
         };
 
     /// <summary>What the view shows.</summary>
-    Area Seen
+    Area VisibleArea
     {
         get
         {
             var region = view!.Panel.Region;
             if (view.Panel.Clipping == Clipping.ConstrainOnly)
-                region = Area.Around(region.Middle, new(WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
-            return region.Seen(view.Object, Object);
+                region = Area.FromCenter(region.Center, new(WidgetScreen.LogicalWidth, WidgetScreen.LogicalHeight));
+            return region.Transform(view.Object, Object);
         }
     }
 
     /// <summary>How far the list has left its start: the first cell stands on the grid's own place.</summary>
-    float Scroll => Pitch / 2 + (IsSideways ? Seen.Left : -Seen.Top);
+    float ScrollPosition => LineStep / 2 + (IsHorizontal ? VisibleArea.Left : -VisibleArea.Top);
 
     bool FindView()
     {
         if (view != null)
             return true;
-        var found = m_ReuseScrollView ??= Object.Above<UIReuseScrollView>();
-        if (found == null)
+        var candidate = m_ReuseScrollView ??= Object.FindInParents<UIReuseScrollView>();
+        if (candidate == null)
         {
             Debug.LogError("m_ReuseScrollView == null");
             return false;
         }
-        if (found.Axes is not (Axes.X or Axes.Y))
+        if (candidate.Axes is not (Axes.X or Axes.Y))
         {
             Debug.LogError("Check... m_ReuseScrollView.movement");
             return false;
         }
-        view = found;
+        view = candidate;
         view.List = this;
         view.DragEnded.Add(OnDragFinished);
         view.HorizontalBar?.Released.Add(OnDragFinished);
@@ -118,24 +118,35 @@ partial class UIReuseGrid
     }
 
     /// <summary>As many as the view can show, and one more for those that it cuts.</summary>
-    int CountLines() => Math.Max(1, (int)MathF.Ceiling((IsSideways ? Seen.Width : Seen.Height) / Pitch)) + 1;
+    int CountLines() =>
+        Math.Max(1, (int)MathF.Ceiling((IsHorizontal ? VisibleArea.Width : VisibleArea.Height) / LineStep)) + 1;
 
     /// <summary>Tells the view how long the whole list is.</summary>
-    void Limit()
+    void UpdateContentBounds()
     {
-        float start = -Pitch / 2 - EndRoom;
-        float end = Shape.LengthOf(MaxCellData) - Pitch / 2 + EndRoom;
-        var all = IsSideways ? Seen with { Left = start, Right = end } : Seen with { Top = -start, Bottom = -end };
-        view!.Bounds = all.Seen(Object, view.Object);
+        float start = -LineStep / 2 - EndMargin;
+        float end = Shape.GetLength(MaxCellData) - LineStep / 2 + EndMargin;
+        var bounds = IsHorizontal
+            ? VisibleArea with
+            {
+                Left = start,
+                Right = end,
+            }
+            : VisibleArea with
+            {
+                Top = -start,
+                Bottom = -end,
+            };
+        view!.ContentBounds = bounds.Transform(Object, view.Object);
     }
 
     /// <summary>The layout has given the view another size: as many cells as that needs.</summary>
-    internal void TakeSize()
+    internal void OnViewResized()
     {
         if (!IsInit)
             return;
         m_maxLine = CountLines();
-        GrowCells();
+        CreateMissingCells();
     }
 
     void Reposition()
@@ -145,24 +156,24 @@ partial class UIReuseGrid
             return;
         Debug.LogWarningFormat("Repostion : CellCount should change : {0} -> {1}", m_maxLine, lines);
         m_maxLine = lines;
-        GrowCells();
+        CreateMissingCells();
     }
 
     /// <summary>Makes those that are missing; what is too much stays and is hidden.</summary>
-    void GrowCells()
+    void CreateMissingCells()
     {
         while (cells.Count < m_maxLine * m_Column)
         {
-            var made =
+            var cellObject =
                 create_fn?.Invoke()
                 ?? m_ScrollViewTemplate?.Create(Object, active: false).Object
                 ?? throw new InvalidOperationException($"{this} has neither a factory nor a template for its cells.");
-            made.Active = false;
-            made.SetParent(Object, NewPose.Reset);
-            made.Name = $"{made.Name}: {cells.Count % m_Column}x{cells.Count / m_Column}";
-            cells.Add(new(made));
+            cellObject.Active = false;
+            cellObject.SetParent(Object, ReparentMode.Reset);
+            cellObject.Name = $"{cellObject.Name}: {cells.Count % m_Column}x{cells.Count / m_Column}";
+            cells.Add(new(cellObject));
         }
-        places = new CellPlace[cells.Count];
+        placements = new CellPlacement[cells.Count];
     }
 
     /// <summary>
@@ -170,43 +181,47 @@ partial class UIReuseGrid
     /// </summary>
     void PlaceCells()
     {
-        var used = places.AsSpan(0, m_maxLine * m_Column);
-        GridShape.Window(Scroll, MaxCellData, Shape, used);
-        places.AsSpan(used.Length).Fill(CellPlace.None);
+        var usedPlacements = placements.AsSpan(0, m_maxLine * m_Column);
+        GridShape.PlaceCells(ScrollPosition, MaxCellData, Shape, usedPlacements);
+        placements.AsSpan(usedPlacements.Length).Fill(CellPlacement.None);
         lastPos = view!.Panel.Offset;
         for (int i = 0; i < cells.Count; i++)
         {
-            if (cells[i].Place == places[i])
+            if (cells[i].Placement == placements[i])
                 continue;
-            bool isNew = cells[i].Place?.Row != places[i].Row;
-            cells[i].Place = places[i];
-            if (isNew || !Object.ActiveInTree)
-                Show(cells[i], places[i]);
+            bool isNewRow = cells[i].Placement?.Row != placements[i].Row;
+            cells[i].Placement = placements[i];
+            if (isNewRow || !Object.ActiveInHierarchy)
+                ShowRow(cells[i], placements[i]);
             else
                 cells[i]
-                    .Object.Need<PositionTween>()
-                    .PlayTo(new(places[i].At, cells[i].Object.Position.Z), GlideSeconds, curve: Ease.OutCubic);
+                    .Object.GetOrAdd<PositionTween>()
+                    .PlayTo(
+                        new(placements[i].Position, cells[i].Object.Position.Z),
+                        GlideSeconds,
+                        curve: Ease.OutCubic
+                    );
         }
     }
 
-    void Show(Cell cell, CellPlace place)
+    void ShowRow(Cell cell, CellPlacement placement)
     {
-        cell.Object.Active = place != CellPlace.None;
-        if (place == CellPlace.None)
+        cell.Object.Active = placement != CellPlacement.None;
+        if (placement == CellPlacement.None)
             return;
         cell.Object.Get<PositionTween>()?.Stop();
-        cell.Object.Position = new(place.At, cell.Object.Position.Z);
-        var data = m_listData![place.Row];
-        data.Index = place.Row;
-        Draw(cell, data);
+        cell.Object.Position = new(placement.Position, cell.Object.Position.Z);
+        var data = m_listData![placement.Row];
+        data.Index = placement.Row;
+        UpdateCell(cell, data);
     }
 
     /// <summary>An error in one cell leaves the others as they are.</summary>
-    void Draw(Cell cell, IReuseCellData data)
+    void UpdateCell(Cell cell, IReuseCellData data)
     {
         if (cell.Slot is not { } slot)
             return;
-        slot.IsChosen = cell.Row == Chosen;
+        slot.IsSelected = cell.Row == SelectedIndex;
         try
         {
             slot.UpdateData(data);
@@ -217,15 +232,15 @@ partial class UIReuseGrid
         }
     }
 
-    IEnumerator<object?> Center(int line)
+    IEnumerator<object?> CenterLine(int line)
     {
         yield return Wait.EndOfFrame;
-        if (!Alive || !IsInit || !view!.Overflows(view.Axes) || Scroll == line * Pitch)
+        if (!IsAlive || !IsInit || !view!.HasOverflow(view.Axes) || ScrollPosition == line * LineStep)
             yield break;
         view.Stop();
-        float middle = Shape.MiddleOf(line);
-        var place = view.Object.ToLocal(Object.ToWorld(IsSideways ? new(middle, 0, 0) : new(0, -middle, 0)));
-        view.MoveBy(view.WayToMiddle(new Vector2(place.X, place.Y)));
+        float center = Shape.GetLineCenter(line);
+        var gridPosition = view.Object.ToLocal(Object.ToWorld(IsHorizontal ? new(center, 0, 0) : new(0, -center, 0)));
+        view.MoveBy(view.GetOffsetToCenter(new Vector2(gridPosition.X, gridPosition.Y)));
         UpdateAllCellData();
     }
 
@@ -245,13 +260,13 @@ partial class UIReuseGrid
         UpdateAllCellData();
     }
 
-    sealed class Cell(SceneObject thing)
+    sealed class Cell(SceneObject cellObject)
     {
-        public SceneObject Object => thing;
-        public UIReuseScrollViewCell? Slot { get; } = thing.Get<UIReuseScrollViewCell>();
+        public SceneObject Object => cellObject;
+        public UIReuseScrollViewCell? Slot { get; } = cellObject.Get<UIReuseScrollViewCell>();
 
         /// <summary>Null lets it be drawn anew.</summary>
-        public CellPlace? Place { get; set; }
-        public int Row => Place?.Row ?? CellPlace.None.Row;
+        public CellPlacement? Placement { get; set; }
+        public int Row => Placement?.Row ?? CellPlacement.None.Row;
     }
 }

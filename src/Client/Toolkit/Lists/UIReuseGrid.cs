@@ -23,27 +23,27 @@ public partial class UIReuseGrid : Component
     public int m_Column { get; set; } = 1;
 
     /// <summary>Before the first and behind the last cell: room for what reaches over their edges.</summary>
-    public float EndRoom { get; set; }
+    public float EndMargin { get; set; }
 
     /// <summary>The item that stands out; -1 for none. Its line is longer than the others, which make room.</summary>
-    public int Chosen
+    public int SelectedIndex
     {
         get;
         set
         {
-            int before = field;
-            if (before == value)
+            int previousIndex = field;
+            if (previousIndex == value)
                 return;
             field = value;
             if (!IsInit)
                 return;
-            Limit();
+            UpdateContentBounds();
             PlaceCells();
-            UpdateCellData(before);
+            UpdateCellData(previousIndex);
             UpdateCellData(value);
         }
     } = -1;
-    public float ChosenExtra { get; set; }
+    public float SelectedExtraSize { get; set; }
 
     /// <summary>Makes the cells at the start, without waiting for <see cref="InitData"/>.</summary>
     public bool m_InitCreateData { get; set; }
@@ -96,12 +96,12 @@ public partial class UIReuseGrid : Component
             return;
         if (refresh)
             view.Stop();
-        Limit();
+        UpdateContentBounds();
         Reposition();
         if (!refresh)
             return;
         foreach (var cell in cells)
-            cell.Place = null;
+            cell.Placement = null;
         PlaceCells();
     }
 
@@ -115,13 +115,13 @@ public partial class UIReuseGrid : Component
     public void UpdateCellData(int index, IReuseCellData data)
     {
         if (cells.Find(cell => cell.Row == index) is { } cell)
-            Draw(cell, data);
+            UpdateCell(cell, data);
     }
 
     /// <summary>
     /// Brings the item's line to the middle of the view, at the end of this frame; also while nobody sees the list.
     /// </summary>
-    public void SetPosition(int index) => Routine.Start(Center(index / m_Column));
+    public void SetPosition(int index) => Routine.Start(CenterLine(index / m_Column));
 
     /// <summary>Calls all components of the cells that understand it.</summary>
     public void SendMessageFromCellList<T>(Action<T> message)

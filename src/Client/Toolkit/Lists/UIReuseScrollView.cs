@@ -15,6 +15,6 @@ public class UIReuseScrollView : ScrollView
     {
         base.LateFrame();
         if (List is { IsOn: true })
-            List.Follow();
+            List.UpdateCells();
     }
 }

@@ -23,7 +23,7 @@ public abstract class UIReuseScrollViewCell : Component
     }
 
     /// <summary>Whether it shows the list's chosen item.</summary>
-    public bool IsChosen { get; internal set; }
+    public bool IsSelected { get; internal set; }
 
     public virtual void UpdateData(IReuseCellData? data) { }
 

@@ -37,10 +37,10 @@ public class ColorChanger : Component
             originalColors.TryAdd(widget, Colors.Of(widget));
             new Colors(set.color, (set.color, set.color)).Paint(widget);
         }
-        foreach (var thing in onoffSets)
-            if (originalStates.TryAdd(thing, thing.Active))
-                thing.Active = !thing.Active;
-        initialMasterState = masterObj?.ActiveInTree == true;
+        foreach (var target in onoffSets)
+            if (originalStates.TryAdd(target, target.Active))
+                target.Active = !target.Active;
+        initialMasterState = masterObj?.ActiveInHierarchy == true;
         committed = true;
     }
 
@@ -51,9 +51,9 @@ public class ColorChanger : Component
         committed = false;
         foreach (var (widget, colors) in originalColors)
             colors.Paint(widget);
-        foreach (var (thing, active) in originalStates)
-            if (thing.Alive)
-                thing.Active = active;
+        foreach (var (target, active) in originalStates)
+            if (target.IsAlive)
+                target.Active = active;
         originalColors.Clear();
         originalStates.Clear();
     }
@@ -93,7 +93,7 @@ public class ColorChanger : Component
 
     protected override void Frame()
     {
-        if (committed && masterObj != null && masterObj.ActiveInTree != initialMasterState)
+        if (committed && masterObj != null && masterObj.ActiveInHierarchy != initialMasterState)
             Rollback();
     }
 }

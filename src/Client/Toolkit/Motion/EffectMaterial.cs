@@ -8,8 +8,8 @@ namespace Velmora;
 /// </summary>
 public sealed class EffectMaterial
 {
-    public Picture? Texture { get; set; }
+    public Texture? Texture { get; set; }
     public SKColor Color { get; set; } = SKColors.White;
-    public bool Added { get; set; }
+    public bool IsAdditive { get; set; }
     public int RenderQueue { get; set; }
 }

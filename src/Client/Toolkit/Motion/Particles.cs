@@ -12,28 +12,28 @@ public sealed class Particles : Widget
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
-    readonly Grain[] grains;
+    readonly Particle[] particles;
     readonly Dictionary<SKColor, SKColorFilter> tints = [];
     int count;
-    double due;
+    double pendingCount;
 
-    /// <param name="most">What comes beyond these waits until others have faded.</param>
-    public Particles(int most = 64) => (grains, Touchable) = (new Grain[most], false);
+    /// <param name="maxCount">What comes beyond these waits until others have faded.</param>
+    public Particles(int maxCount = 64) => (particles, IsTouchable) = (new Particle[maxCount], false);
 
     /// <summary>Without a picture they are round.</summary>
-    public EffectMaterial Material { get; init; } = new() { Added = true };
+    public EffectMaterial Material { get; init; } = new() { IsAdditive = true };
 
     /// <summary>How many come in a second.</summary>
     public float Rate { get; set; }
 
     /// <summary>In seconds.</summary>
-    public (float Least, float Most) Life { get; init; } = (0.5f, 1);
+    public (float Least, float Most) Lifetime { get; init; } = (0.5f, 1);
 
     /// <summary>At their beginning, in units a second.</summary>
     public (float Least, float Most) Speed { get; init; } = (80, 160);
 
     /// <summary>Where to, in degrees from the right, against the clock.</summary>
-    public (float From, float To) Ways { get; init; } = (0, 360);
+    public (float From, float To) Directions { get; init; } = (0, 360);
 
     /// <summary>Draws them down.</summary>
     public float Gravity { get; init; }
@@ -45,72 +45,72 @@ public sealed class Particles : Widget
     /// <summary>They come from anywhere in a box of this size.</summary>
     public SKSize Source { get; init; }
 
-    public void Burst(int number)
+    public void Burst(int amount)
     {
-        for (int i = 0; i < number && count < grains.Length; i++)
+        for (int index = 0; index < amount && count < particles.Length; index++)
         {
-            var (sin, cos) = MathF.SinCos(Pick(Ways) * MathF.PI / 180);
-            float speed = Pick(Speed);
-            grains[count++] = new(
-                Pick((-Source.Width / 2, Source.Width / 2)),
-                Pick((-Source.Height / 2, Source.Height / 2)),
+            var (sin, cos) = MathF.SinCos(PickRandom(Directions) * MathF.PI / 180);
+            float speed = PickRandom(Speed);
+            particles[count++] = new(
+                PickRandom((-Source.Width / 2, Source.Width / 2)),
+                PickRandom((-Source.Height / 2, Source.Height / 2)),
                 speed * cos,
                 speed * sin,
                 0,
-                Pick(Life)
+                PickRandom(Lifetime)
             );
         }
     }
 
-    protected override void Enabled() => (count, due) = (0, 0);
+    protected override void Enabled() => (count, pendingCount) = (0, 0);
 
     protected override void Frame()
     {
-        float passed = (float)Clock.Delta;
+        float elapsed = (float)Clock.DeltaTime;
         for (int i = count - 1; i >= 0; i--)
         {
-            ref var grain = ref grains[i];
-            if (grain.Age + passed >= grain.Life)
-                grain = grains[--count];
+            ref var particle = ref particles[i];
+            if (particle.Age + elapsed >= particle.Life)
+                particle = particles[--count];
             else
-                grain = new(
-                    grain.X + grain.Right * passed,
-                    grain.Y + (grain.Up - Gravity * passed / 2) * passed,
-                    grain.Right,
-                    grain.Up - Gravity * passed,
-                    grain.Age + passed,
-                    grain.Life
+                particle = new(
+                    particle.X + particle.Right * elapsed,
+                    particle.Y + (particle.Up - Gravity * elapsed / 2) * elapsed,
+                    particle.Right,
+                    particle.Up - Gravity * elapsed,
+                    particle.Age + elapsed,
+                    particle.Life
                 );
         }
-        due += Rate * passed;
-        if (due < 1)
+        pendingCount += Rate * elapsed;
+        if (pendingCount < 1)
             return;
-        Burst((int)due);
-        due %= 1;
+        Burst((int)pendingCount);
+        pendingCount %= 1;
     }
 
     protected override void LateFrame() => Depth = Math.Max(Depth, Material.RenderQueue);
 
     protected override void Paint(SKCanvas canvas)
     {
-        paint.BlendMode = Material.Added ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        paint.BlendMode = Material.IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         for (int i = 0; i < count; i++)
         {
-            ref readonly var grain = ref grains[i];
-            float share = grain.Age / grain.Life;
-            float half = Blend.Mix(Sizes.From, Sizes.To, share) / 2;
-            var color = Blend.Mix(Colors.From, Colors.To, share);
-            if (Material.Texture is not { Alive: true } picture)
+            ref readonly var particle = ref particles[i];
+            float fraction = particle.Age / particle.Life;
+            float radius = Blend.Lerp(Sizes.From, Sizes.To, fraction) / 2;
+            var color = Blend.Lerp(Colors.From, Colors.To, fraction);
+            if (Material.Texture is not { IsAlive: true } texture)
             {
                 paint.Color = color;
-                canvas.DrawCircle(grain.X, -grain.Y, half, paint);
+                canvas.DrawCircle(particle.X, -particle.Y, radius, paint);
                 continue;
             }
             paint.Color = SKColors.White.WithAlpha((byte)(color.Alpha * Material.Color.Alpha / 255));
-            paint.ColorFilter = TintOf(Material.Color);
+            paint.ColorFilter = GetTint(Material.Color);
             canvas.DrawImage(
-                picture.Image,
-                new SKRect(grain.X - half, -grain.Y - half, grain.X + half, half - grain.Y),
+                texture.Image,
+                new SKRect(particle.X - radius, -particle.Y - radius, particle.X + radius, radius - particle.Y),
                 smooth,
                 paint
             );
@@ -118,7 +118,7 @@ public sealed class Particles : Widget
         }
     }
 
-    SKColorFilter TintOf(SKColor color)
+    SKColorFilter GetTint(SKColor color)
     {
         color = color.WithAlpha(0xff);
         if (!tints.TryGetValue(color, out var tint))
@@ -126,7 +126,8 @@ public sealed class Particles : Widget
         return tint;
     }
 
-    static float Pick((float From, float To) range) => Blend.Mix(range.From, range.To, Random.Shared.NextSingle());
+    static float PickRandom((float From, float To) range) =>
+        Blend.Lerp(range.From, range.To, Random.Shared.NextSingle());
 
-    readonly record struct Grain(float X, float Y, float Right, float Up, float Age, float Life);
+    readonly record struct Particle(float X, float Y, float Right, float Up, float Age, float Life);
 }

@@ -8,7 +8,7 @@ namespace Velmora;
 /// </summary>
 public class VL2SpriteAnimation : Component
 {
-    const double LongestFrame = 1;
+    const double MaxFrameSeconds = 1;
 
     List<string> mSpriteNames = [];
     Atlas? atlas;
@@ -16,7 +16,7 @@ public class VL2SpriteAnimation : Component
     int frameIndex;
     int frameIndexDelta = 1;
     double mDelta;
-    double last;
+    double lastFrameTime;
 
     /// <summary>Frames a second, for those without a time of their own.</summary>
     public int fps { get; set; } = 30;
@@ -56,7 +56,7 @@ public class VL2SpriteAnimation : Component
     {
         (frameIndex, isPlaying, mDelta) = (0, true, 0);
         if (frames > 0)
-            Show();
+            ShowFrame();
     }
 
     public virtual void RebuildSpriteList()
@@ -75,7 +75,7 @@ public class VL2SpriteAnimation : Component
                 ];
     }
 
-    protected override void Enabled() => last = Clock.FrameStart;
+    protected override void Enabled() => lastFrameTime = Clock.FrameStartTime;
 
     protected override void Started() => RebuildSpriteList();
 
@@ -83,16 +83,16 @@ public class VL2SpriteAnimation : Component
     {
         if (sprite?.Atlas != atlas)
             RebuildSpriteList(); // it has arrived
-        double time = Math.Min(LongestFrame, Clock.FrameStart - last);
-        last = Clock.FrameStart;
+        double elapsed = Math.Min(MaxFrameSeconds, Clock.FrameStartTime - lastFrameTime);
+        lastFrameTime = Clock.FrameStartTime;
         if (!isPlaying || frames < 2)
             return;
         double duration = frameIndex < mSpriteDurations.Count ? mSpriteDurations[frameIndex] : 1.0 / fps;
-        for (mDelta += time; duration < mDelta; mDelta = duration > 0 ? mDelta - duration : 0)
-            Turn();
+        for (mDelta += elapsed; duration < mDelta; mDelta = duration > 0 ? mDelta - duration : 0)
+            ShowNextFrame();
     }
 
-    void Turn()
+    void ShowNextFrame()
     {
         frameIndex += frameIndexDelta;
         if (frameIndex >= frames)
@@ -106,13 +106,13 @@ public class VL2SpriteAnimation : Component
         else if (frameIndex < 0)
             (frameIndexDelta, frameIndex) = (1, 1);
         if (isPlaying)
-            Show();
+            ShowFrame();
     }
 
-    void Show()
+    void ShowFrame()
     {
         sprite!.SpriteName = mSpriteNames[Math.Min(frameIndex, frames - 1)];
         if (mSnap)
-            sprite.TakeNativeSize();
+            sprite.SetNativeSize();
     }
 }

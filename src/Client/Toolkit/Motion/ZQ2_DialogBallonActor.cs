@@ -81,10 +81,10 @@ public class ZQ2_DialogBallonActor : Component
 
     void MoveTo(float target)
     {
-        float share = Math.Min(1, (float)Clock.Delta * f_Demp);
-        int half = i_BallonLineWidth / 2;
-        o_ArrowObj?.Position = new(Blend.Mix(o_ArrowObj.X, target, share), o_ArrowObj.Y, 0);
-        u_LeftLine?.Width = (int)Blend.Mix(u_LeftLine.Width, half + (int)target, share);
-        u_RightLine?.Width = (int)Blend.Mix(u_RightLine.Width, half - (int)target, share);
+        float fraction = Math.Min(1, (float)Clock.DeltaTime * f_Demp);
+        int halfWidth = i_BallonLineWidth / 2;
+        o_ArrowObj?.Position = new(Blend.Lerp(o_ArrowObj.X, target, fraction), o_ArrowObj.Y, 0);
+        u_LeftLine?.Width = (int)Blend.Lerp(u_LeftLine.Width, halfWidth + (int)target, fraction);
+        u_RightLine?.Width = (int)Blend.Lerp(u_RightLine.Width, halfWidth - (int)target, fraction);
     }
 }

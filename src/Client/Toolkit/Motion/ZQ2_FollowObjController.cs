@@ -24,7 +24,7 @@ public class ZQ2_FollowObjController : Component
         {
             var copy = mFollowObj1();
             copy.Depth = depth;
-            copy.Object.SetParent(Object.Parent, NewPose.Reset);
+            copy.Object.SetParent(Object.Parent, ReparentMode.Reset);
             m_FObj.Add(copy);
         }
     }
@@ -34,12 +34,12 @@ public class ZQ2_FollowObjController : Component
         var (first, second) = (m_FObj[0], m_FObj[1]);
         float distance = Math.Abs(mTarget.WorldPosition.X - Math.Abs(second.Object.WorldPosition.X));
         first.IsEnabled = second.IsEnabled = distance <= f_Dis;
-        float share = Math.Min(1, (float)Clock.Delta * mSpeed);
-        first.Object.WorldPosition = Blend.Mix(first.Object.WorldPosition, mTarget.WorldPosition, share);
-        second.Object.WorldPosition = Blend.Mix(
+        float fraction = Math.Min(1, (float)Clock.DeltaTime * mSpeed);
+        first.Object.WorldPosition = Blend.Lerp(first.Object.WorldPosition, mTarget.WorldPosition, fraction);
+        second.Object.WorldPosition = Blend.Lerp(
             second.Object.WorldPosition,
             first.Object.WorldPosition,
-            Math.Min(1, share * 0.8f)
+            Math.Min(1, fraction * 0.8f)
         );
         (first.Color, second.Color) = (mColor1, mColor2);
     }

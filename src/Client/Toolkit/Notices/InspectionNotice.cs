@@ -9,19 +9,19 @@ public sealed partial class InspectionNotice : Component
 {
     const double FadeSeconds = 0.5;
     const double ShownSeconds = 10.5;
-    const string Everywhere = "GLB";
-    const string KeyMark = "_";
+    const string OtherCountries = "GLB";
+    const string KeyPrefix = "_";
 
     /// <summary>How many are left at each of the first notices; those after them say "soon".</summary>
     static readonly int[] minutes = [10, 5, 3, 2];
 
     static InspectionNotice? instance;
 
-    Routine? disappearing;
+    Routine? hideRoutine;
 
     /// <summary>Made when it is first asked for.</summary>
     public static InspectionNotice Instance =>
-        instance is { Alive: true }
+        instance is { IsAlive: true }
             ? instance
             : instance = Template.Create<InspectionNotice>(WidgetScreen.Inst.CameraTrans);
 
@@ -33,39 +33,39 @@ public sealed partial class InspectionNotice : Component
     {
         string text =
             textDict?.GetValueOrDefault(ClientAuthInfo.Instance.RegNation)
-            ?? textDict?.GetValueOrDefault(Everywhere)
+            ?? textDict?.GetValueOrDefault(OtherCountries)
             ?? "";
-        if (text.StartsWith(KeyMark))
-            text = text[KeyMark.Length..].UiLocalize();
+        if (text.StartsWith(KeyPrefix))
+            text = text[KeyPrefix.Length..].UiLocalize();
         else if (isNotice)
-            text = Countdown(scheduleId);
+            text = GetCountdownText(scheduleId);
         if (text == "")
             return;
 
         Object.Active = true;
         noticeText.Text = text.Replace(@"\n", "\n");
         fade.PlayTo(1, (1 - fade.Value) * FadeSeconds);
-        Then(CR_HideLater());
+        RestartHideRoutine(CR_HideLater());
     }
 
     public void Hide()
     {
         if (Object.Active)
-            Then(CR_Hide());
+            RestartHideRoutine(CR_Hide());
     }
 
     /// <summary>Switched off by whomever, it is gone.</summary>
     protected override void Disabled() => (fade.Value, noticeText.Text) = (0, "");
 
-    static string Countdown(int scheduleId) =>
+    static string GetCountdownText(int scheduleId) =>
         scheduleId < minutes.Length
             ? "INSPECTION_NOTICE_REMAINING_TIME".UiLocalize(minutes[scheduleId].ToString(CultureInfo.InvariantCulture))
             : "INSPECTION_NOTICE_DUE_SOON".UiLocalize();
 
-    void Then(IEnumerator<object?> steps)
+    void RestartHideRoutine(IEnumerator<object?> steps)
     {
-        disappearing?.Stop();
-        disappearing = Run(steps);
+        hideRoutine?.Stop();
+        hideRoutine = Run(steps);
     }
 
     /// <summary>Real seconds: the game's time may stand still.</summary>

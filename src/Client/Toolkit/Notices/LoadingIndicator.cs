@@ -6,11 +6,11 @@ namespace Velmora;
 /// <example><code>using var busy = LoadingIndicator.Show(this, 1);</code></example>
 public sealed partial class LoadingIndicator : Component
 {
-    static readonly List<Mark> waiting = [];
+    static readonly List<Request> requests = [];
 
     public static LoadingIndicator? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -23,14 +23,14 @@ public sealed partial class LoadingIndicator : Component
     /// </summary>
     public static IDisposable Show(Component? owner, float delaySec)
     {
-        var mark = new Mark(owner);
-        if (owner is { Alive: false })
-            return mark; // nobody would give it back
-        waiting.Add(mark);
-        owner?.Own(mark);
+        var request = new Request(owner);
+        if (owner is { IsAlive: false })
+            return request; // nobody would give it back
+        requests.Add(request);
+        owner?.Own(request);
         if (IsClose)
             Open(delaySec);
-        return mark;
+        return request;
     }
 
     static void Open(float delaySec)
@@ -40,14 +40,14 @@ public sealed partial class LoadingIndicator : Component
         Inst.Object.Active = true;
     }
 
-    static void Close(Mark mark)
+    static void Close(Request request)
     {
-        if (!waiting.Remove(mark) || waiting.Count > 0)
+        if (!requests.Remove(request) || requests.Count > 0)
             return;
         Inst?.Object.Destroy();
     }
 
-    sealed class Mark(Component? owner) : IDisposable
+    sealed class Request(Component? owner) : IDisposable
     {
         public void Dispose()
         {

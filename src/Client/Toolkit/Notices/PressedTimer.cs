@@ -7,7 +7,7 @@ namespace Velmora;
 /// </summary>
 public class PressedTimer : Component
 {
-    static PressedTimerMark? instance;
+    static PressedTimerRing? instance;
 
     /// <summary>What is held; its own object where none is named.</summary>
     public SceneObject? targetTransform { get; set; }
@@ -15,26 +15,26 @@ public class PressedTimer : Component
     protected override void Enabled()
     {
         var target = targetTransform ?? Object;
-        if (instance is not { Alive: true })
-            instance = Template.Create<PressedTimerMark>(WidgetScreen.Inst.CameraTrans);
-        var mark = instance.Object;
-        mark.Need<Panel>().Depth = DepthOf(target) + 1; // over its screen or popup, and below the next one
-        mark.WorldPosition = target.WorldPosition;
-        mark.Active = true;
-        VL2TargetObjectTracker.Begin(mark, target);
+        if (instance is not { IsAlive: true })
+            instance = Template.Create<PressedTimerRing>(WidgetScreen.Inst.CameraTrans);
+        var ring = instance.Object;
+        ring.GetOrAdd<Panel>().Depth = GetPanelDepth(target) + 1; // over its screen or popup, and below the next one
+        ring.WorldPosition = target.WorldPosition;
+        ring.Active = true;
+        VL2TargetObjectTracker.Begin(ring, target);
     }
 
     /// <summary>That of the screen or popup in which it stands.</summary>
-    static int DepthOf(SceneObject thing)
+    static int GetPanelDepth(SceneObject target)
     {
-        while (thing.Parent is { } parent && parent.Get<Camera>() == null)
-            thing = parent;
-        return thing.Get<Panel>()?.Depth ?? 0;
+        while (target.Parent is { } parent && parent.Get<Camera>() == null)
+            target = parent;
+        return target.Get<Panel>()?.Depth ?? 0;
     }
 
     protected override void Disabled()
     {
-        if (instance is { Alive: true })
+        if (instance is { IsAlive: true })
             instance.Object.Active = false;
     }
 
@@ -43,19 +43,21 @@ public class PressedTimer : Component
 
 /// <summary>A ring that grows out from under the finger, again and again.</summary>
 [TemplatePath("Templates/Scenes/Common/PressedTimer")]
-public sealed class PressedTimerMark : Component
+public sealed class PressedTimerRing : Component
 {
     const float Size = 150;
-    const float Line = 8;
+    const float LineWidth = 8;
     const double Seconds = 0.7;
 
     protected override void Build()
     {
-        var ring = new Shape(Size, Size, null, Shape.Round) { Touchable = false }.Ringed(new(Line, Theme.Pink));
+        var ring = new Shape(Size, Size, null, Shape.Round) { IsTouchable = false }.WithBorder(
+            new(LineWidth, Theme.Pink)
+        );
         Object.With(ring);
-        var clips = Object.Add<ClipPlayer>();
-        clips.Unscaled = true;
-        clips.Add(new Clip("Hold", Seconds, Repeat.Loop).Scale(ring, 0.5f, 1.1f, Ease.OutCubic).Fade(ring, 1, 0));
-        clips.DefaultClip = "Hold";
+        var animations = Object.Add<AnimationPlayer>();
+        animations.UsesUnscaledTime = true;
+        animations.Add(new Clip("Hold", Seconds, Repeat.Loop).Scale(ring, 0.5f, 1.1f, Ease.OutCubic).Fade(ring, 1, 0));
+        animations.DefaultClip = "Hold";
     }
 }

@@ -8,13 +8,13 @@ namespace Velmora;
 /// </summary>
 public sealed partial class Toast : Component
 {
-    /// <summary>Who has seen one for as long as <see cref="Read"/> knows what it says.</summary>
-    const double Shown = 2;
-    const double Read = 1.5;
-    const double Pause = 0.5;
-    const int MostInTheMiddle = 8;
+    /// <summary>Who has seen one for as long as <see cref="ReadSeconds"/> knows what it says.</summary>
+    const double VisibleSeconds = 2;
+    const double ReadSeconds = 1.5;
+    const double PauseSeconds = 0.5;
+    const int MaxMiddleToasts = 8;
 
-    static readonly List<(Component Show, Func<bool>? Runs)> shows = [];
+    static readonly List<(Component Show, Func<bool>? Runs)> suspensions = [];
     static Toast? instance;
 
     readonly Queue<ToastContext> middleToastQ = new();
@@ -23,20 +23,21 @@ public sealed partial class Toast : Component
 
     /// <summary>Made when it is first asked for.</summary>
     public static Toast Instance =>
-        instance is { Alive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
+        instance is { IsAlive: true } ? instance : instance = Template.Create<Toast>(WidgetScreen.Inst.CameraTrans);
 
     /// <summary>
     /// As long as this one is on, toasts wait: they would lie over it, and tell too early what it shows.
     /// </summary>
-    /// <param name="runs">Where it begins before it is on.</param>
-    public static void WaitFor(Component show, Func<bool>? runs = null) => shows.Add((show, runs));
+    /// <param name="mustWait">Where it begins before it is on.</param>
+    public static void SuspendWhile(Component component, Func<bool>? mustWait = null) =>
+        suspensions.Add((component, mustWait));
 
-    static bool MustWait
+    static bool IsSuspended
     {
         get
         {
-            shows.RemoveAll(static known => !known.Show.Alive);
-            return shows.Exists(static known => known.Runs?.Invoke() ?? known.Show.IsOn);
+            suspensions.RemoveAll(static suspension => !suspension.Show.IsAlive);
+            return suspensions.Exists(static suspension => suspension.Runs?.Invoke() ?? suspension.Show.IsOn);
         }
     }
 
@@ -60,10 +61,10 @@ public sealed partial class Toast : Component
 
     protected override void Frame()
     {
-        while (!MustWait && middleToastQ.TryDequeue(out var next))
+        while (!IsSuspended && middleToastQ.TryDequeue(out var next))
         {
             (FindMiddleToast(next.Message) ?? Template.Create<MiddleToast>(MiddleToastTable.Object)).Show(next);
-            if (MiddleToastTable.Object.Children.Count > MostInTheMiddle)
+            if (MiddleToastTable.Object.Children.Count > MaxMiddleToasts)
                 MiddleToastTable.Object.Children[0].Destroy();
         }
         if (
@@ -80,7 +81,7 @@ public sealed partial class Toast : Component
     MiddleToast? FindMiddleToast(string message) =>
         MiddleToastTable
             .Object.Children.Select(static child => child.Get<MiddleToast>())
-            .FirstOrDefault(toast => toast is { Alive: true } && toast.Message == message);
+            .FirstOrDefault(toast => toast is { IsAlive: true } && toast.Message == message);
 
     protected override void Disabled() => bottomToastRoutine = null; // it ends with that
 
@@ -98,15 +99,15 @@ public sealed partial class Toast : Component
     {
         while (true)
         {
-            yield return Wait.Until(() => bottomToastQ.Count > 0 && !MustWait);
+            yield return Wait.Until(() => bottomToastQ.Count > 0 && !IsSuspended);
             var next = bottomToastQ.Dequeue();
             BottomToast.Show(next);
             double start = Clock.RealTime;
-            yield return Wait.Until(() => Clock.RealTime >= start + Shown || MustWait);
-            if (Clock.RealTime < start + Read)
+            yield return Wait.Until(() => Clock.RealTime >= start + VisibleSeconds || IsSuspended);
+            if (Clock.RealTime < start + ReadSeconds)
                 bottomToastQ.Enqueue(next); // it comes again after the show
             BottomToast.PlayOutro();
-            yield return Wait.RealSeconds(Pause);
+            yield return Wait.RealSeconds(PauseSeconds);
         }
     }
 }

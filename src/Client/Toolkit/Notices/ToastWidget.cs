@@ -7,74 +7,79 @@ namespace Velmora;
 /// <summary>The plate of a toast, which comes and fades by itself, whatever the game's time does.</summary>
 public abstract class ToastWidget : Row, IAnimationEventTarget
 {
-    const string Ended = "AnimationEnd";
+    const string EndEvent = "AnimationEnd";
     const string Intro = "ani_fade_in";
     const string Outro = "ani_fade_out";
     const double IntroSeconds = 0.2;
     const double OutroSeconds = 0.3;
 
-    protected ToastWidget(MarkSize size, Shape plate)
+    protected ToastWidget(IconLabelSize size, Shape background)
     {
-        (Height, Gap, Padding, Back) = (size.Height, size.Gap, new(size.Left, 0, size.Right, 0), plate);
-        Animations = Object.Add<ClipPlayer>();
-        Animations.Unscaled = true;
-        Animations.Add(
-            new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, ComesFrom, Vector2.Zero, Ease.OutBack)
+        (Height, Gap, Padding, BackgroundWidget) = (
+            size.Height,
+            size.Gap,
+            new(size.Left, 0, size.Right, 0),
+            background
         );
-        Animations.Add(new Clip(Outro, OutroSeconds).Fade(this, 1, 0).AtEnd(Ended));
+        Animations = Object.Add<AnimationPlayer>();
+        Animations.UsesUnscaledTime = true;
+        Animations.Add(
+            new Clip(Intro, IntroSeconds).Fade(this, 0, 1).Slide(this, IntroOffset, Vector2.Zero, Ease.OutBack)
+        );
+        Animations.Add(new Clip(Outro, OutroSeconds).Fade(this, 1, 0).AtEnd(EndEvent));
     }
 
-    protected ClipPlayer Animations { get; }
+    protected AnimationPlayer Animations { get; }
 
     /// <summary>Where it stands beside its place when it appears.</summary>
-    private protected abstract Vector2 ComesFrom { get; }
+    private protected abstract Vector2 IntroOffset { get; }
 
     public void PlayOutro() => Animations.Play(Outro);
 
     public void OnAnimationEventImpl(string text)
     {
-        if (text == Ended)
-            End();
+        if (text == EndEvent)
+            OnFadedOut();
     }
 
-    protected void Appear()
+    protected void FadeIn()
     {
         Object.Active = true;
         Animations.Play(Intro);
     }
 
     /// <summary>It has faded.</summary>
-    protected abstract void End();
+    protected abstract void OnFadedOut();
 }
 
 /// <summary>One line in the middle. It lives for two seconds and goes.</summary>
 public sealed class MiddleToast : ToastWidget
 {
-    const double Shown = 2;
+    const double VisibleSeconds = 2;
 
-    static int id;
+    static int nextId;
 
-    readonly Label message = new() { MaxWidth = Theme.Marks.ToastMaxWidth };
+    readonly Label message = new() { MaxWidth = Theme.BadgeStyles.ToastMaxWidth };
     Routine? outro;
 
     public MiddleToast()
-        : base(Theme.Marks.ToastSize, new(0, 0, Theme.Marks.Toast, Shape.Round)) => this.With(message);
+        : base(Theme.BadgeStyles.ToastSize, new(0, 0, Theme.BadgeStyles.ToastColor, Shape.Round)) => this.With(message);
 
     public string Message => message.Text;
 
-    private protected override Vector2 ComesFrom => new(0, 30);
+    private protected override Vector2 IntroOffset => new(0, 30);
 
     /// <summary>Shown again, it begins anew.</summary>
     public void Show(ToastContext context)
     {
         outro?.Stop();
-        Object.Name = $"{id++}";
+        Object.Name = $"{nextId++}";
         message.Text = context.Message;
-        Appear();
-        outro = Run(PlayOutroDelayed(Shown));
+        FadeIn();
+        outro = Run(PlayOutroDelayed(VisibleSeconds));
     }
 
-    protected override void End() => Object.Destroy();
+    protected override void OnFadedOut() => Object.Destroy();
 
     /// <summary>Hidden meanwhile, it has had its time.</summary>
     protected override void Enabled()
@@ -93,35 +98,38 @@ public sealed class MiddleToast : ToastWidget
 /// <summary>A title and a message at the bottom. It is shown again and again.</summary>
 public sealed class BottomToast : ToastWidget
 {
-    readonly Label title = new() { Color = Theme.Ink, MaxWidth = Theme.Marks.ToastMaxWidth };
+    readonly Label title = new() { Color = Theme.TextColor, MaxWidth = Theme.BadgeStyles.ToastMaxWidth };
     readonly Label message = new()
     {
-        Color = Theme.SoftInk,
-        Size = Theme.Text.Small,
-        MaxWidth = Theme.Marks.ToastMaxWidth,
+        Color = Theme.SecondaryTextColor,
+        Size = Theme.FontSizes.Small,
+        MaxWidth = Theme.BadgeStyles.ToastMaxWidth,
     };
 
     public BottomToast()
         : base(
-            Theme.Marks.BigToastSize,
-            new(0, 0, SKColors.White, Theme.Marks.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] }
+            Theme.BadgeStyles.BigToastSize,
+            new(0, 0, SKColors.White, Theme.BadgeStyles.BigToastRadius) { Shadows = [Theme.Controls.MenuShadow] }
         ) =>
         this.With(
-            new Shape(Theme.Marks.BigToastPicture, Theme.Marks.BigToastPicture, Theme.Go, Theme.Marks.GiftRadius).With(
-                new Icon("star", Theme.Marks.BigToastIcon)
-            ),
+            new Shape(
+                Theme.BadgeStyles.BigToastImageSize,
+                Theme.BadgeStyles.BigToastImageSize,
+                Theme.PrimaryGradient,
+                Theme.BadgeStyles.RewardRadius
+            ).With(new Icon("star", Theme.BadgeStyles.BigToastIconSize)),
             Column(2, title, message).AlignStart()
         );
 
-    private protected override Vector2 ComesFrom => new(0, -60);
+    private protected override Vector2 IntroOffset => new(0, -60);
 
     public void Show(BottomToastContext context)
     {
         title.Text = context.Title;
         message.Text = context.Message;
         message.Object.Active = context.Message != "";
-        Appear();
+        FadeIn();
     }
 
-    protected override void End() => Object.Active = false;
+    protected override void OnFadedOut() => Object.Active = false;
 }

@@ -20,9 +20,9 @@ public sealed class VL2UIInputHack : Component
             RoutineTaskManager.RunDeferred(Wait.Seconds(SoundRestartDelay), RestartSound);
     }
 
-    protected override void Created() => Typing.KeyboardChanged += OnChange;
+    protected override void Created() => SystemTextInput.KeyboardChanged += OnChange;
 
-    protected override void Destroyed() => Typing.KeyboardChanged -= OnChange;
+    protected override void Destroyed() => SystemTextInput.KeyboardChanged -= OnChange;
 
     static void RestartSound()
     {

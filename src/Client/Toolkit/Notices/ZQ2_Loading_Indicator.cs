@@ -11,7 +11,7 @@ namespace Velmora;
 public class ZQ2_Loading_Indicator : Component
 {
     const float FirstScale = 0.3f;
-    const float MostBackground = 0.5f;
+    const float MaxBackgroundAlpha = 0.5f;
 
     /// <summary>How it is turned, how fast it grows, and how wide it becomes.</summary>
     static readonly (float Angle, float Speed, float End)[] steps = [(90, 0.5f, 0.5f), (35, 1, 1), (0, 1, 1)];
@@ -48,7 +48,7 @@ public class ZQ2_Loading_Indicator : Component
     protected override void LateFrame()
     {
         if (b_Start)
-            o_BG.Alpha = Math.Min(o_BG.Alpha + MostBackground * Way(2), MostBackground);
+            o_BG.Alpha = Math.Min(o_BG.Alpha + MaxBackgroundAlpha * GetProgress(2), MaxBackgroundAlpha);
         o_Sprite1.Color = b_ColChk ? Col2 : Col1;
         if (b_Start)
             Morph();
@@ -64,10 +64,10 @@ public class ZQ2_Loading_Indicator : Component
     void Morph()
     {
         var (angle, speed, end) = steps[step];
-        f_s += Way(speed);
+        f_s += GetProgress(speed);
         if (step > 0 || b_NextPhase)
-            o_Sprite3.Color = Blend.Mix(o_Sprite3.Color, SKColors.Black, Way(3));
-        o_Sprite1.Object.Angles = new(0, 0, angle);
+            o_Sprite3.Color = Blend.Lerp(o_Sprite3.Color, SKColors.Black, GetProgress(3));
+        o_Sprite1.Object.EulerAngles = new(0, 0, angle);
         o_Sprite1.Object.Scale = new(f_s, 1, 1);
         o_Sprite1.Alpha = 1;
         if (f_s >= end)
@@ -87,5 +87,5 @@ public class ZQ2_Loading_Indicator : Component
     }
 
     /// <summary>The share of a way that this frame goes.</summary>
-    float Way(float speed) => Math.Clamp((float)Clock.Delta * f_MorphSpeed * speed, 0, 1);
+    float GetProgress(float speed) => Math.Clamp((float)Clock.DeltaTime * f_MorphSpeed * speed, 0, 1);
 }

@@ -16,7 +16,8 @@ public class CharacterImageBase
     /// <summary>
     /// Whether she wears one of the costumes that have pictures of their own, not her own or her awakened look.
     /// </summary>
-    protected static bool IsDressedUp([NotNullWhen(true)] CostumeBase? costume) => costume is { CostumeId: < 0 or > 2 };
+    protected static bool HasCostumeImages([NotNullWhen(true)] CostumeBase? costume) =>
+        costume is { CostumeId: < 0 or > 2 };
 
     protected static bool IsAwakened(CostumeBase? costume) => costume is { CostumeId: 2 };
 }
@@ -26,14 +27,14 @@ public sealed class CharacterThumbnailBase : CharacterImageBase
 {
     public CharacterThumbnailBase(NewCharacterBase star, CostumeBase? costume)
     {
-        string ending =
-            IsDressedUp(costume) ? "_c"
+        string folder =
+            HasCostumeImages(costume) ? "_c"
             : IsAwakened(costume) ? "_a"
             : "";
-        (AtlasName, SpriteName) = IsDressedUp(costume)
+        (AtlasName, SpriteName) = HasCostumeImages(costume)
             ? (costume.AtlasName, costume.SpriteName)
-            : (star.AtlasName + ending, star.SpriteName + ending);
-        AtlasPath = $"Atlases/Character/Thumbnail{ending}/{AtlasName}";
+            : (star.AtlasName + folder, star.SpriteName + folder);
+        AtlasPath = $"Atlases/Character/Thumbnail{folder}/{AtlasName}";
     }
 }
 
@@ -47,7 +48,7 @@ public sealed class CharacterFullImgBase : CharacterImageBase
     public void SetNames(string spriteName, CostumeBase? costume)
     {
         var (folder, name) =
-            IsDressedUp(costume) ? ("Full_c", costume.SpriteName + "_full")
+            HasCostumeImages(costume) ? ("Full_c", costume.SpriteName + "_full")
             : IsAwakened(costume) ? ("Full_a", spriteName + "_full_a")
             : ("Full", spriteName + "_full");
         AtlasName = SpriteName = name;
@@ -60,7 +61,10 @@ public sealed class CharacterDotImageBase : CharacterImageBase
 {
     public CharacterDotImageBase(NewCharacterBase star, CostumeBase? costume)
     {
-        SetCharacterThumbnailSprite("Atlas_dot_character", IsDressedUp(costume) ? costume.SpriteName : star.SpriteName);
+        SetCharacterThumbnailSprite(
+            "Atlas_dot_character",
+            HasCostumeImages(costume) ? costume.SpriteName : star.SpriteName
+        );
         AtlasPath = "Atlases/Character/Star_Dot/" + AtlasName;
     }
 
@@ -76,11 +80,11 @@ public sealed class CharacterDotAniImageBase : CharacterImageBase
 {
     public CharacterDotAniImageBase(NewCharacterBase star, CostumeBase? costume)
     {
-        string name = IsDressedUp(costume) ? costume.SpriteName : star.SpriteName;
+        string name = HasCostumeImages(costume) ? costume.SpriteName : star.SpriteName;
         AtlasName = name + "_dot_ani";
         SpriteName = name + "_dot_01";
         AniPrefix = name + "_dot_0";
-        AtlasPath = $"Atlases/Character/Star_Dot_Ani{(IsDressedUp(costume) ? "_c" : "")}/{AtlasName}";
+        AtlasPath = $"Atlases/Character/Star_Dot_Ani{(HasCostumeImages(costume) ? "_c" : "")}/{AtlasName}";
     }
 
     /// <summary>How the names of all frames begin.</summary>

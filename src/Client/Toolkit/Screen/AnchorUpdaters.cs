@@ -8,14 +8,14 @@ namespace Velmora;
 /// </summary>
 public static class FullScreenAnchorUpdater
 {
-    const string Group = "set_ratio";
-    const string Member = "ratio_";
-    const string Whole = "ratio_full";
+    const string GroupPrefix = "set_ratio";
+    const string MemberPrefix = "ratio_";
+    const string FullName = "ratio_full";
 
     public static void UpdateAnchor(SceneObject root)
     {
         List<SceneObject> groups = [];
-        RecursiveFindChildList(root, Group, groups);
+        RecursiveFindChildList(root, GroupPrefix, groups);
         foreach (var group in groups)
             UpdateRatioAnchor(group);
     }
@@ -31,7 +31,7 @@ public static class FullScreenAnchorUpdater
     )
     {
         foreach (var child in parent.Children)
-            if (Begins(child, childName) && (!wholeName || child.Name.Length == childName.Length))
+            if (HasPrefix(child, childName) && (!wholeName || child.Name.Length == childName.Length))
                 list.Add(child);
             else
                 RecursiveFindChildList(child, childName, list, wholeName);
@@ -41,20 +41,20 @@ public static class FullScreenAnchorUpdater
     {
         foreach (var child in ratioObj.Children)
         {
-            if (!Begins(child, Member) || child.Name.Equals(Whole, StringComparison.OrdinalIgnoreCase))
+            if (!HasPrefix(child, MemberPrefix) || child.Name.Equals(FullName, StringComparison.OrdinalIgnoreCase))
                 continue;
-            if (child.Get<Anchors>() is not { Left.Target: { } frame } anchors || Begins(frame, Member))
+            if (child.Get<Anchors>() is not { Left.Target: { } frame } anchors || HasPrefix(frame, MemberPrefix))
                 continue;
             if (anchors.Right.Target != frame || anchors.Bottom.Target != frame || anchors.Top.Target != frame)
                 continue;
-            anchors.When = AnchorsApply.WhenEnabled;
-            (anchors.Left.Units, anchors.Right.Units, anchors.Bottom.Units, anchors.Top.Units) = (-1, 1, -1, 1);
+            anchors.UpdateMode = AnchorUpdateMode.WhenEnabled;
+            (anchors.Left.Offset, anchors.Right.Offset, anchors.Bottom.Offset, anchors.Top.Offset) = (-1, 1, -1, 1);
             anchors.Apply();
         }
     }
 
-    static bool Begins(SceneObject thing, string name) =>
-        thing.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase);
+    static bool HasPrefix(SceneObject target, string prefix) =>
+        target.Name.StartsWith(prefix, StringComparison.OrdinalIgnoreCase);
 }
 
 /// <summary>
@@ -62,59 +62,59 @@ public static class FullScreenAnchorUpdater
 /// </summary>
 public static class iPhoneXAnchorInsetUpdater
 {
-    const string Group = "SET_Ratio";
-    const string Whole = "Ratio_Full";
-    const string Bottom = "Ratio_Bottom_Inset";
+    const string GroupName = "SET_Ratio";
+    const string FullName = "Ratio_Full";
+    const string BottomName = "Ratio_Bottom_Inset";
 
     public static void UpdateAnchor(SceneObject root)
     {
-        int room = WidgetScreen.IsOverSizeWithOriginalScreenRatio ? 6 * Notch() : 0;
-        WidgetScreen.Inst.BetweenEdges.Width = Screen.VisibleWidth - room;
+        int margin = WidgetScreen.IsOverSizeWithOriginalScreenRatio ? 6 * GetNotchWidth() : 0;
+        WidgetScreen.Inst.SafeArea.Width = Screen.VisibleWidth - margin;
 
-        float width = WidgetScreen.LogicalWidth - room;
+        float width = WidgetScreen.LogicalWidth - margin;
         List<SceneObject> groups = [];
-        FullScreenAnchorUpdater.RecursiveFindChildList(root, Group, groups, wholeName: true);
+        FullScreenAnchorUpdater.RecursiveFindChildList(root, GroupName, groups, wholeName: true);
         foreach (var group in groups)
         {
-            if (group.Child(Whole) is { } whole && whole.Get<Widget>() is { } widget)
+            if (group.FindChild(FullName) is { } fullWidth && fullWidth.Get<Widget>() is { } widget)
             {
                 Debug.Log("*** FOUND ANCHOR ***");
-                LetGo(whole);
+                RemoveAnchors(fullWidth);
                 Debug.Log($"UpdateAnchor : before width : {widget.Width}");
                 widget.Width = width;
                 Debug.Log($"UpdateAnchor : after width : {widget.Width}");
             }
-            if (group.Child(Bottom) is { } bottom)
+            if (group.FindChild(BottomName) is { } bottom)
             {
                 Debug.Log("*** FOUND BOTTOM ANCHOR ***");
-                LetGo(bottom);
+                RemoveAnchors(bottom);
                 bottom.Position = new(0, bottom.Y, 0);
             }
         }
     }
 
     /// <summary>What the player's steps come to.</summary>
-    public static int Notch()
+    public static int GetNotchWidth()
     {
-        int steps = ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
-        int chosen = GameSettingManager.Instance.UIPositionValue;
-        if (chosen > steps)
+        int maxSteps = ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_STEP_COUNT", 5);
+        int steps = GameSettingManager.Instance.UIPositionValue;
+        if (steps > maxSteps)
         {
             var settings = GameSettingManager.Instance.ExportSetting();
-            settings.UIPositionValue = chosen = steps;
+            settings.UIPositionValue = steps = maxSteps;
             GameSettingManager.Instance.ImportSetting(settings);
             GameSettingManager.Instance.Save();
         }
-        return chosen * ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_NOTCH_SIZE", 11);
+        return steps * ServiceInfo.Instance.GetABTestInfoValue("UI_POSITION_NOTCH_SIZE", 11);
     }
 
     /// <summary>Takes its place from its anchors for the last time.</summary>
-    static void LetGo(SceneObject thing)
+    static void RemoveAnchors(SceneObject target)
     {
-        if (thing.Get<Anchors>() is not { } anchors)
+        if (target.Get<Anchors>() is not { } anchors)
             return;
-        anchors.When = AnchorsApply.WhenEnabled;
+        anchors.UpdateMode = AnchorUpdateMode.WhenEnabled;
         anchors.Apply();
-        anchors.Detach();
+        anchors.ClearTargets();
     }
 }

@@ -4,24 +4,24 @@ using SkiaSharp;
 namespace Velmora;
 
 /// <summary>The background of a popup or page: what the screen showed before, blurred and darkened.</summary>
-public sealed class BlurredScreen : BlurredPicture
+public sealed class BlurredScreen : BlurredImage
 {
     const float FirstAlpha = 0.1f;
 
     Action? onPreparedCallback;
     bool initialized;
 
-    Image tex => field ??= Object.Need<Image>();
+    Image tex => field ??= Object.GetOrAdd<Image>();
 
     /// <summary>
     /// Takes the picture for the background of this object, and calls back once it is there; without a background that
     /// is at once. The object itself isn't in the picture; it may still be switched off.
     /// </summary>
-    /// <param name="without">Stands on the screen only until then, and isn't in the picture either.</param>
-    public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? without = null)
+    /// <param name="excludedObject">Stands on the screen only until then, and isn't in the picture either.</param>
+    public static void Prepare(SceneObject root, Action onPreparedCallback, SceneObject? excludedObject = null)
     {
         if (Find(root) is { IsEnabled: true } background)
-            background.Do(onPreparedCallback, root, without);
+            background.Do(onPreparedCallback, root, excludedObject);
         else
             onPreparedCallback();
     }
@@ -37,11 +37,11 @@ public sealed class BlurredScreen : BlurredPicture
     /// <summary>The picture keeps its own shape when the window changes: what no longer fits is cut off.</summary>
     protected override void LateFrame()
     {
-        if (tex.Picture is not { } picture)
+        if (tex.Texture is not { } texture)
             return;
-        float wider = Screen.VisibleWidth / Screen.VisibleHeight * picture.Height / picture.Width;
-        var (width, height) = (Math.Min(1, wider), Math.Min(1, 1 / wider));
-        tex.Part = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
+        float relativeRatio = Screen.VisibleWidth / Screen.VisibleHeight * texture.Height / texture.Width;
+        var (width, height) = (Math.Min(1, relativeRatio), Math.Min(1, 1 / relativeRatio));
+        tex.SourceRect = SKRect.Create((1 - width) / 2, (1 - height) / 2, width, height);
     }
 
     /// <summary>The next time it shows another picture.</summary>
@@ -62,28 +62,28 @@ public sealed class BlurredScreen : BlurredPicture
         return null;
     }
 
-    void Do(Action? callback, params SceneObject?[] without)
+    void Do(Action? callback, params SceneObject?[] excludedObjects)
     {
         initialized = true;
         onPreparedCallback += callback;
         if (SoftwareBlur.Instance is not { } blur)
         {
-            TellPrepared();
+            NotifyPrepared();
             return;
         }
         if (UseTween)
             tex.Alpha = FirstAlpha; // what lies on it comes with the picture
-        Request(blur, Show, without: without);
+        RequestImage(blur, Show, excludedObjects: excludedObjects);
     }
 
-    void Show(Picture picture)
+    void Show(Texture texture)
     {
         tex.IsEnabled = true;
-        Object.Need<Anchors>().To(GameHost.Current!.Ui); // as large as the window, also after that changed
-        Show(tex, picture, FirstAlpha, TellPrepared);
+        Object.GetOrAdd<Anchors>().SetTarget(GameHost.Current!.UiRoot); // as large as the window, also after that changed
+        ShowImage(tex, texture, FirstAlpha, NotifyPrepared);
     }
 
-    void TellPrepared()
+    void NotifyPrepared()
     {
         var callback = onPreparedCallback;
         onPreparedCallback = null;

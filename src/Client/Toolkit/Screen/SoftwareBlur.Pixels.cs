@@ -8,24 +8,26 @@ partial class SoftwareBlur
     /// <summary>Takes the pixel in the middle of each new one.</summary>
     public static byte[] Resize(ReadOnlySpan<byte> buffer, int width, int height, int newWidth, int newHeight)
     {
-        var (stepX, startX) = Steps(width, newWidth);
-        var (stepY, startY) = Steps(height, newHeight);
+        var (stepX, startX) = GetSteps(width, newWidth);
+        var (stepY, startY) = GetSteps(height, newHeight);
         var resized = new byte[newWidth * newHeight * Channels];
-        int to = 0;
+        int targetIndex = 0;
         for (int row = 0; row < newHeight; row++)
         {
             int line = (startY + row * stepY >> 16) * width;
-            for (int column = 0; column < newWidth; column++, to += Channels)
-                buffer.Slice((line + (startX + column * stepX >> 16)) * Channels, Channels).CopyTo(resized.AsSpan(to));
+            for (int column = 0; column < newWidth; column++, targetIndex += Channels)
+                buffer
+                    .Slice((line + (startX + column * stepX >> 16)) * Channels, Channels)
+                    .CopyTo(resized.AsSpan(targetIndex));
         }
         return resized;
 
         // In 65536ths of a pixel.
-        static (int Step, int Start) Steps(int from, int to)
+        static (int Step, int Start) GetSteps(int length, int newLength)
         {
-            int step = (from << 16) / to + 1;
+            int step = (length << 16) / newLength + 1;
             int half = step / 2;
-            return (step, step * (to - 1) + half >> 16 < from ? half : 0);
+            return (step, step * (newLength - 1) + half >> 16 < length ? half : 0);
         }
     }
 
@@ -37,30 +39,30 @@ partial class SoftwareBlur
     {
         if (radius < 1)
             return;
-        var between = new byte[buffer.Length];
-        Average(buffer, between, width, Channels, height, width * Channels, radius);
-        Average(between, buffer, height, width * Channels, width, Channels, radius);
+        var intermediate = new byte[buffer.Length];
+        Average(buffer, intermediate, width, Channels, height, width * Channels, radius);
+        Average(intermediate, buffer, height, width * Channels, width, Channels, radius);
     }
 
     /// <summary>
     /// Lines of this length, whose pixels lie a step apart. A running sum costs the same for any radius.
     /// </summary>
-    static void Average(byte[] from, byte[] to, int length, int step, int lines, int nextLine, int radius)
+    static void Average(byte[] source, byte[] target, int length, int step, int lines, int lineStep, int radius)
     {
         int window = 2 * radius + 1;
         int last = length - 1;
         for (int line = 0; line < lines; line++)
-        for (int start = line * nextLine, end = start + Channels; start < end; start++)
+        for (int start = line * lineStep, end = start + Channels; start < end; start++)
         {
             int sum = 0;
-            for (int at = -radius; at <= radius; at++)
-                sum += from[start + Math.Clamp(at, 0, last) * step];
-            for (int at = 0; at < length; at++)
+            for (int position = -radius; position <= radius; position++)
+                sum += source[start + Math.Clamp(position, 0, last) * step];
+            for (int position = 0; position < length; position++)
             {
-                to[start + at * step] = (byte)(sum / window);
+                target[start + position * step] = (byte)(sum / window);
                 sum +=
-                    from[start + Math.Min(at + radius + 1, last) * step]
-                    - from[start + Math.Max(at - radius, 0) * step];
+                    source[start + Math.Min(position + radius + 1, last) * step]
+                    - source[start + Math.Max(position - radius, 0) * step];
             }
         }
     }

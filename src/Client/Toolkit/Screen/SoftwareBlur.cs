@@ -10,11 +10,11 @@ namespace Velmora;
 /// </summary>
 public sealed partial class SoftwareBlur : Component
 {
-    const float UsualHeight = 720;
-    const int MostIterations = 3;
+    const float ReferenceHeight = 720;
+    const int MaxIterations = 3;
 
     readonly List<RequestContext> requests = [];
-    Picture? emptyTex;
+    Texture? emptyTex;
 
     /// <summary>What shall be blurred, how far, and who wants it.</summary>
     public sealed record RequestContext
@@ -27,18 +27,18 @@ public sealed partial class SoftwareBlur : Component
         public int IterationCount { get; init; } = 2;
 
         /// <summary>Blurred in place of the screen.</summary>
-        public Picture? OriginalTexture { get; init; }
+        public Texture? OriginalTexture { get; init; }
         public bool UseScreenshot => OriginalTexture == null;
 
         /// <summary>Left out of the picture: what will stand before it, and what goes when it is there.</summary>
-        public IReadOnlyList<SceneObject> Without { get; init; } = [];
-        public required Action<Picture> OnCompleteHandler { get; init; }
+        public IReadOnlyList<SceneObject> ExcludedObjects { get; init; } = [];
+        public required Action<Texture> OnCompleteHandler { get; init; }
     }
 
     /// <summary>The latest one; null where none lives.</summary>
     public static SoftwareBlur? Instance
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -48,11 +48,12 @@ public sealed partial class SoftwareBlur : Component
     {
         requests.Add(request);
         if (requests.Count == 1)
-            Routine.Start(ServeAll());
+            Routine.Start(ProcessAtEndOfFrame());
     }
 
     /// <summary>Gives a plain dark picture to all who wait.</summary>
-    public void Fallback() => Answer(Take(), emptyTex ??= Picture.FromPixels([0, 0, 0, 192], 1, 1, "No blur"));
+    public void Fallback() =>
+        Complete(TakeRequests(), emptyTex ??= Texture.FromPixels([0, 0, 0, 192], 1, 1, "No blur"));
 
     protected override void Created() => Instance = this;
 
@@ -62,12 +63,12 @@ public sealed partial class SoftwareBlur : Component
         emptyTex?.Dispose();
     }
 
-    IEnumerator<object?> ServeAll()
+    IEnumerator<object?> ProcessAtEndOfFrame()
     {
         yield return Wait.EndOfFrame;
         try
         {
-            Serve();
+            ProcessRequests();
         }
         catch (Exception error)
         {
@@ -76,88 +77,91 @@ public sealed partial class SoftwareBlur : Component
         }
     }
 
-    void Serve()
+    void ProcessRequests()
     {
         if (!requested)
             return;
         Debug.Log("Blur-Phase0-Start");
-        var watch = Stopwatch.StartNew();
-        var screen = TakeScreen();
-        Debug.Log($"Blur-Phase1-SS: {watch.ElapsedMilliseconds} ms");
-        var pictures = requests
+        var stopwatch = Stopwatch.StartNew();
+        var screen = CaptureScreen();
+        Debug.Log($"Blur-Phase1-SS: {stopwatch.ElapsedMilliseconds} ms");
+        var images = requests
             .GroupBy(static request => request.DownsamplingFactor)
             .Select(group => (Requests: group.ToArray(), Picture: Blur(group.First(), screen)))
             .ToArray();
-        Take();
-        Debug.Log($"Blur-Phase4-Blur: {watch.ElapsedMilliseconds} ms");
-        foreach (var (waiting, picture) in pictures)
-            Answer(waiting, picture);
+        TakeRequests();
+        Debug.Log($"Blur-Phase4-Blur: {stopwatch.ElapsedMilliseconds} ms");
+        foreach (var (waiting, texture) in images)
+            Complete(waiting, texture);
     }
 
-    RequestContext[] Take()
+    RequestContext[] TakeRequests()
     {
-        RequestContext[] taken = [.. requests];
+        RequestContext[] takenRequests = [.. requests];
         requests.Clear();
-        return taken;
+        return takenRequests;
     }
 
-    static void Answer(RequestContext[] waiting, Picture picture)
+    static void Complete(RequestContext[] completedRequests, Texture texture)
     {
-        foreach (var request in waiting)
-            Log.Guard(() => request.OnCompleteHandler(picture), "a blurred picture");
+        foreach (var request in completedRequests)
+            Log.TryRun(() => request.OnCompleteHandler(texture), "a blurred picture");
     }
 
     /// <summary>
     /// One picture for all, drawn no larger than the largest wish: the canvas shrinks better and faster than we.
     /// </summary>
-    Pixels TakeScreen()
+    Pixels CaptureScreen()
     {
-        var wishes = requests.Where(static request => request.UseScreenshot).ToArray();
-        if (wishes.Length == 0)
+        var screenRequests = requests.Where(static request => request.UseScreenshot).ToArray();
+        if (screenRequests.Length == 0)
             return default;
-        var (width, height) = Shrunk(
-            Screen.DrawWidth,
-            Screen.DrawHeight,
-            wishes.Min(static request => request.DownsamplingFactor)
+        var (width, height) = Downsample(
+            Screen.RenderWidth,
+            Screen.RenderHeight,
+            screenRequests.Min(static request => request.DownsamplingFactor)
         );
-        SceneObject[] unseen = [.. wishes.SelectMany(static wish => wish.Without)];
-        foreach (var thing in unseen)
-            thing.Unseen = true;
+        SceneObject[] hiddenObjects = [.. screenRequests.SelectMany(static request => request.ExcludedObjects)];
+        foreach (var hiddenObject in hiddenObjects)
+            hiddenObject.IsHidden = true;
         try
         {
             using var image =
                 GameHost.Current?.Snapshot(width, height)
                 ?? throw new InvalidOperationException("Nothing was drawn yet.");
-            return new(Picture.ToPixels(image, alpha: false), width, height);
+            return new(Texture.ToPixels(image, alpha: false), width, height);
         }
         finally
         {
-            foreach (var thing in unseen)
-                thing.Unseen = false;
+            foreach (var hiddenObject in hiddenObjects)
+                hiddenObject.IsHidden = false;
         }
     }
 
-    static Picture Blur(RequestContext request, Pixels screen)
+    static Texture Blur(RequestContext request, Pixels screen)
     {
-        var (source, width, height, ratio) = request.OriginalTexture is { } texture
+        var (source, width, height, radiusScale) = request.OriginalTexture is { } texture
             ? (
                 new Pixels(texture.ToPixels(alpha: false), texture.Width, texture.Height),
                 texture.Width,
                 texture.Height,
                 1
             )
-            : (screen, Screen.DrawWidth, Screen.DrawHeight, Screen.DrawHeight / UsualHeight);
+            : (screen, Screen.RenderWidth, Screen.RenderHeight, Screen.RenderHeight / ReferenceHeight);
         int factor = Math.Max(1, request.DownsamplingFactor);
-        var (outWidth, outHeight) = Shrunk(width, height, factor);
+        var (outWidth, outHeight) = Downsample(width, height, factor);
         var pixels = Resize(source.Bytes, source.Width, source.Height, outWidth, outHeight);
-        int radius = Math.Max(1, (int)(ratio * Math.Max(request.DownsamplingFactor, request.BlurRadius) / factor));
-        for (int i = Math.Clamp(request.IterationCount, 1, MostIterations); i > 0; i--)
-            FastBoxBlur(pixels, outWidth, outHeight, radius);
-        return Picture.FromPixels(pixels, outWidth, outHeight, "Blur");
+        int sourceRadius = Math.Max(
+            1,
+            (int)(radiusScale * Math.Max(request.DownsamplingFactor, request.BlurRadius) / factor)
+        );
+        for (int iterations = Math.Clamp(request.IterationCount, 1, MaxIterations); iterations > 0; iterations--)
+            FastBoxBlur(pixels, outWidth, outHeight, sourceRadius);
+        return Texture.FromPixels(pixels, outWidth, outHeight, "Blur");
     }
 
     /// <summary>So many times smaller, in even numbers.</summary>
-    static (int Width, int Height) Shrunk(int width, int height, int factor)
+    static (int Width, int Height) Downsample(int width, int height, int factor)
     {
         factor = Math.Max(1, factor);
         return (Even(width / factor), Even(height / factor));

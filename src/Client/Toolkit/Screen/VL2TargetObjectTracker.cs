@@ -10,12 +10,12 @@ public class VL2TargetObjectTracker : Component
 
     public SceneObject? target { get; set; }
 
-    bool HasTarget => target is { ActiveInTree: true };
+    bool HasTarget => target is { ActiveInHierarchy: true };
 
     /// <summary>Follows the target from now on, in place of any other.</summary>
     public static VL2TargetObjectTracker Begin(SceneObject source, SceneObject target)
     {
-        var tracker = source.Need<VL2TargetObjectTracker>();
+        var tracker = source.GetOrAdd<VL2TargetObjectTracker>();
         tracker.target = target;
         tracker.IsEnabled = true;
         return tracker;
@@ -38,9 +38,9 @@ public class VL2TargetObjectTracker : Component
     IEnumerator<object?> WakeUp()
     {
         sleepAndDetectTargetActive = true;
-        yield return Wait.Until(() => !Alive || HasTarget);
+        yield return Wait.Until(() => !IsAlive || HasTarget);
         sleepAndDetectTargetActive = false;
-        if (Alive)
+        if (IsAlive)
             Object.Active = true;
     }
 }

@@ -50,21 +50,24 @@ public static class WidgetPosition
     public static Vector2 WidgetWorldPosToGamePos(float x, float y) =>
         WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(x, y));
 
-    public static Vector2 PixelPosToWidgetLocalPos(Vector2 place) => PixelPosToWidgetLocalPos(place.X, place.Y);
+    public static Vector2 PixelPosToWidgetLocalPos(Vector2 position) =>
+        PixelPosToWidgetLocalPos(position.X, position.Y);
 
-    public static Vector2 GamePosToWidgetLocalPos(Vector2 place) => GamePosToWidgetLocalPos(place.X, place.Y);
+    public static Vector2 GamePosToWidgetLocalPos(Vector2 position) => GamePosToWidgetLocalPos(position.X, position.Y);
 
-    public static Vector2 WidgetLocalPosToPixelPos(Vector2 place) => WidgetLocalPosToPixelPos(place.X, place.Y);
+    public static Vector2 WidgetLocalPosToPixelPos(Vector2 position) =>
+        WidgetLocalPosToPixelPos(position.X, position.Y);
 
-    public static Vector2 WidgetLocalPosToGamePos(Vector2 place) => WidgetLocalPosToGamePos(place.X, place.Y);
+    public static Vector2 WidgetLocalPosToGamePos(Vector2 position) => WidgetLocalPosToGamePos(position.X, position.Y);
 
-    public static Vector2 ConvertWidgetWorldPosToLocalPos(Vector2 place) =>
-        ConvertWidgetWorldPosToLocalPos(place.X, place.Y);
+    public static Vector2 ConvertWidgetWorldPosToLocalPos(Vector2 position) =>
+        ConvertWidgetWorldPosToLocalPos(position.X, position.Y);
 
-    public static Vector2 ConvertWidgetLocalPosToWorldPos(Vector2 place) =>
-        ConvertWidgetLocalPosToWorldPos(place.X, place.Y);
+    public static Vector2 ConvertWidgetLocalPosToWorldPos(Vector2 position) =>
+        ConvertWidgetLocalPosToWorldPos(position.X, position.Y);
 
-    public static Vector2 WidgetWorldPosToPixelPos(Vector2 place) => WidgetWorldPosToPixelPos(place.X, place.Y);
+    public static Vector2 WidgetWorldPosToPixelPos(Vector2 position) =>
+        WidgetWorldPosToPixelPos(position.X, position.Y);
 
-    public static Vector2 WidgetWorldPosToGamePos(Vector2 place) => WidgetWorldPosToGamePos(place.X, place.Y);
+    public static Vector2 WidgetWorldPosToGamePos(Vector2 position) => WidgetWorldPosToGamePos(position.X, position.Y);
 }

@@ -12,14 +12,14 @@ public sealed class WidgetScreen : Component
     /// <summary>The shape that the UI is made for, a hair wider than 16:9.</summary>
     public const float DefaultScreenRatio = 1.7778f;
 
-    const float OverSize = 0.2f;
+    const float MinExtraRatio = 0.2f;
 
     static WidgetScreen? inst;
 
     /// <summary>The latest one. Where none lives, the UI's root gets one.</summary>
     public static WidgetScreen Inst
     {
-        get => inst is { Alive: true } ? inst : GameHost.Current!.Ui.Need<WidgetScreen>();
+        get => inst is { IsAlive: true } ? inst : GameHost.Current!.UiRoot.GetOrAdd<WidgetScreen>();
         set => inst = value;
     }
 
@@ -39,13 +39,13 @@ public sealed class WidgetScreen : Component
 
     /// <summary>Whether the device is so much wider than the field that its edges may be covered.</summary>
     public static bool IsOverSizeWithOriginalScreenRatio =>
-        (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > OverSize;
+        (float)OriginalWidth / OriginalHeight - DefaultScreenRatio > MinExtraRatio;
 
     public int ManualWidth { get; set; } = Screen.Width;
     public int ManualHeight { get; set; } = Screen.Height;
 
-    public SceneObject RootTrans => GameHost.Current!.Ui;
-    public Camera CameraUI => RootTrans.Need<Camera>();
+    public SceneObject RootTrans => GameHost.Current!.UiRoot;
+    public Camera CameraUI => RootTrans.GetOrAdd<Camera>();
 
     /// <summary>What is made while the game runs stands below this.</summary>
     public SceneObject CameraTrans => CameraUI.Object;
@@ -54,10 +54,10 @@ public sealed class WidgetScreen : Component
     /// As wide as the window without the room that the player keeps free at its sides. What hangs near a side hangs on
     /// this.
     /// </summary>
-    public Widget BetweenEdges { get; } = new();
+    public Widget SafeArea { get; } = new();
 
     /// <summary>That room at each side: a list that slides under it must be able to come out again.</summary>
-    public float SideRoom => (Screen.VisibleWidth - BetweenEdges.Width) / 2;
+    public float SideMargin => (Screen.VisibleWidth - SafeArea.Width) / 2;
 
     /// <summary>
     /// Draws in this size from now on. With the size that it has already, the window stays as the player has it.
@@ -65,14 +65,14 @@ public sealed class WidgetScreen : Component
     public static void SetResolution(int width, int height, bool fullScreen)
     {
         Debug.Log($"SetResolution() - Before \nWidth : {width} / Height : {height}");
-        Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
-        if ((width, height) != (Screen.DrawWidth, Screen.DrawHeight))
+        Debug.Log($"Screen.width : {Screen.RenderWidth} / Screen.height : {Screen.RenderHeight}");
+        if ((width, height) != (Screen.RenderWidth, Screen.RenderHeight))
             GameHost.Current!.FullScreen = fullScreen;
-        Screen.SetDrawSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
+        Screen.SetRenderSize((width, height) == (Screen.PixelWidth, Screen.PixelHeight) ? null : (width, height));
         Debug.Log($"SetResolution() - After \nRealWidth : {width} / RealHeight : {height}");
-        Debug.Log($"Screen.width : {Screen.DrawWidth} / Screen.height : {Screen.DrawHeight}");
-        TakeSize(width, height);
-        if (inst is { Alive: true })
+        Debug.Log($"Screen.width : {Screen.RenderWidth} / Screen.height : {Screen.RenderHeight}");
+        SetSize(width, height);
+        if (inst is { IsAlive: true })
             inst.UpdateResolutions();
     }
 
@@ -80,7 +80,7 @@ public sealed class WidgetScreen : Component
 
     public void UpdateResolutions()
     {
-        float ratio = (float)Screen.DrawWidth / Screen.DrawHeight;
+        float ratio = (float)Screen.RenderWidth / Screen.RenderHeight;
         LogicalWidth = ratio > DefaultScreenRatio ? (int)(ratio * (ManualWidth / DefaultScreenRatio)) : ManualWidth;
         LogicalHeight = ratio < DefaultScreenRatio ? (int)(ManualHeight / ratio * DefaultScreenRatio) : ManualHeight;
         RateScaleHeightReverse = (float)ManualHeight / NowHeight;
@@ -95,33 +95,33 @@ public sealed class WidgetScreen : Component
         if (NowWidth == 0)
         {
             Debug.Log("(0 == WidgetScreen.RealWidth)\n");
-            TakeSize(Screen.DrawWidth, Screen.DrawHeight);
+            SetSize(Screen.RenderWidth, Screen.RenderHeight);
         }
         UpdateResolutions();
         (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
-        Screen.Changed += Follow;
-        RootTrans.Need<SoftwareBlur>();
-        (BetweenEdges.Object.Parent, BetweenEdges.Object.Stays) = (RootTrans, true);
+        Screen.Changed += OnScreenChanged;
+        RootTrans.GetOrAdd<SoftwareBlur>();
+        (SafeArea.Object.Parent, SafeArea.Object.SurvivesRestart) = (RootTrans, true);
         iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
     }
 
-    protected override void Destroyed() => Screen.Changed -= Follow;
+    protected override void Destroyed() => Screen.Changed -= OnScreenChanged;
 
     /// <summary>
     /// The player has made the window larger or smaller. When only the drawing gets finer or coarser, the size stays as
     /// it was set.
     /// </summary>
-    void Follow()
+    void OnScreenChanged()
     {
         if ((OriginalWidth, OriginalHeight) == (Screen.PixelWidth, Screen.PixelHeight))
             return;
         (OriginalWidth, OriginalHeight) = (Screen.PixelWidth, Screen.PixelHeight);
-        TakeSize(Screen.DrawWidth, Screen.DrawHeight);
+        SetSize(Screen.RenderWidth, Screen.RenderHeight);
         UpdateResolutions();
         iPhoneXAnchorInsetUpdater.UpdateAnchor(RootTrans);
     }
 
-    static void TakeSize(int width, int height)
+    static void SetSize(int width, int height)
     {
         (NowWidth, NowHeight) = (width, height);
         WidgetPosition.SetUpResolution(width, height);

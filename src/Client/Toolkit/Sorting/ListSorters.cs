@@ -8,9 +8,9 @@ public class SortCostumeAllListData<T> : RowSorter<T>
     public Func<T, bool>? GetHas { get; set; }
     public Func<T, int>? GetId { get; set; }
 
-    public int CompareHas(T l, T r) => InOrder(l, r, GetHas);
+    public int CompareHas(T l, T r) => CompareInOrder(l, r, GetHas);
 
-    public int CompareId(T l, T r) => AgainstOrder(l, r, GetId);
+    public int CompareId(T l, T r) => CompareInReverseOrder(l, r, GetId);
 
     public ComparisonList<T> CreateComparisonOrderByHas() => new([CompareHas, CompareId]);
 }
@@ -21,9 +21,9 @@ public class SortThemeListData<T> : RowSorter<T>
     public Func<T, bool>? GetExpired { get; set; }
     public Func<T, int>? GetId { get; set; }
 
-    public int CompareExpired(T l, T r) => AgainstOrder(l, r, GetExpired);
+    public int CompareExpired(T l, T r) => CompareInReverseOrder(l, r, GetExpired);
 
-    public int CompareId(T l, T r) => InOrder(l, r, GetId);
+    public int CompareId(T l, T r) => CompareInOrder(l, r, GetId);
 
     public ComparisonList<T> CreateComparisonOrderByExpired() => new([CompareExpired, CompareId]);
 }
@@ -37,15 +37,15 @@ public class SortFriendData<T> : RowSorter<T>
     public Func<T, bool>? CanSendGift { get; set; }
     public Func<T, DateTime>? GetLastLogin { get; set; }
 
-    public int CompareIsOnline(T l, T r) => InOrder(l, r, GetIsOnline);
+    public int CompareIsOnline(T l, T r) => CompareInOrder(l, r, GetIsOnline);
 
-    public int CompareRegDate(T l, T r) => InOrder(l, r, GetRegDate);
+    public int CompareRegDate(T l, T r) => CompareInOrder(l, r, GetRegDate);
 
-    public int CompareCanReceiveGift(T l, T r) => InOrder(l, r, CanReceiveGift);
+    public int CompareCanReceiveGift(T l, T r) => CompareInOrder(l, r, CanReceiveGift);
 
-    public int CompareCanSendGift(T l, T r) => InOrder(l, r, CanSendGift);
+    public int CompareCanSendGift(T l, T r) => CompareInOrder(l, r, CanSendGift);
 
-    public int CompareLastLogin(T l, T r) => InOrder(l, r, GetLastLogin);
+    public int CompareLastLogin(T l, T r) => CompareInOrder(l, r, GetLastLogin);
 
     public ComparisonList<T> CreateComparisonMyFriendDefaultOrder() =>
         new([CompareCanReceiveGift, CompareCanSendGift, CompareIsOnline, CompareLastLogin]);
@@ -64,13 +64,13 @@ public class SortMusicShop<T> : RowSorter<T>
     public Func<T, int>? GetSongSequence { get; set; }
     public Func<T, bool>? GetMusicIsPurchased { get; set; }
 
-    public int CompareMusicIsNew(T l, T r) => AgainstOrder(l, r, GetMusicIsNew);
+    public int CompareMusicIsNew(T l, T r) => CompareInReverseOrder(l, r, GetMusicIsNew);
 
-    public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+    public int CompareSongSequence(T l, T r) => CompareInReverseOrder(l, r, GetSongSequence);
 
-    public int CompareShopSequence(T l, T r) => AgainstOrder(l, r, GetShopSequence);
+    public int CompareShopSequence(T l, T r) => CompareInReverseOrder(l, r, GetShopSequence);
 
-    public int CompareMusicIsPurchased(T l, T r) => SmallestFirst(l, r, GetMusicIsPurchased);
+    public int CompareMusicIsPurchased(T l, T r) => CompareAscending(l, r, GetMusicIsPurchased);
 
     public ComparisonList<T> CreateComparisonOrderBySongSequence() =>
         new([CompareMusicIsPurchased, CompareMusicIsNew, CompareShopSequence, CompareSongSequence]);
@@ -83,11 +83,11 @@ public class SortQuest<T> : RowSorter<T>
     public Func<T, bool>? GetQuestCanReceive { get; set; }
     public Func<T, int>? GetQuestSequence { get; set; }
 
-    public int CompareQuestComplete(T l, T r) => SmallestFirst(l, r, GetQuestComplete);
+    public int CompareQuestComplete(T l, T r) => CompareAscending(l, r, GetQuestComplete);
 
-    public int CompareQuestCanReceive(T l, T r) => SmallestFirst(r, l, GetQuestCanReceive);
+    public int CompareQuestCanReceive(T l, T r) => CompareAscending(r, l, GetQuestCanReceive);
 
-    public int CompareQuestSequence(T l, T r) => SmallestFirst(l, r, GetQuestSequence);
+    public int CompareQuestSequence(T l, T r) => CompareAscending(l, r, GetQuestSequence);
 
     public ComparisonList<T> CreateComparisonDefaultOrder() =>
         new([CompareQuestComplete, CompareQuestCanReceive, CompareQuestSequence]);
@@ -105,19 +105,19 @@ public class SortQuickPlay<T> : RowSorter<T>
     public Func<T, int>? GetSongElement { get; set; }
 
     /// <summary>For a screen that wants new songs before all others.</summary>
-    public int CompareSongIsNew(T l, T r) => AgainstOrder(l, r, GetSongIsNew);
+    public int CompareSongIsNew(T l, T r) => CompareInReverseOrder(l, r, GetSongIsNew);
 
-    public int CompareSongSequence(T l, T r) => AgainstOrder(l, r, GetSongSequence);
+    public int CompareSongSequence(T l, T r) => CompareInReverseOrder(l, r, GetSongSequence);
 
-    public int CompareSongArtist(T l, T r) => InOrder(l, r, GetSongArtist);
+    public int CompareSongArtist(T l, T r) => CompareInOrder(l, r, GetSongArtist);
 
-    public int CompareSongName(T l, T r) => InOrder(l, r, GetSongName);
+    public int CompareSongName(T l, T r) => CompareInOrder(l, r, GetSongName);
 
-    public int CompareSongMissionClearRate(T l, T r) => InOrder(l, r, GetSongMissionClearRate);
+    public int CompareSongMissionClearRate(T l, T r) => CompareInOrder(l, r, GetSongMissionClearRate);
 
-    public int CompareSongHistorySeq(T l, T r) => SmallestFirst(l, r, GetSongHistorySeq);
+    public int CompareSongHistorySeq(T l, T r) => CompareAscending(l, r, GetSongHistorySeq);
 
-    public int CompareSongElement(T l, T r) => InOrder(l, r, GetSongElement);
+    public int CompareSongElement(T l, T r) => CompareInOrder(l, r, GetSongElement);
 
     public ComparisonList<T> CreateComparisonOrderBySongSequence() => new([CompareSongSequence]);
 

@@ -9,12 +9,12 @@ namespace Velmora;
 public abstract class RowSorter<T> : SortBase<T>
 {
     /// <summary>The largest first while the order descends.</summary>
-    protected int InOrder<TKey>(T l, T r, Func<T, TKey>? key) => key == null ? 0 : CompareAction(l, r, key);
+    protected int CompareInOrder<TKey>(T l, T r, Func<T, TKey>? key) => key == null ? 0 : CompareAction(l, r, key);
 
     /// <summary>The smallest first while the order descends.</summary>
-    protected int AgainstOrder<TKey>(T l, T r, Func<T, TKey>? key) => -InOrder(l, r, key);
+    protected int CompareInReverseOrder<TKey>(T l, T r, Func<T, TKey>? key) => -CompareInOrder(l, r, key);
 
     /// <summary>The smallest first in either order; of two flags the one that isn't set.</summary>
-    protected static int SmallestFirst<TKey>(T l, T r, Func<T, TKey>? key) =>
+    protected static int CompareAscending<TKey>(T l, T r, Func<T, TKey>? key) =>
         key == null ? 0 : Comparer<TKey>.Default.Compare(key(l), key(r));
 }

@@ -11,15 +11,15 @@ public class SortCharacterBase<T> : RowSorter<T>
     public Func<T, int>? GetProperty { get; set; }
     public Func<T, int>? GetTourPerformance { get; set; }
 
-    public int CompareGrade(T l, T r) => InOrder(l, r, GetGrade);
+    public int CompareGrade(T l, T r) => CompareInOrder(l, r, GetGrade);
 
-    public int CompareElement(T l, T r) => AgainstOrder(l, r, GetElement);
+    public int CompareElement(T l, T r) => CompareInReverseOrder(l, r, GetElement);
 
-    public int CompareCharacterId(T l, T r) => InOrder(l, r, GetCharacterId);
+    public int CompareCharacterId(T l, T r) => CompareInOrder(l, r, GetCharacterId);
 
-    public int CompareProperty(T l, T r) => InOrder(l, r, GetProperty);
+    public int CompareProperty(T l, T r) => CompareInOrder(l, r, GetProperty);
 
-    public int CompareTourPerformance(T l, T r) => InOrder(l, r, GetTourPerformance);
+    public int CompareTourPerformance(T l, T r) => CompareInOrder(l, r, GetTourPerformance);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterBaseGrade() =>
         new([CompareGrade, CompareElement, CompareCharacterId]);
@@ -39,21 +39,21 @@ public class SortCharacterData<T> : SortCharacterBase<T>
     public Func<T, bool>? GetLocked { get; set; }
     public Func<T, bool>? GetRepresent { get; set; }
 
-    public int CompareInvenId(T l, T r) => InOrder(l, r, GetInvenId);
+    public int CompareInvenId(T l, T r) => CompareInOrder(l, r, GetInvenId);
 
-    public int CompareLevel(T l, T r) => InOrder(l, r, GetLevel);
+    public int CompareLevel(T l, T r) => CompareInOrder(l, r, GetLevel);
 
-    public int CompareBlackOut(T l, T r) => SmallestFirst(l, r, GetBlackOut);
+    public int CompareBlackOut(T l, T r) => CompareAscending(l, r, GetBlackOut);
 
-    public int CompareLocked(T l, T r) => SmallestFirst(l, r, GetLocked);
+    public int CompareLocked(T l, T r) => CompareAscending(l, r, GetLocked);
 
-    public int CompareRepresent(T l, T r) => SmallestFirst(l, r, GetRepresent);
+    public int CompareRepresent(T l, T r) => CompareAscending(l, r, GetRepresent);
 
     /// <summary>A super step counts for more than all others; one kind alone says nothing.</summary>
     public int CompareStatLevel(T l, T r) =>
         GetStatLevel == null || GetSuperStatLevel == null ? 0
-        : InOrder(l, r, GetSuperStatLevel) is not 0 and var super ? super
-        : InOrder(l, r, GetStatLevel);
+        : CompareInOrder(l, r, GetSuperStatLevel) is not 0 and var super ? super
+        : CompareInOrder(l, r, GetStatLevel);
 
     public ComparisonList<T> CreateComparisonOrderByCharacterDataGrade() =>
         new([
@@ -156,7 +156,7 @@ public class SortDeckData<T> : SortCharacterData<T>
 {
     public Func<T, int>? GetNote { get; set; }
 
-    public int CompareNote(T l, T r) => InOrder(l, r, GetNote);
+    public int CompareNote(T l, T r) => CompareInOrder(l, r, GetNote);
 
     public ComparisonList<T> CreateComparisonOrderByDeckDataNote() =>
         new([CompareNote, CompareGrade, CompareElement, CompareLevel, CompareCharacterId]);

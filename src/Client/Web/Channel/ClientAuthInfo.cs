@@ -15,8 +15,8 @@ public sealed class ClientAuthInfo
     public static ClientAuthInfo Instance { get; } = new();
 
     /// <summary>The nation of a chat channel; those without a name of their own are one.</summary>
-    public static NationType NationOf(int number) =>
-        number is >= (int)NationType.KR and <= (int)NationType.CN ? (NationType)number : NationType.GLOBAL;
+    public static NationType GetNation(int nationId) =>
+        nationId is >= (int)NationType.KR and <= (int)NationType.CN ? (NationType)nationId : NationType.GLOBAL;
 
     /// <summary>The address from the settings, until the server names another.</summary>
     public string URL

@@ -6,18 +6,18 @@ namespace Velmora;
 /// <summary>Asks the server once whether bodies are to be enciphered. Whatever else it answers means no.</summary>
 public sealed class EncryptionTestWWWContext
 {
-    const string Question = "?";
-    const string Yes = "!";
+    const string TestBody = "?";
+    const string PositiveReply = "!";
 
     public bool UseEncryption { get; private set; }
 
     public IEnumerator<object?> SendWebRequestRoutine()
     {
-        var address = ClientAuthInfo.Instance.URL;
-        Debug.Log($"Web Send (url){WebLog.WithoutQuery(address)} (data){Question}");
-        var reply = new HttpRequest(address, "POST")
+        var url = ClientAuthInfo.Instance.URL;
+        Debug.Log($"Web Send (url){WebLog.RemoveQuery(url)} (data){TestBody}");
+        var reply = new HttpRequest(url, "POST")
         {
-            Body = [(byte)Question[0]],
+            Body = [(byte)TestBody[0]],
             Headers = [new("P-enable", "YES")],
         }.SendWebRequest_Host();
         yield return reply;
@@ -27,7 +27,7 @@ public sealed class EncryptionTestWWWContext
             yield break;
         }
         UseEncryption =
-            reply.Text == Yes
+            reply.Text == PositiveReply
             && reply.Headers.GetValueOrDefault("P-ENABLE") != "NO"
             && WebRequest2.webNetwork.Encryption != null;
         Debug.Log($"Web Recv: {reply.Text}");

@@ -12,28 +12,28 @@ public static class HostWebRequestExtension
     static readonly Func<byte[], bool> validateCertificate = ValidateCertificate;
 
     /// <summary>Outside of development only servers with a known key are spoken to.</summary>
-    public static HttpReply SendWebRequest_Host(this HttpRequest request) =>
-        Machine.Http.Send(
+    public static HttpResponse SendWebRequest_Host(this HttpRequest request) =>
+        Platform.Http.Send(
             VL2Settings.ServerType != GameDefine.ServerType.DEV && VL2Settings.ServerKeys.Count > 0
                 ? request with
                 {
-                    TrustsCertificate = validateCertificate,
+                    CertificateValidator = validateCertificate,
                 }
                 : request
         );
 
     public static bool ValidateCertificate(byte[] certificate)
     {
-        using var read = X509CertificateLoader.LoadCertificate(certificate);
-        return VL2Settings.ServerKeys.Contains(read.GetPublicKeyString(), StringComparer.OrdinalIgnoreCase);
+        using var parsed = X509CertificateLoader.LoadCertificate(certificate);
+        return VL2Settings.ServerKeys.Contains(parsed.GetPublicKeyString(), StringComparer.OrdinalIgnoreCase);
     }
 
     /// <summary>No reply came.</summary>
-    public static bool IsNetworkError(this HttpReply reply) => reply.Error != null;
+    public static bool IsNetworkError(this HttpResponse reply) => reply.Error != null;
 
     /// <summary>No reply came, or one with any status but 200.</summary>
-    public static bool IsExtError(this HttpReply reply) => reply.IsNetworkError() || reply.Status != 200;
+    public static bool IsExtError(this HttpResponse reply) => reply.IsNetworkError() || reply.Status != 200;
 
-    public static string GetExtErrorString(this HttpReply reply) =>
+    public static string GetExtErrorString(this HttpResponse reply) =>
         reply.Error ?? (reply.Status == 200 ? "NO ERROR" : $"{reply.Status} {(HttpStatusCode)reply.Status}");
 }

@@ -10,13 +10,13 @@ public static partial class WebLog
     const string Mask = "***";
 
     /// <summary>Costs nothing while nobody reads the log.</summary>
-    public static void Write(string before, string text, IEnumerable<string> secrets)
+    public static void Write(string prefix, string text, IEnumerable<string> secrets)
     {
         if (Log.IsOn)
-            Debug.Log(before + Masked(text, secrets));
+            Debug.Log(prefix + MaskSecrets(text, secrets));
     }
 
-    public static string Masked(string text, IEnumerable<string> secrets)
+    public static string MaskSecrets(string text, IEnumerable<string> secrets)
     {
         // Values travel without names, so they are known by themselves.
         foreach (
@@ -28,7 +28,7 @@ public static partial class WebLog
     }
 
     /// <summary>Addresses may carry a login behind their question mark.</summary>
-    public static string WithoutQuery(string address) => address.Split('?')[0];
+    public static string RemoveQuery(string address) => address.Split('?')[0];
 
     [GeneratedRegex(
         """("(?:API_TOKEN|SECRET_KEY|mqtt_password|transfer_code|migration_code)"\s*:\s*)"(?:[^"\\]|\\.)*"?"""

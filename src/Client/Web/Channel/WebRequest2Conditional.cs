@@ -22,21 +22,21 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
     public Action<string?>? getAccessEventReward(Action<string?>? callbackAlways)
     {
         var state = GameStateManager.Instance.GetState<GetAccessEventRewardRequestState>();
-        var window = Clock.Now.Hour switch
+        var sequence = Clock.Now.Hour switch
         {
             >= 12 and <= 14 => 1,
             >= 18 and <= 20 => 2,
             _ => 0,
         };
-        if (window == 0 || !state.CanRequest)
+        if (sequence == 0 || !state.CanRequest)
         {
             callbackAlways?.Invoke(null);
             return null;
         }
-        request.getAccessEventReward(window);
+        request.getAccessEventReward(sequence);
         return reply =>
         {
-            state.Stamp();
+            state.MarkRequested();
             callbackAlways?.Invoke(reply);
         };
     }
@@ -52,7 +52,7 @@ public sealed class WebRequest2Conditional(WebRequest2 request)
             )
         )
             return request;
-        callback = state.Stamp;
+        callback = state.MarkRequested;
         return request.refreshCollectionGroupAchievement();
     }
 }
@@ -63,9 +63,9 @@ public abstract class RequestState : PersistentState
     public DateTime LastRequestTime { get; set; }
 
     /// <summary>A clock that was ahead may have stamped it with a time that is still to come.</summary>
-    protected bool HasPassed(TimeSpan time) => (Clock.Now - LastRequestTime).Duration() >= time;
+    protected bool HasElapsed(TimeSpan time) => (Clock.Now - LastRequestTime).Duration() >= time;
 
-    public void Stamp()
+    public void MarkRequested()
     {
         LastRequestTime = Clock.Now;
         Save();
@@ -74,10 +74,10 @@ public abstract class RequestState : PersistentState
 
 public sealed class RefreshCollectionGroupAchiecementRequestState : RequestState
 {
-    public bool CanRequest(int hours) => HasPassed(TimeSpan.FromHours(hours));
+    public bool CanRequest(int hours) => HasElapsed(TimeSpan.FromHours(hours));
 }
 
 public sealed class GetAccessEventRewardRequestState : RequestState
 {
-    public bool CanRequest => HasPassed(TimeSpan.FromMinutes(30));
+    public bool CanRequest => HasElapsed(TimeSpan.FromMinutes(30));
 }

@@ -8,11 +8,11 @@ public static class WebTaskManager
 {
     static readonly List<Routine> tasks = [];
 
-    public static void StartTask(IEnumerator<object?> task)
+    public static void StartTask(IEnumerator<object?> steps)
     {
-        tasks.RemoveAll(static task => task.Done);
-        if (RoutineTaskManager.AddTask(task) is { } routine)
-            tasks.Add(routine);
+        tasks.RemoveAll(static task => task.IsDone);
+        if (RoutineTaskManager.AddTask(steps) is { } task)
+            tasks.Add(task);
     }
 
     /// <summary>Ends all of them, also those whose player still has to press "again".</summary>
@@ -21,6 +21,6 @@ public static class WebTaskManager
         foreach (var task in tasks)
             task.Stop();
         tasks.Clear();
-        WebRequest2.webNetwork.Drop();
+        WebRequest2.webNetwork.DiscardPendingReplies();
     }
 }

@@ -93,7 +93,7 @@ partial class WebRequest2
     public WebRequest2 adventurePreview(int seasonId, int stageId, int songId, string difficulty) =>
         Add(
             WebProtocol.adventurePreview,
-            new AdventurePreviewRequest(seasonId, stageId, songId, difficulty, DeckNow())
+            new AdventurePreviewRequest(seasonId, stageId, songId, difficulty, GetCurrentDeck())
         );
 
     public WebRequest2 adventureResult(
@@ -111,10 +111,10 @@ partial class WebRequest2
             new AdventureResultRequest(
                 seasonId,
                 stageId,
-                LetterOf(stageType),
+                GetStageTypeLetter(stageType),
                 songId,
                 difficulty,
-                OutcomeOf(play, clear),
+                CreateOutcome(play, clear),
                 autoPlay
             )
         );
@@ -128,7 +128,7 @@ partial class WebRequest2
     ) =>
         Add(
             WebProtocol.adventureResultFail,
-            new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty)
+            new AdventureStageRequest(seasonId, stageId, GetStageTypeLetter(stageType), songId, difficulty)
         );
 
     public WebRequest2 setAdventureResultComplete(
@@ -141,14 +141,15 @@ partial class WebRequest2
     ) =>
         Add(
             WebProtocol.setAdventureResultComplete,
-            new AdventureStageRequest(seasonId, stageId, LetterOf(stageType), songId, difficulty, cost)
+            new AdventureStageRequest(seasonId, stageId, GetStageTypeLetter(stageType), songId, difficulty, cost)
         );
 
     public WebRequest2 getAdventureUserPattern(int seasonId, int stageId) =>
         Add(WebProtocol.getAdventureUserPattern, new GetAdventureUserPatternRequest(seasonId, stageId));
 
     /// <summary>Tables write it small.</summary>
-    static string LetterOf(AdventureStageType type) => TableTexts<AdventureStageType>.TextOf(type).ToUpperInvariant();
+    static string GetStageTypeLetter(AdventureStageType type) =>
+        TableTexts<AdventureStageType>.Format(type).ToUpperInvariant();
 }
 
 partial class WebResponseProcessor
@@ -156,15 +157,15 @@ partial class WebResponseProcessor
     /// <summary>Adventures that are open bring missions, which are asked for at once.</summary>
     static void getAdventureSeason(GetAdventureSeasonResponse reply)
     {
-        var open = new List<int>();
+        var openIds = new List<int>();
         foreach (var season in reply.SeasonInfos ?? [])
         {
             Player.AdventureManager.ApplyAdventureSeason(season);
             if (season.IsOpen)
-                open.Add(season.SeasonID);
+                openIds.Add(season.SeasonID);
         }
-        if (open.Count > 0)
-            new WebRequest2().getAdventureMissionRecord(open).getAdventureMissionRewardRecord(open).Request();
+        if (openIds.Count > 0)
+            new WebRequest2().getAdventureMissionRecord(openIds).getAdventureMissionRewardRecord(openIds).Request();
     }
 
     static void getAdventureInfo(GetAdventureInfoResponse reply)

@@ -42,7 +42,7 @@ public sealed class GachaProbUpEvent
 
     public bool IsOpen => Period.IsOpen(StartDate, EndDate);
 
-    public int GetRemainTime() => Period.SecondsLeft(StartDate, EndDate);
+    public int GetRemainTime() => Period.GetRemainingSeconds(StartDate, EndDate);
 }
 
 /// <summary>The stars that a casting event favours. Without dates it is not open.</summary>
@@ -59,7 +59,7 @@ public sealed class GetPickupGachaListResponse
 
     public bool IsOpen => PickUpGachaList is { Count: > 0 } && Period.IsOpen(StartDateTime, EndDateTime);
 
-    public int GetRemainTime() => IsOpen ? Period.SecondsLeft(StartDateTime, EndDateTime) : 0;
+    public int GetRemainTime() => IsOpen ? Period.GetRemainingSeconds(StartDateTime, EndDateTime) : 0;
 }
 
 /// <summary>One of them.</summary>

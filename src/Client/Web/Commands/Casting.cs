@@ -67,7 +67,7 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         foreach (var reward in reply.PerformGachaRewardList ?? [])
-            GiveDrawn(reward);
+            AddDrawnReward(reward);
         if (reply.IsFree)
             Player.GachaManager.UpdateGachaFreeStatusAfterPerformGacha(request.GachaNum);
         else
@@ -106,23 +106,23 @@ partial class WebResponseProcessor
     /// <summary>Whoever shows what was won asks for the new balances.</summary>
     static void performRoulette(PerformRouletteResponse reply)
     {
-        var won = Player.RouletteManager.ReceivePerformRoulette(reply);
-        Player.QuestManager.CheckQuest(Deeds.OpenLuckyBox(won?.AssetBase?.Type));
+        var reward = Player.RouletteManager.ReceivePerformRoulette(reply);
+        Player.QuestManager.CheckQuest(QuestEvents.LuckyBoxOpened(reward?.AssetBase?.Type));
     }
 
-    static void GiveDrawn(Reward? reward)
+    static void AddDrawnReward(Reward? reward)
     {
         if (reward is { Type: RewardType.RT_CHARACTER })
             Player.CharacterManager.AddCharacterFromGacha(reward);
         else if (reward != null)
-            Give(reward);
+            AddReward(reward);
     }
 
     static void PayForDraw(PerformGachaRequest request)
     {
         if (Player.GachaManager.GetGachaBase(request.GachaNum) is not { } casting)
             return;
-        foreach (var (cost, amount) in casting.PriceOf(request.GachaCount))
+        foreach (var (cost, amount) in casting.GetPrice(request.GachaCount))
             Pay(cost, amount);
     }
 

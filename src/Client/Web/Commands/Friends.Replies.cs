@@ -63,7 +63,7 @@ public sealed class FriendInfo
     // csharpier-ignore-end
 
     /// <summary>By whom she shows herself; null without one, and for one whom no table knows.</summary>
-    public CharacterData? Star(IUserCharacterMapper stars)
+    public CharacterData? GetStar(IUserCharacterMapper stars)
     {
         if (RepresentCharId == 0)
             return null;

@@ -35,10 +35,13 @@ partial class WebRequest2
     public WebRequest2 getPvpMatchList() => Add(WebProtocol.getPvpMatchList);
 
     public WebRequest2 pvpPreview(int sequence) =>
-        Add(WebProtocol.pvpPreview, new PvpPreviewRequest(sequence, DeckNow()));
+        Add(WebProtocol.pvpPreview, new PvpPreviewRequest(sequence, GetCurrentDeck()));
 
     public WebRequest2 pvpResult(IFinishedPlay play, int sequence, bool clear, List<int> frameData) =>
-        Add(WebProtocol.pvpResult, new PvpResultRequest(sequence, OutcomeOf(play, clear), frameData, play.ScoreLog));
+        Add(
+            WebProtocol.pvpResult,
+            new PvpResultRequest(sequence, CreateOutcome(play, clear), frameData, play.ScoreLog)
+        );
 
     public WebRequest2 pvpResultFail(int sequence) =>
         Add(WebProtocol.pvpResultFail, new PvpResultFailRequest(sequence, IngameBridgeData.m_GameToken));

@@ -8,12 +8,12 @@ partial class WebRequest2
     public WebRequest2 getPvpDefenseList() => Add(WebProtocol.getPvpDefenseList);
 
     public WebRequest2 pvpRevengePreview(int sequence) =>
-        Add(WebProtocol.pvpRevengePreview, new PvpPreviewRequest(sequence, DeckNow()));
+        Add(WebProtocol.pvpRevengePreview, new PvpPreviewRequest(sequence, GetCurrentDeck()));
 
     public WebRequest2 pvpRevengeResult(IFinishedPlay play, int sequence, bool clear, List<int> frameData) =>
         Add(
             WebProtocol.pvpRevengeResult,
-            new PvpResultRequest(sequence, OutcomeOf(play, clear), frameData, play.ScoreLog)
+            new PvpResultRequest(sequence, CreateOutcome(play, clear), frameData, play.ScoreLog)
         );
 
     public WebRequest2 pvpRevengeResultFail(int sequence) =>

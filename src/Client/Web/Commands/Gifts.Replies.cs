@@ -82,7 +82,7 @@ public sealed class EventListDayPayment : EventBase
         public string? Status { get; set; }
         public List<Reward>? RewardList { get; set; }
 
-        [JsonIgnore] public DateTime CompleteDate { get => tmpDate.TryParseDay() ?? default; set => tmpDate = value.ToDayDigits(); }
+        [JsonIgnore] public DateTime CompleteDate { get => tmpDate.TryParseDate() ?? default; set => tmpDate = value.FormatDate(); }
     }
 }
 

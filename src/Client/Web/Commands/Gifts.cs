@@ -20,7 +20,7 @@ partial class WebRequest2
     public WebRequest2 getAttendRewardList() => Add(WebProtocol.getAttendRewardList, new Request());
 
     public WebRequest2 setUserAttend() =>
-        Add(WebProtocol.setUserAttend, new SetUserAttendRequest(Clock.Now.ToDayDigits()));
+        Add(WebProtocol.setUserAttend, new SetUserAttendRequest(Clock.Now.FormatDate()));
 
     public WebRequest2 getAccessEventReward(int sequence) =>
         Add(WebProtocol.getAccessEventReward, new GetAccessEventRewardRequest(sequence));

@@ -52,16 +52,16 @@ public sealed record GetGameAssetByTransferCodeRequest([SortOrder(0), Secret] st
 // Who the player is, and how her account comes to another device.
 partial class WebRequest2
 {
-    const int LongestName = 64;
+    const int MaxNameLength = 64;
 
     public WebRequest2 authLogin() =>
         Add(
             WebProtocol.authLogin,
             new AuthLoginRequest(
                 SDKManager.GetInstance().GetSDKInfo(0).Accesstoken,
-                Short(Machine.Device.Model),
+                Truncate(Platform.Device.Model),
                 buildVersion.Version,
-                Short(Machine.Device.System),
+                Truncate(Platform.Device.System),
                 ClientAuthInfo.Instance.RegNation,
                 HalvexController.Instance.User?.ChannelId ?? ""
             )
@@ -95,7 +95,7 @@ partial class WebRequest2
     public WebRequest2 migrationUserReward(string migrationCode) =>
         Add(WebProtocol.migrationUserReward, new MigrationUserRewardRequest(migrationCode));
 
-    static string Short(string name) => name.Length > LongestName ? name[..LongestName] : name;
+    static string Truncate(string name) => name.Length > MaxNameLength ? name[..MaxNameLength] : name;
 }
 
 partial class WebResponseProcessor

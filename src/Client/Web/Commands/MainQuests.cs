@@ -23,7 +23,7 @@ partial class WebResponseProcessor
     {
         Player.MainQuestManager.ApplyMainQuestRecord(reply);
         Player.UnlockManager.UpdateAllContentsState();
-        Player.MainQuestManager.ForgetLockedNews();
+        Player.MainQuestManager.RemoveLockedBadges();
     }
 
     /// <summary>The server awaits no result of such a play, so no token is right.</summary>
@@ -37,8 +37,8 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        Player.QuestManager.DoInStory(() => ProcessRewardList(reply.RewardList));
+        Player.QuestManager.RunAsStory(() => ProcessRewardList(reply.RewardList));
         Player.MainQuestManager.ApplyQuestResult(request.MainQuestId, reply);
-        Player.QuestManager.CheckQuest(Deeds.ClearQuest(request.MainQuestId));
+        Player.QuestManager.CheckQuest(QuestEvents.QuestCleared(request.MainQuestId));
     }
 }

@@ -10,7 +10,7 @@ public sealed record GetMissionRewardRequest(
 ) : PerUserRequest
 {
     [SortOrder(1)]
-    public string Type => TableTexts<QuestType>.TextOf(QuestType);
+    public string Type => TableTexts<QuestType>.Format(QuestType);
 }
 
 public sealed record GetCollectionGroupRewardRequest([SortOrder(1)] int GroupId, [SortOrder(2)] int QuestId)
@@ -90,7 +90,7 @@ partial class WebResponseProcessor
         ProcessRewardList(reply.Rewards);
         Player.QuestManager.SetReceivedReward(request.QuestType, request.MissionId);
         if (request.QuestType == QuestType.DailyMission)
-            Player.QuestManager.CheckQuest(Deeds.TakeDailyReward);
+            Player.QuestManager.CheckQuest(QuestEvents.DailyRewardClaimed);
     }
 
     /// <summary>Any reply is a reward that was taken.</summary>

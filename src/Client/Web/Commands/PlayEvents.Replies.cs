@@ -98,8 +98,8 @@ public sealed class PlayEventStruct
     [JsonIgnore] public int CurrentGoalCount { get; set; }
 
     public int UniqueID => (EventId * 100000) + EventDetailId;
-    public MarigoMissionType MgMissionType => tmpDay.TryParseDay() == null ? MarigoMissionType.BONUS : MarigoMissionType.DAY;
-    [JsonIgnore] public DateTime Day => tmpDay.TryParseDay() ?? default;
+    public MarigoMissionType MgMissionType => tmpDay.TryParseDate() == null ? MarigoMissionType.BONUS : MarigoMissionType.DAY;
+    [JsonIgnore] public DateTime Day => tmpDay.TryParseDate() ?? default;
     public DateTime EndDateTime => Day.AddDays(1);
     public bool OpenMission => ServerTimeHelper.GetTime().Date == Day;
     // csharpier-ignore-end

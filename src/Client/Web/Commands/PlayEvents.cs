@@ -23,19 +23,19 @@ partial class WebRequest2
     public WebRequest2 getPlayEventRecord(int eventId, PlayEventType eventType) =>
         Add(
             WebProtocol.getPlayEventRecord,
-            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType))
+            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.Format(eventType))
         );
 
     public WebRequest2 getPlayEventRewardRecord(int eventId, PlayEventType eventType) =>
         Add(
             WebProtocol.getPlayEventRewardRecord,
-            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.TextOf(eventType))
+            new GetPlayEventIdRequest(eventId, TableTexts<PlayEventType>.Format(eventType))
         );
 
     public WebRequest2 receivePlayEventReward(int eventId, PlayEventType eventType, int eventDetailId) =>
         Add(
             WebProtocol.receivePlayEventReward,
-            new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.TextOf(eventType))
+            new ReceivePlayEventRewardRequest(eventId, eventDetailId, TableTexts<PlayEventType>.Format(eventType))
         );
 
     public WebRequest2 getTradeEventList() => Add(WebProtocol.getTradeEventList);
@@ -82,10 +82,10 @@ partial class WebResponseProcessor
             Player.EventManager.ApplyHalvexTrade(request.EventId, request.TradeEventId, Exchange);
     }
 
-    static void Exchange(Reward given, Reward received, bool byMail)
+    static void Exchange(Reward given, Reward received, bool isSentByMail)
     {
         ProcessRewardList([new(given.Type, given.Id, -given.Value)]);
-        if (!byMail)
+        if (!isSentByMail)
             ProcessRewardList([new(received.Type, received.Id, received.Value)]);
     }
 }

@@ -36,7 +36,7 @@ partial class WebResponseProcessor
             return;
         if (!Player.EventManager.ApplyHalvexEventPuzzleInfo(request.EventId, request.PuzzlePos, pieces))
             return;
-        Player.QuestManager.CheckQuest(Deeds.OpenPuzzlePiece);
+        Player.QuestManager.CheckQuest(QuestEvents.PuzzlePieceOpened);
         if (Player.EventManager.GetEvent(request.EventId) is { } puzzle)
             ProcessRewardList([new(RewardType.RT_ITEM, puzzle.GetPuzzleItemId, -puzzle.GetPuzzleItemCount)]);
     }
@@ -54,7 +54,7 @@ partial class WebResponseProcessor
         if (request == null || !reply.Status)
             return;
         Player.EventManager.ApplyEventMarble(request.EventId, reply);
-        ShowMarbles();
+        UpdateMarbleBadges();
     }
 
     static void setMarbleRoll(SetMarbleRollResponse reply, MarbleRequest? request = null)
@@ -62,7 +62,7 @@ partial class WebResponseProcessor
         if (request == null || !reply.Status)
             return;
         Player.EventManager.ApplyEventMarbleRoll(request.EventId, reply);
-        ShowMarbles();
+        UpdateMarbleBadges();
     }
 
     /// <summary>The reward comes by mail.</summary>
@@ -71,10 +71,10 @@ partial class WebResponseProcessor
         if (request == null || !reply.Status)
             return;
         Player.EventManager.DecreaseMarbleCompleteCount(request.EventId);
-        ShowMarbles();
+        UpdateMarbleBadges();
     }
 
-    static void ShowMarbles()
+    static void UpdateMarbleBadges()
     {
         Player.QuestManager.UpdateMableTicker();
         Player.QuestManager.EvaluateTicker();

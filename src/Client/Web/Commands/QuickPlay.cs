@@ -48,7 +48,10 @@ public sealed record GetPatternUrlRequest([SortOrder(0)] int SongId, [SortOrder(
 partial class WebRequest2
 {
     public WebRequest2 quickPreview(int songId, string difficulty, int dungeonId, bool auto, bool retry) =>
-        Add(WebProtocol.quickPreview, new QuickPreviewRequest(songId, difficulty, DeckNow(), auto, retry, dungeonId));
+        Add(
+            WebProtocol.quickPreview,
+            new QuickPreviewRequest(songId, difficulty, GetCurrentDeck(), auto, retry, dungeonId)
+        );
 
     public WebRequest2 quickResult(
         IFinishedPlay play,
@@ -61,7 +64,7 @@ partial class WebRequest2
     ) =>
         Add(
             WebProtocol.quickResult,
-            new QuickResultRequest(songId, difficulty, OutcomeOf(play, clear), autoPlay, frameData, dungeonId)
+            new QuickResultRequest(songId, difficulty, CreateOutcome(play, clear), autoPlay, frameData, dungeonId)
         );
 
     public WebRequest2 quickResultFail(int songId, string difficulty, bool autoPlay) =>
@@ -103,7 +106,7 @@ partial class WebResponseProcessor
     static void quickPreview(QuickPreviewRequest request, PreviewResponse reply)
     {
         PreviewInternal(reply);
-        Player.QuestManager.CheckQuest(Deeds.BeginSong(request.AutoPlay));
+        Player.QuestManager.CheckQuest(QuestEvents.SongStarted(request.AutoPlay));
     }
 
     /// <summary>
@@ -163,8 +166,8 @@ partial class WebResponseProcessor
     /// <summary>Without a new address the old one stays.</summary>
     static void getPatternUrl(GetPatternUrlResponse reply)
     {
-        if (reply.PatternUrl is [var address, ..])
-            IngameBridgeData.m_OnetimeURL = address;
+        if (reply.PatternUrl is [var url, ..])
+            IngameBridgeData.m_OnetimeURL = url;
     }
 
     static void continueIngame(StatusResponse reply) => Debug.Log($"continueIngame response : {reply.Status}");

@@ -45,7 +45,7 @@ partial class WebRequest2
         Add(WebProtocol.getRankUserPattern, new GetRankUserPatternRequest(sequence));
 
     public WebRequest2 rankPreview(int sequence, string difficulty, bool auto, bool retry) =>
-        Add(WebProtocol.rankPreview, new RankPreviewRequest(sequence, difficulty, DeckNow(), auto, retry));
+        Add(WebProtocol.rankPreview, new RankPreviewRequest(sequence, difficulty, GetCurrentDeck(), auto, retry));
 
     public WebRequest2 rankResult(
         IFinishedPlay play,
@@ -57,7 +57,7 @@ partial class WebRequest2
     ) =>
         Add(
             WebProtocol.rankResult,
-            new RankResultRequest(sequence, difficulty, OutcomeOf(play, clear), autoPlay, frameData)
+            new RankResultRequest(sequence, difficulty, CreateOutcome(play, clear), autoPlay, frameData)
         );
 
     public WebRequest2 rankResultFail(int sequence, string difficulty, bool autoPlay) =>
@@ -91,7 +91,7 @@ partial class WebResponseProcessor
     static void rankPreview(PreviewResponse reply)
     {
         PreviewInternal(reply);
-        Player.RankPlayManager.KeepDifficulty();
+        Player.RankPlayManager.LockDifficulty();
     }
 
     static void getMyRank(GetMyRankResponse reply) => Player.RankPlayManager.ApplyMyRank(reply);
@@ -111,7 +111,7 @@ partial class WebResponseProcessor
         if (reply.Status)
         {
             ProcessRewardList(reply.RewardList);
-            Player.QuestManager.CheckQuest(Deeds.EndWeek(reply.Ranking));
+            Player.QuestManager.CheckQuest(QuestEvents.WeeklyRankReached(reply.Ranking));
         }
         Player.RankPlayManager.ApplyRankReward(reply);
     }

@@ -22,7 +22,7 @@ partial class WebRequest2
     public WebRequest2 getRehearsalInfo() => Add(WebProtocol.getRehearsalInfo);
 
     public WebRequest2 rehearsalPreview(int sequence, string difficulty) =>
-        Add(WebProtocol.rehearsalPreview, new RehearsalPreviewRequest(sequence, difficulty, DeckNow()));
+        Add(WebProtocol.rehearsalPreview, new RehearsalPreviewRequest(sequence, difficulty, GetCurrentDeck()));
 
     public WebRequest2 rehearsalResult(
         IFinishedPlay play,
@@ -33,7 +33,7 @@ partial class WebRequest2
     ) =>
         Add(
             WebProtocol.rehearsalResult,
-            new RehearsalResultRequest(sequence, difficulty, OutcomeOf(play, clear), frameInfo, play.ScoreLog)
+            new RehearsalResultRequest(sequence, difficulty, CreateOutcome(play, clear), frameInfo, play.ScoreLog)
         );
 
     public WebRequest2 rehearsalResultFail(int sequence) =>

@@ -63,8 +63,8 @@ partial class WebResponseProcessor
     /// <summary>What the server doesn't name stays as it was.</summary>
     static void getServiceInfo(GetServiceInfoResponse reply)
     {
-        var login = ClientAuthInfo.Instance;
-        login.URL = reply.ApiUrl ?? login.URL;
+        var session = ClientAuthInfo.Instance;
+        session.URL = reply.ApiUrl ?? session.URL;
         var patches = PatchManager.Instance;
         patches.FileServerUrl = reply.FileServerUrl ?? patches.FileServerUrl;
         patches.RemoteRoot = reply.FileManageVer ?? patches.RemoteRoot;
@@ -90,13 +90,17 @@ partial class WebResponseProcessor
     }
 
     static void getAbTestList(GetAbTestListResponse reply) =>
-        Refill(ServiceInfo.Instance.ABTestInfoDic, reply.ABTestInfoList, static test => (test.Type, test.Value));
+        ReplaceEntries(
+            ServiceInfo.Instance.ABTestInfoDic,
+            reply.ABTestInfoList,
+            static test => (test.Type, test.Value)
+        );
 
     static void getAbTestUserDataList(GetAbTestUserDataListResponse reply) =>
-        Refill(
+        ReplaceEntries(
             ServiceInfo.Instance.ABTestUserDataDic,
             reply.GetAbTestUserDataList,
-            static note => (note.Key, note.Data)
+            static entry => (entry.Key, entry.Data)
         );
 
     static void setAbTestUserData(SetAbTestUserDataRequest request) =>
@@ -111,12 +115,12 @@ partial class WebResponseProcessor
 
     static void setActionFlow() { }
 
-    static void Refill<T>(
+    static void ReplaceEntries<T>(
         Dictionary<string, string> table,
         List<T>? entries,
         Func<T, (string? Key, string? Value)> read
     ) =>
-        ServiceInfo.Refill(
+        ServiceInfo.ReplaceEntries(
             table,
             (entries ?? [])
                 .Select(read)

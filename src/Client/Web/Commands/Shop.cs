@@ -53,7 +53,7 @@ partial class WebResponseProcessor
     static void buyInventory(BuyInventoryRequest request, StatusResponse reply)
     {
         if (reply.Status)
-            Player.User.UpdateCharacterInven(TableTexts<AssetType>.ValueOf(request.AssetType));
+            Player.User.UpdateCharacterInven(TableTexts<AssetType>.Parse(request.AssetType));
     }
 
     static void buyPackage(BuyPackageRequest request, BuyPackage reply)
@@ -63,14 +63,14 @@ partial class WebResponseProcessor
             return;
         if (Player.ShopManager.GetShopBuyPackageApplicationResult(request.PackageId) is var (currency, price))
             Player.User.ConsumeAsset(currency, price);
-        if (Player.ShopManager.IsForDuelPoints(request.PackageId))
-            Player.QuestManager.CheckQuest(Deeds.BuyForDuelPoints);
+        if (Player.ShopManager.IsSoldInDuelShop(request.PackageId))
+            Player.QuestManager.CheckQuest(QuestEvents.DuelShopItemBought);
         if (reply.RewardList == null)
             return;
-        long premium = reply.RewardList.Sum(static reward =>
+        long premiumAmount = reply.RewardList.Sum(static reward =>
             reward is { Type: RewardType.RT_ASSET, Id: PremiumAssetId } ? (long)reward.Value : 0
         );
-        if (premium > 0)
+        if (premiumAmount > 0)
             Player.EventManager.CheckChargeMission(request.Currency, request.Currency);
         ProcessRewardList(reply.RewardList);
     }

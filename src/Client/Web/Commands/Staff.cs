@@ -47,10 +47,10 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        foreach (int member in request.SellStaffList)
+        foreach (int staffId in request.SellStaffList)
         {
-            Player.User.AddGold(Player.StaffManager.GetSellStaffCost(member));
-            Player.StaffManager.RemoveStaff(member);
+            Player.User.AddGold(Player.StaffManager.GetSellStaffCost(staffId));
+            Player.StaffManager.RemoveStaff(staffId);
         }
     }
 
@@ -61,13 +61,13 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         var staff = Player.StaffManager;
-        foreach (int member in request.StaffInvenId)
-            staff.TrainingStart(member, request.CharacterInvenId);
-        var now = ServerTimeHelper.GetTime();
-        SetTraining(
+        foreach (int staffId in request.StaffInvenId)
+            staff.TrainingStart(staffId, request.CharacterInvenId);
+        var start = ServerTimeHelper.GetTime();
+        SetTrainingDates(
             request.CharacterInvenId,
-            now.ToDateDigits(),
-            now.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff)).ToDateDigits()
+            start.FormatDateTime(),
+            start.AddSeconds(request.StaffInvenId.Sum(staff.GetCompleteTimeByStaff)).FormatDateTime()
         );
         Player.User.UseGold(request.StaffInvenId.Sum(staff.GetUseCost));
     }
@@ -91,29 +91,29 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         Player.StaffManager.TrainingCancel(request.CharacterInvenId);
-        EndTraining(request.CharacterInvenId);
+        ClearTrainingDates(request.CharacterInvenId);
     }
 
     /// <summary>
     /// The star learns, and the staff who taught her leave. What the account learned is applied by the screen that
     /// shows it.
     /// </summary>
-    static void FinishTraining(int star)
+    static void FinishTraining(int starId)
     {
-        var (exp, typeExp, skillExp) = Player.StaffManager.GetExpByCharacter(star);
-        Player.StaffManager.TrainingComplete(star);
-        Player.CharacterManager.RemoveTrainingComplete(star);
-        Player.CharacterManager.AddExpToCharacter(star, exp);
-        Player.CharacterManager.AddSkillExpToCharacter(star, skillExp);
-        Player.CharacterManager.AddTypeExpToCharacter(star, typeExp);
-        EndTraining(star);
+        var (exp, typeExp, skillExp) = Player.StaffManager.GetExpByCharacter(starId);
+        Player.StaffManager.TrainingComplete(starId);
+        Player.CharacterManager.RemoveTrainingComplete(starId);
+        Player.CharacterManager.AddExpToCharacter(starId, exp);
+        Player.CharacterManager.AddSkillExpToCharacter(starId, skillExp);
+        Player.CharacterManager.AddTypeExpToCharacter(starId, typeExp);
+        ClearTrainingDates(starId);
     }
 
-    static void EndTraining(int star) => SetTraining(star, UserCharacter.NoDate, UserCharacter.NoDate);
+    static void ClearTrainingDates(int starId) => SetTrainingDates(starId, UserCharacter.NoDate, UserCharacter.NoDate);
 
-    static void SetTraining(int star, string start, string end)
+    static void SetTrainingDates(int starId, string start, string end)
     {
-        Player.CharacterManager.SetTrainingStartDate(star, start);
-        Player.CharacterManager.SetTrainingEndDate(star, end);
+        Player.CharacterManager.SetTrainingStartDate(starId, start);
+        Player.CharacterManager.SetTrainingEndDate(starId, end);
     }
 }

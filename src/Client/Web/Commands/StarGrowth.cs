@@ -75,7 +75,7 @@ partial class WebResponseProcessor
     {
         Player.CharacterManager.LevelUpCharacter(request.CharacterInvenId, reply.Exp, request.MaterialCharacterList);
         PayForGrowth(request);
-        Player.QuestManager.CheckQuest(Deeds.Practise(request.MaterialCharacterList.Count));
+        Player.QuestManager.CheckQuest(QuestEvents.TrainingCompleted(request.MaterialCharacterList.Count));
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
@@ -94,7 +94,7 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         Player.CharacterManager.evolutionCharacter(request.CharacterInvenId, request.MaterialCharacterList);
-        Player.QuestManager.CheckQuest(Deeds.ClassUp);
+        Player.QuestManager.CheckQuest(QuestEvents.ClassUp);
         PayForGrowth(request);
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyClassUpHolderCount();
@@ -126,8 +126,8 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         Player.CharacterManager.awakeUpCharacter(request.CharacterInvenId);
-        foreach (var (item, count) in request.Materials)
-            Player.ItemManager.AddItem(item, -count);
+        foreach (var (itemId, count) in request.Materials)
+            Player.ItemManager.AddItem(itemId, -count);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyAwakeHolderCount();
@@ -145,11 +145,11 @@ partial class WebResponseProcessor
     {
         if (!reply.Status)
             return;
-        foreach (int star in request.SellCharacterList)
+        foreach (int starId in request.SellCharacterList)
         {
-            Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(star));
-            Player.DeckManager.RemoveDeckCharacterIfExist(star);
-            Player.CharacterManager.RemoveCharacter(star);
+            Player.User.AddGold(Player.CharacterManager.GetSellCharacterCost(starId));
+            Player.DeckManager.RemoveDeckCharacterIfExist(starId);
+            Player.CharacterManager.RemoveCharacter(starId);
         }
         Player.CharacterManager.EvaluateCharacterTicker();
         Player.CharacterManager.ApplyAllHolderCount();
@@ -160,9 +160,9 @@ partial class WebResponseProcessor
         if (!reply.Status || reply.CombineList == null)
             return;
         foreach (var reward in reply.CombineList)
-            if (reward is { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } stars })
-                foreach (int star in stars)
-                    Player.CharacterManager.AddCharacter(reward.Id, star, fromGacha: false);
+            if (reward is { Type: RewardType.RT_CHARACTER, RewardCharacter.InvenIds: { } starIds })
+                foreach (int starId in starIds)
+                    Player.CharacterManager.AddCharacter(reward.Id, starId, fromGacha: false);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId1);
         Player.CharacterManager.RemoveCharacter(request.CombineCharInvenId2);
         Player.User.AddGold(-request.Gold);
@@ -173,8 +173,8 @@ partial class WebResponseProcessor
     /// <summary>Whoever left for another star sings in no deck any more.</summary>
     static void PayForGrowth(GrowCharacterRequest request)
     {
-        foreach (int star in request.MaterialCharacterList)
-            Player.DeckManager.RemoveDeckCharacterIfExist(star);
+        foreach (int starId in request.MaterialCharacterList)
+            Player.DeckManager.RemoveDeckCharacterIfExist(starId);
         Player.User.ConsumeAsset(AssetType.Gold, request.Cost);
     }
 }

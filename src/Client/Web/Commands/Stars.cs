@@ -72,13 +72,13 @@ partial class WebResponseProcessor
         if (!reply.Status)
             return;
         Player.User.SetRepresentativeCharacterInvenId(request.CharacterInvenId);
-        Player.QuestManager.CheckQuest(Deeds.Represent);
+        Player.QuestManager.CheckQuest(QuestEvents.RepresentativeStarChanged);
     }
 
     static void setCharacterLocking(CharacterRequest request, StatusResponse reply)
     {
         if (reply.Status && Player.CharacterManager.ToggleCharacterLock(request.CharacterInvenId))
-            Player.QuestManager.CheckQuest(Deeds.Lock);
+            Player.QuestManager.CheckQuest(QuestEvents.StarLocked);
     }
 
     static void setLikeCharacter(SetLikeCharacterRequest request, StatusResponse reply)

@@ -49,6 +49,6 @@ partial class WebResponseProcessor
             return;
         ProcessRewardList(reply.RewardList);
         ProcessRewardList(reply.AdditionalRewardList);
-        Player.QuestManager.CheckQuest(Deeds.EndTour(request.StarCount));
+        Player.QuestManager.CheckQuest(QuestEvents.TourCompleted(request.StarCount));
     }
 }

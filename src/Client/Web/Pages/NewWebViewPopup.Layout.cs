@@ -10,24 +10,24 @@ partial class NewWebViewPopup
 
     readonly Label titleLabel = new()
     {
-        Size = Theme.Text.Title,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Title,
+        Color = Theme.TextColor,
         MaxWidth = 800,
     };
     readonly Label addressLabel = new()
     {
-        Size = Theme.Text.Small,
+        Size = Theme.FontSizes.Small,
         Bold = false,
-        Color = Theme.SoftInk,
+        Color = Theme.SecondaryTextColor,
         MaxWidth = 800,
     };
     readonly WebViewAdaptor webview = new(
-        SheetWidth - 2 * Theme.Popups.SheetSide,
-        SheetHeight - Theme.Popups.SheetTop - Theme.Popups.SheetSide - FootHeight - Theme.ListGap
+        SheetWidth - 2 * Theme.Popups.SheetPaddingSide,
+        SheetHeight - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide - FootHeight - Theme.ListGap
     );
-    readonly VL2ButtonDirection backButtonObj = QuietButton("back");
-    readonly VL2ButtonDirection forwardButtonObj = QuietButton("next");
-    readonly VL2ButtonDirection refreshButton = QuietButton("retry");
+    readonly VL2ButtonDirection backButtonObj = SubtleButton("back");
+    readonly VL2ButtonDirection forwardButtonObj = SubtleButton("next");
+    readonly VL2ButtonDirection refreshButton = SubtleButton("retry");
     readonly VL2ButtonDirection openButton = Button("", width: 420, height: 64).Localized("WEB_PAGE_OPEN");
     VL2ButtonDirection closeButton = null!;
 
@@ -39,10 +39,10 @@ partial class NewWebViewPopup
             Row(12, backButtonObj, forwardButtonObj, refreshButton, titleLabel),
             webview,
             Row(0, addressLabel, openButton)
-                .Spread(SheetWidth - 2 * Theme.Popups.SheetSide)
-                .Sized(SheetWidth - 2 * Theme.Popups.SheetSide, FootHeight)
+                .Spread(SheetWidth - 2 * Theme.Popups.SheetPaddingSide)
+                .Sized(SheetWidth - 2 * Theme.Popups.SheetPaddingSide, FootHeight)
         );
         closeButton = CloseButton(sheet);
-        Dress(sheet);
+        SetContent(sheet);
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora;
 public sealed partial class NewWebViewPopup : Popup
 {
     string url = "";
-    bool isMissing;
+    bool hasLoadFailed;
     Action? onCloseCallback;
     Action<NewWebViewPopup>? onLoadCallback;
 
@@ -27,7 +27,7 @@ public sealed partial class NewWebViewPopup : Popup
     {
         var popup = CreatePopup<NewWebViewPopup>();
         popup.onLoadCallback = loaded;
-        popup.Initialize(WithParameters(url ?? "", parameters ?? []), title, closed);
+        popup.Initialize(AddQuery(url ?? "", parameters ?? []), title, closed);
         return popup;
     }
 
@@ -35,8 +35,8 @@ public sealed partial class NewWebViewPopup : Popup
     {
         base.Created();
         openButton.Clicked.Add(OpenPage);
-        backButtonObj.Clicked.Add(() => Turn(webview.GoBack));
-        forwardButtonObj.Clicked.Add(() => Turn(webview.GoForward));
+        backButtonObj.Clicked.Add(() => GoBack(webview.GoBack));
+        forwardButtonObj.Clicked.Add(() => GoBack(webview.GoForward));
         refreshButton.Clicked.Add(webview.Refresh);
         (webview.OnMessageFromJS, webview.OnError, webview.OnLoaded) = (
             OnMessageFromJS,
@@ -50,7 +50,7 @@ public sealed partial class NewWebViewPopup : Popup
     protected override void OnOpen()
     {
         InputLock.OverrideLockInputState(true);
-        if (isMissing)
+        if (hasLoadFailed)
             webview.Refresh(); // nobody answered when it was made ahead
     }
 
@@ -65,7 +65,7 @@ public sealed partial class NewWebViewPopup : Popup
     {
         (url, onCloseCallback) = (address, closed);
         titleLabel.Text = string.IsNullOrEmpty(title) ? StringAccessor.UI.GetText("WEB_PAGE_TITLE") : title;
-        addressLabel.Text = WebLog.WithoutQuery(address);
+        addressLabel.Text = WebLog.RemoveQuery(address);
         openButton.SetEnabled(address.Length > 0);
         webview.Url = address;
         if (address.Length > 0)
@@ -73,9 +73,9 @@ public sealed partial class NewWebViewPopup : Popup
         UpdateButtons();
     }
 
-    void Turn(Action way)
+    void GoBack(Action GoForward)
     {
-        way();
+        GoForward();
         UpdateButtons();
     }
 
@@ -87,8 +87,8 @@ public sealed partial class NewWebViewPopup : Popup
 
     void OnPageLoaded()
     {
-        (url, isMissing) = (webview.Url, false);
-        addressLabel.Text = WebLog.WithoutQuery(url);
+        (url, hasLoadFailed) = (webview.Url, false);
+        addressLabel.Text = WebLog.RemoveQuery(url);
         UpdateButtons();
         onLoadCallback?.Invoke(this);
         onLoadCallback = null;
@@ -97,7 +97,7 @@ public sealed partial class NewWebViewPopup : Popup
     /// <summary>The page before stays.</summary>
     void OnLoadError()
     {
-        isMissing = true;
+        hasLoadFailed = true;
         UpdateButtons();
         if (IsOpen)
             Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
@@ -120,18 +120,18 @@ public sealed partial class NewWebViewPopup : Popup
 
     void OpenPage()
     {
-        if (Machine.Device.Open(url))
+        if (Platform.Device.OpenUrl(url))
             Close();
         else
             Toast.Instance.ShowMiddleToast(StringAccessor.UI.GetText("WEB_PAGE_FAILED"));
     }
 
-    static string WithParameters(string address, IEnumerable<KeyValuePair<string, string>> parameters)
+    static string AddQuery(string url, IEnumerable<KeyValuePair<string, string>> parameters)
     {
-        var query = string.Join(
+        var encoded = string.Join(
             '&',
             parameters.Select(static entry => $"{entry.Key}={Uri.EscapeDataString(entry.Value)}")
         );
-        return query.Length > 0 ? $"{address}?{query}" : address;
+        return encoded.Length > 0 ? $"{url}?{encoded}" : url;
     }
 }

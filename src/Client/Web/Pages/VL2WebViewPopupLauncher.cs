@@ -21,10 +21,10 @@ public static class VL2WebViewPopupLauncher
     )
     {
         if (type != WebViewType.Event)
-            return NewWebViewPopup.Create(AddressOf(type), closed: closed, loaded: loaded);
+            return NewWebViewPopup.Create(GetUrl(type), closed: closed, loaded: loaded);
         FA.LogScreen("Event");
         return NewWebViewPopup.Create(
-            AddressOf(type),
+            GetUrl(type),
             closed: () =>
             {
                 SceneVL2.LogCurrentScreen();
@@ -39,7 +39,7 @@ public static class VL2WebViewPopupLauncher
     /// <summary>Loads a page ahead; <see cref="TakeCached"/> has it.</summary>
     public static void CachePopup(WebViewType type)
     {
-        if (!string.IsNullOrEmpty(AddressOf(type)))
+        if (!string.IsNullOrEmpty(GetUrl(type)))
             NewWebViewPopup.CachedPopup = Create(type);
     }
 
@@ -48,10 +48,10 @@ public static class VL2WebViewPopupLauncher
     {
         var cached = NewWebViewPopup.CachedPopup;
         NewWebViewPopup.CachedPopup = null;
-        return cached is { Alive: true } ? cached : Create(type);
+        return cached is { IsAlive: true } ? cached : Create(type);
     }
 
-    static string? AddressOf(WebViewType type) =>
+    static string? GetUrl(WebViewType type) =>
         type switch
         {
             WebViewType.Event => ServiceInfo.Instance.EventUrl,

@@ -13,7 +13,7 @@ public sealed record WebPagePart(
     string Text,
     int Heading = 0,
     int Indent = 0,
-    Uri? Picture = null,
+    Uri? ImageUri = null,
     string? Link = null
 );
 
@@ -26,11 +26,11 @@ public sealed class WebPage
     /// <summary>A link of this scheme is a word of the page to the game.</summary>
     public const string MessageScheme = "game";
 
-    const string Point = "• ";
-    const int MostParts = 500;
-    const int MostLetters = 100_000;
+    const string Bullet = "• ";
+    const int MaxParts = 500;
+    const int MaxCharacters = 100_000;
 
-    static readonly HashSet<string> unseen =
+    static readonly HashSet<string> ignoredElements =
     [
         "head",
         "script",
@@ -48,7 +48,7 @@ public sealed class WebPage
         "textarea",
         "button",
     ];
-    static readonly HashSet<string> blocks =
+    static readonly HashSet<string> blockElements =
     [
         "address",
         "article",
@@ -81,7 +81,7 @@ public sealed class WebPage
     readonly StringBuilder line = new();
     int heading;
     int indent;
-    int letters;
+    int listDepth;
     string? link;
     bool needsSpace;
     bool isLinked;
@@ -92,75 +92,75 @@ public sealed class WebPage
     public IReadOnlyList<WebPagePart> Parts => parts;
 
     /// <summary>Any thread may call it.</summary>
-    public static WebPage Read(byte[] page, Uri address)
+    public static WebPage Read(byte[] html, Uri address)
     {
-        using var stream = new MemoryStream(page);
+        using var stream = new MemoryStream(html);
         using var document = new HtmlParser().ParseDocument(stream);
-        var read = new WebPage(address) { Title = document.Title ?? "" };
+        var page = new WebPage(address) { Title = document.Title ?? "" };
         if (document.Body is { } body)
-            read.Walk(body);
-        read.EndLine();
-        return read;
+            page.ReadElements(body);
+        page.EndLine();
+        return page;
     }
 
     /// <summary>Pages may lie in each other as deep as they like: this needs no stack for it.</summary>
-    void Walk(INode body)
+    void ReadElements(INode body)
     {
-        var waiting = new Stack<(INode Node, bool IsOver)>([(body, false)]);
-        while (waiting.TryPop(out var next) && parts.Count < MostParts && letters < MostLetters)
+        var pending = new Stack<(INode Node, bool IsOver)>([(body, false)]);
+        while (pending.TryPop(out var next) && parts.Count < MaxParts && listDepth < MaxCharacters)
         {
             if (next.Node is IText text)
             {
                 Add(text.Data);
                 continue;
             }
-            if (next.Node is not IElement element || unseen.Contains(element.LocalName))
+            if (next.Node is not IElement element || ignoredElements.Contains(element.LocalName))
                 continue;
             if (next.IsOver)
             {
-                Leave(element);
+                EndElement(element);
                 continue;
             }
-            Enter(element);
-            waiting.Push((element, true));
+            StartElement(element);
+            pending.Push((element, true));
             for (var child = element.LastChild; child != null; child = child.PreviousSibling)
-                waiting.Push((child, false));
+                pending.Push((child, false));
         }
     }
 
-    void Enter(IElement element)
+    void StartElement(IElement element)
     {
         string name = element.LocalName;
-        if (HeadingOf(name) is > 0 and var level)
+        if (GetHeadingLevel(name) is > 0 and var level)
         {
-            BeginBlock();
+            StartBlock();
             heading = level;
         }
         else if (name == "li")
         {
             EndLine();
-            line.Append(Point);
+            line.Append(Bullet);
         }
-        else if (name == "br" || blocks.Contains(name))
-            BeginBlock();
+        else if (name == "br" || blockElements.Contains(name))
+            StartBlock();
         else if (name is "td" or "th")
             needsSpace = true;
         else if (name == "a")
-            link = LinkOf(element);
+            link = GetLink(element);
         else if (
             name == "img"
-            && AddressOf(element.GetAttribute("src")) is { } picture
+            && ResolveUri(element.GetAttribute("src")) is { } picture
             && picture.Scheme != MessageScheme
         )
         {
             EndLine();
-            parts.Add(new("", Picture: picture, Link: link));
+            parts.Add(new("", ImageUri: picture, Link: link));
         }
         if (name is "ul" or "ol")
             indent++;
     }
 
-    void Leave(IElement element)
+    void EndElement(IElement element)
     {
         string name = element.LocalName;
         if (name == "a")
@@ -169,9 +169,9 @@ public sealed class WebPage
                 line.Append("[/u][/url]");
             (link, isLinked) = (null, false);
         }
-        if (HeadingOf(name) > 0 || name == "li" || blocks.Contains(name))
+        if (GetHeadingLevel(name) > 0 || name == "li" || blockElements.Contains(name))
             EndLine();
-        if (HeadingOf(name) > 0)
+        if (GetHeadingLevel(name) > 0)
             heading = 0;
         if (name is "ul" or "ol")
             indent--;
@@ -180,7 +180,7 @@ public sealed class WebPage
     /// <summary>Any white space between words is one blank.</summary>
     void Add(string text)
     {
-        letters += text.Length;
+        listDepth += text.Length;
         foreach (var word in text.Split((char[]?)null))
         {
             if (word.Length == 0)
@@ -188,13 +188,13 @@ public sealed class WebPage
                 needsSpace = true;
                 continue;
             }
-            Mark(Markup.Escape(word));
+            AppendWord(Markup.Escape(word));
             needsSpace = true;
         }
         needsSpace = text.Length > 0 && char.IsWhiteSpace(text[^1]);
     }
 
-    void Mark(string text)
+    void AppendWord(string word)
     {
         if (needsSpace && line.Length > 0 && line[^1] != ' ')
             line.Append(' ');
@@ -202,36 +202,36 @@ public sealed class WebPage
         if (link != null && !isLinked)
             line.Append($"[url={link}][u]");
         isLinked = link != null;
-        line.Append(text);
+        line.Append(word);
     }
 
     /// <summary>The first one of a list's entry stands beside its point.</summary>
-    void BeginBlock()
+    void StartBlock()
     {
-        if (line.ToString() != Point)
+        if (line.ToString() != Bullet)
             EndLine();
     }
 
     void EndLine()
     {
         string text = Markup.Close(line.ToString()).Trim();
-        if (Markup.Strip(text).Trim().Length > 0 && text != Point.Trim())
+        if (Markup.Strip(text).Trim().Length > 0 && text != Bullet.Trim())
             parts.Add(new(text, heading, Math.Max(0, indent - 1)));
         line.Clear();
         needsSpace = isLinked = false;
     }
 
-    string? LinkOf(IElement anchor) =>
-        AddressOf(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
+    string? GetLink(IElement anchor) =>
+        ResolveUri(anchor.GetAttribute("href"))?.AbsoluteUri.Replace("[", "%5B").Replace("]", "%5D");
 
     /// <summary>Null for what the game doesn't follow, such as files of this machine.</summary>
-    Uri? AddressOf(string? written) =>
-        !string.IsNullOrWhiteSpace(written)
-        && !written.StartsWith('#')
-        && Uri.TryCreate(address, written.Trim(), out var full)
-        && full.Scheme is "http" or "https" or MessageScheme
-            ? full
+    Uri? ResolveUri(string? reference) =>
+        !string.IsNullOrWhiteSpace(reference)
+        && !reference.StartsWith('#')
+        && Uri.TryCreate(address, reference.Trim(), out var uri)
+        && uri.Scheme is "http" or "https" or MessageScheme
+            ? uri
             : null;
 
-    static int HeadingOf(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;
+    static int GetHeadingLevel(string name) => name is ['h', >= '1' and <= '6' and var level] ? level - '0' : 0;
 }

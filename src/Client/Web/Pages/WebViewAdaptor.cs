@@ -6,31 +6,31 @@ namespace Velmora;
 /// <summary>Shows pages of the web inside the game, with a way back and forward through them.</summary>
 public sealed class WebViewAdaptor : Widget
 {
-    const int MostBytes = 4 << 20;
-    const int MostPictures = 20;
+    const int MaxBytes = 4 << 20;
+    const int MaxImages = 20;
     const float LineGap = 16;
     const float IndentWidth = 36;
     const float TextSize = 26;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
-    static readonly float[] headings = [TextSize, 44, 36, 32, 30, 28, 28];
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
+    static readonly float[] fontSizes = [TextSize, 44, 36, 32, 30, 28, 28];
 
-    readonly ScrollView view;
-    readonly Column page;
+    readonly ScrollView scrollView;
+    readonly Column content;
     readonly List<string> history = [];
-    readonly List<Picture> pictures = [];
-    int place = -1;
+    readonly List<Texture> textures = [];
+    int historyIndex = -1;
     Routine? loading;
 
     public WebViewAdaptor(float width, float height)
     {
         this.Sized(width, height);
-        view = new() { Size = new(width, height) };
-        page = new Column
+        scrollView = new() { Size = new(width, height) };
+        content = new Column
         {
             Gap = LineGap,
             Align = Align.Start,
-            Width = width - Theme.Lists.BarWidth - Theme.Lists.BarGap,
+            Width = width - Theme.Lists.ScrollBarWidth - Theme.Lists.ScrollBarGap,
             Pivot = Pivot.TopLeft,
         };
     }
@@ -45,8 +45,8 @@ public sealed class WebViewAdaptor : Widget
     public Action<string>? OnError { get; set; }
     public Action<string>? OnLoaded { get; set; }
 
-    public bool CanGoBack => place > 0;
-    public bool CanGoForward => place < history.Count - 1;
+    public bool CanGoBack => historyIndex > 0;
+    public bool CanGoForward => historyIndex < history.Count - 1;
 
     /// <summary>Begins to load, seen or not.</summary>
     public void Open()
@@ -54,7 +54,7 @@ public sealed class WebViewAdaptor : Widget
         if (IsOpen)
             return;
         IsOpen = true;
-        Debug.Log($"WebView.Open() - url: {WebLog.WithoutQuery(Url)}");
+        Debug.Log($"WebView.Open() - url: {WebLog.RemoveQuery(Url)}");
         LoadURL(Url);
     }
 
@@ -63,32 +63,32 @@ public sealed class WebViewAdaptor : Widget
         Debug.Log("WebView.Close()");
         IsOpen = false;
         loading?.Stop();
-        Empty();
+        Clear();
     }
 
     public void LoadURL(string url)
     {
-        history.RemoveRange(place + 1, history.Count - place - 1);
+        history.RemoveRange(historyIndex + 1, history.Count - historyIndex - 1);
         history.Add(url);
-        place++;
+        historyIndex++;
         Load(url);
     }
 
     public void Refresh() => Load(Url);
 
-    public void GoBack() => Step(-1);
+    public void GoBack() => NavigateHistory(-1);
 
-    public void GoForward() => Step(1);
+    public void GoForward() => NavigateHistory(1);
 
-    protected override void Build() => Object.With(view.With(page.At(-Width / 2, Height / 2)));
+    protected override void Build() => Object.With(scrollView.With(content.At(-Width / 2, Height / 2)));
 
-    protected override void Destroyed() => Empty();
+    protected override void Destroyed() => Clear();
 
-    void Step(int way)
+    void NavigateHistory(int way)
     {
-        if (place + way < 0 || place + way >= history.Count)
+        if (historyIndex + way < 0 || historyIndex + way >= history.Count)
             return;
-        Load(history[place += way]);
+        Load(history[historyIndex += way]);
     }
 
     /// <summary>The old page stays until the new one is there, and after a failure.</summary>
@@ -96,19 +96,19 @@ public sealed class WebViewAdaptor : Widget
     {
         Url = url;
         loading?.Stop();
-        loading = Routine.Start(Loading(url));
+        loading = Routine.Start(LoadPage(url));
     }
 
-    IEnumerator<object?> Loading(string url)
+    IEnumerator<object?> LoadPage(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
             OnError?.Invoke("The address is none of the web.");
             yield break;
         }
-        var reply = Machine.Http.Send(new(url) { MaxBytes = MostBytes, Timeout = patience });
+        var reply = Platform.Http.Send(new(url) { MaxBytes = MaxBytes, Timeout = timeout });
         yield return reply;
-        if (!Alive)
+        if (!IsAlive)
             yield break;
         if (reply.IsExtError())
         {
@@ -116,72 +116,72 @@ public sealed class WebViewAdaptor : Widget
             OnError?.Invoke(reply.GetExtErrorString());
             yield break;
         }
-        var reading = Background.Run(() => WebPage.Read(reply.Bytes, address));
-        yield return reading;
-        if (!Alive)
+        var page = Background.Run(() => WebPage.Read(reply.Bytes, address));
+        yield return page;
+        if (!IsAlive)
             yield break;
-        Show(reading.Result);
+        Show(page.Result);
         OnLoaded?.Invoke(url);
     }
 
-    void Show(WebPage read)
+    void Show(WebPage page)
     {
-        Empty();
-        int shown = 0;
-        foreach (var part in read.Parts)
+        Clear();
+        int imageCount = 0;
+        foreach (var part in page.Parts)
         {
-            if (part.Picture is { } source)
+            if (part.ImageUri is { } source)
             {
-                if (shown++ < MostPictures)
-                    ShowPicture(source, part.Link);
+                if (imageCount++ < MaxImages)
+                    AddImage(source, part.Link);
                 continue;
             }
-            float left = part.Indent * IndentWidth;
-            var text = new Label(part.Text)
+            float indent = part.Indent * IndentWidth;
+            var label = new Label(part.Text)
             {
                 Markup = true,
-                Size = headings[part.Heading],
+                Size = fontSizes[part.Heading],
                 Bold = part.Heading > 0,
-                Color = part.Heading > 0 ? Theme.Ink : Theme.SoftInk,
+                Color = part.Heading > 0 ? Theme.TextColor : Theme.SecondaryTextColor,
                 Align = TextAlign.Left,
-                Width = page.Width - left,
-                Overflow = Overflow.GrowDown,
-                LineSpacing = 0.3f * headings[part.Heading],
+                Width = content.Width - indent,
+                Overflow = Overflow.GrowVertically,
+                LineSpacing = 0.3f * fontSizes[part.Heading],
             };
-            text.Object.Need<Trigger>().Clicked.Add(() => Follow(text.TouchedLink));
-            page.With(Row(0, text).Padded(left, part.Heading > 0 ? LineGap / 2 : 0, 0, 0));
+            label.Object.GetOrAdd<Trigger>().Clicked.Add(() => OpenLink(label.TouchedLink));
+            content.With(Row(0, label).Padded(indent, part.Heading > 0 ? LineGap / 2 : 0, 0, 0));
         }
-        view.ResetPosition();
+        scrollView.ResetPosition();
     }
 
     /// <summary>It comes when it is there; until then it takes no room.</summary>
-    void ShowPicture(Uri source, string? link)
+    void AddImage(Uri source, string? link)
     {
         var image = new Image { Radius = Theme.Cards.BoxRadius };
         image.Object.Active = false;
         if (link != null)
-            image.Object.Need<Trigger>().Clicked.Add(() => Follow(link));
-        page.With(image);
-        image.Run(Fetch());
+            image.Object.GetOrAdd<Trigger>().Clicked.Add(() => OpenLink(link));
+        content.With(image);
+        image.Run(LoadImage());
 
-        IEnumerator<object?> Fetch()
+        IEnumerator<object?> LoadImage()
         {
-            var reply = Machine.Http.Send(new(source.AbsoluteUri) { MaxBytes = MostBytes, Timeout = patience });
+            var reply = Platform.Http.Send(new(source.AbsoluteUri) { MaxBytes = MaxBytes, Timeout = timeout });
             yield return reply;
             if (
                 reply.IsExtError()
-                || Picture.FromBytes(reply.Bytes, WebLog.WithoutQuery(source.AbsoluteUri)) is not { } picture
+                || Texture.FromBytes(reply.Bytes, WebLog.RemoveQuery(source.AbsoluteUri)) is not { } texture
             )
                 yield break;
-            pictures.Add(picture);
-            image.Picture = picture;
-            float width = Math.Min(page.Width, picture.Width);
-            image.SetSize(width, width * picture.Height / picture.Width);
+            textures.Add(texture);
+            image.Texture = texture;
+            float width = Math.Min(content.Width, texture.Width);
+            image.SetSize(width, width * texture.Height / texture.Width);
             image.Object.Active = true;
         }
     }
 
-    void Follow(string? link)
+    void OpenLink(string? link)
     {
         if (link == null)
             return;
@@ -192,12 +192,12 @@ public sealed class WebViewAdaptor : Widget
             LoadURL(link);
     }
 
-    void Empty()
+    void Clear()
     {
-        foreach (var child in page.Object.Children.ToArray())
+        foreach (var child in content.Object.Children.ToArray())
             child.Destroy();
-        foreach (var picture in pictures)
-            picture.Dispose();
-        pictures.Clear();
+        foreach (var texture in textures)
+            texture.Dispose();
+        textures.Clear();
     }
 }

@@ -7,15 +7,15 @@ namespace Velmora;
 static class ParsedReply
 {
     static string? lastText;
-    static JsonResponse?[] last = [];
+    static JsonResponse?[] lastResponses = [];
 
     /// <summary>A text that is no list of answers is a <see cref="JsonException"/>.</summary>
     public static JsonResponse?[] Read(string text)
     {
         if (ReferenceEquals(text, lastText))
-            return last;
-        last = Json.Read<JsonResponse?[]>(text) ?? throw new JsonException("There is no list of answers.");
+            return lastResponses;
+        lastResponses = Json.Read<JsonResponse?[]>(text) ?? throw new JsonException("There is no list of answers.");
         lastText = text;
-        return last;
+        return lastResponses;
     }
 }

@@ -9,6 +9,6 @@ static class Period
         ServerTimeHelper.GetTime() is var now && start < now && now < end;
 
     /// <summary>0 as well while it is not open.</summary>
-    public static int SecondsLeft(DateTime start, DateTime end) =>
+    public static int GetRemainingSeconds(DateTime start, DateTime end) =>
         IsOpen(start, end) ? (int)(end - ServerTimeHelper.GetTime()).TotalSeconds : 0;
 }

@@ -7,34 +7,34 @@ namespace Velmora;
 /// <summary>Calls the method that applies one command's result, with the arguments that it asks for.</summary>
 sealed class ReplyHandler(MethodInfo method)
 {
-    const BindingFlags Own =
+    const BindingFlags PrivateMethods =
         BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
-    readonly ParameterInfo[] wanted = method.GetParameters();
+    readonly ParameterInfo[] parameters = method.GetParameters();
 
     public static ReplyHandler? Find(Type owner, WebProtocol command)
     {
-        if (owner.GetMethod(command.ToString(), Own) is { } method)
+        if (owner.GetMethod(command.ToString(), PrivateMethods) is { } method)
             return new(method);
         if (ProtocolTable.GetMethod(command).Length > 0)
             Debug.LogWarning($"There is no response method for {command}");
         return null;
     }
 
-    public void Run(object owner, JsonRequest? sent, JsonElement result) =>
+    public void Run(object owner, JsonRequest? request, JsonElement result) =>
         method.Invoke(
             owner,
             BindingFlags.DoNotWrapExceptions,
             null,
-            [.. wanted.Select(parameter => Argument(parameter, sent, result))],
+            [.. parameters.Select(parameter => GetArgument(parameter, request, result))],
             null
         );
 
     /// <summary>Only handlers that ask for nothing better go without a request.</summary>
-    object? Argument(ParameterInfo parameter, JsonRequest? sent, JsonElement result) =>
+    object? GetArgument(ParameterInfo parameter, JsonRequest? request, JsonElement result) =>
         (
             parameter.ParameterType.IsAssignableTo(typeof(Request))
-                ? sent?.OriginalRequest
+                ? request?.OriginalRequest
                 : Json.Read(parameter.ParameterType, result)
         )
         ?? (

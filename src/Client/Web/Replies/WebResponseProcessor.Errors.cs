@@ -7,9 +7,9 @@ namespace Velmora;
 partial class WebResponseProcessor
 {
     /// <summary>What an error leads to, from the least to the gravest.</summary>
-    enum Gravity
+    enum ErrorSeverity
     {
-        Nothing,
+        None,
         Message,
         Restart,
         Quit,
@@ -20,48 +20,48 @@ partial class WebResponseProcessor
     public static ISvcPopupStringsMapper? svcPopupStringsMapper { get; set; }
 
     /// <summary>Shows the gravest one. Another message would close it, and that counts as its answer.</summary>
-    static Gravity ProcessDefaultErrors(IEnumerable<Refused> errors)
+    static ErrorSeverity ProcessDefaultErrors(IEnumerable<CommandError> errors)
     {
-        var byGravity = errors
-            .Select(static error => (Error: error, Notice: NoticeOf(error)))
+        var bySeverity = errors
+            .Select(static error => (Error: error, Notice: GetErrorNotice(error)))
             .OrderByDescending(static entry => entry.Notice.Gravity)
             .ToList();
-        foreach (var (error, _) in byGravity.Skip(1))
+        foreach (var (error, _) in bySeverity.Skip(1))
             Debug.LogWarning($"{error.Command} was refused, too: {error.Code} {error.Message}");
-        if (byGravity is not [var gravest, ..])
-            return Gravity.Nothing;
+        if (bySeverity is not [var gravest, ..])
+            return ErrorSeverity.None;
         gravest.Notice.Show();
         return gravest.Notice.Gravity;
     }
 
-    static (Gravity Gravity, Action Show) NoticeOf(Refused error) =>
+    static (ErrorSeverity Gravity, Action Show) GetErrorNotice(CommandError error) =>
         error.Code switch
         {
-            _ when svcPopupStringsMapper?.GetPopupStringKey(error.Code) is { Length: > 0 } key => Message(key),
-            "SVC.00007" or "SVC.02005" => (Gravity.Nothing, static () => { }),
-            "SVC.00010" => (Gravity.Quit, () => ShowDefaultErrorPopup(error, Front.Quit)),
-            "SVC.00021" => (Gravity.Update, Front.ShowForcedUpdate),
-            "SVC.01003" => Message(
+            _ when svcPopupStringsMapper?.GetPopupStringKey(error.Code) is { Length: > 0 } key => CreateMessage(key),
+            "SVC.00007" or "SVC.02005" => (ErrorSeverity.None, static () => { }),
+            "SVC.00010" => (ErrorSeverity.Quit, () => ShowDefaultErrorPopup(error, UI.Quit)),
+            "SVC.00021" => (ErrorSeverity.Update, UI.ShowForcedUpdate),
+            "SVC.01003" => CreateMessage(
                 "NOT_ENOUGH_STAMINA",
                 static () => new WebRequest2().getStaminaInfo().LoadingRequest()
             ),
-            "SVC.01022" => Message("TRANSFER_WRONG_CODE"),
-            "SVC.01032" or "SVC.01033" => Message("NOT_USE_NICKNAME_2"),
+            "SVC.01022" => CreateMessage("TRANSFER_WRONG_CODE"),
+            "SVC.01032" or "SVC.01033" => CreateMessage("NOT_USE_NICKNAME_2"),
             "SVC.01034" => (
-                Gravity.Message,
+                ErrorSeverity.Message,
                 static () =>
-                    Front.ShowMessage(
+                    UI.ShowMessage(
                         "",
                         StringAccessor.UI.GetText("AREA_IMPOSSIBLE_SELECT_MSG"),
                         closed: static () => new WebRequest2().getRegionCountList().LoadingRequest()
                     )
             ),
-            "SVC.01043" => Message(
+            "SVC.01043" => CreateMessage(
                 "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
-                static () => Front.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, forget: 3)
+                static () => UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, removedSceneCount: 3)
             ),
-            "SVC.01044" => (Gravity.Message, static () => Front.ShowToast("no more gift~ T.T")),
-            "SVC.05001" => Message(
+            "SVC.01044" => (ErrorSeverity.Message, static () => UI.ShowToast("no more gift~ T.T")),
+            "SVC.05001" => CreateMessage(
                 error.Command switch
                 {
                     WebProtocol.setFriendBreak => "SOCIAL_ALERT_FRIEND_BREAK_EXCEED",
@@ -70,33 +70,33 @@ partial class WebResponseProcessor
                     _ => "ALERT_COMMON_EXCEED",
                 }
             ),
-            "SVC.05008" => Message(
+            "SVC.05008" => CreateMessage(
                 "SOCIAL_ALERT_ALREADY_ALLOWED",
                 static () => new WebRequest2().getFriendList().LoadingRequest()
             ),
-            "SVC.05009" => Message("SOCIAL_ALERT_ALREADY_CANCELED"),
-            "SVC.07001" or "SVC.07002" or "SVC.07003" or "SVC.07004" => Message($"COUPON_FAIL_{error.Code[^1]}"),
-            "SVC.07107" => Message("GHOSTPVP_POPUP_TRY_COUNT_EXCEED"),
+            "SVC.05009" => CreateMessage("SOCIAL_ALERT_ALREADY_CANCELED"),
+            "SVC.07001" or "SVC.07002" or "SVC.07003" or "SVC.07004" => CreateMessage($"COUPON_FAIL_{error.Code[^1]}"),
+            "SVC.07107" => CreateMessage("GHOSTPVP_POPUP_TRY_COUNT_EXCEED"),
             "AUTH.00001" or "AUTH.00002" or "AUTH.00003" or "AUTH.00004" or "AUTH.00005" => (
-                Gravity.Restart,
-                static () => Front.ShowMessage("ERROR_INVALID_TOKEN", Front.Restart)
+                ErrorSeverity.Restart,
+                static () => UI.ShowMessage("ERROR_INVALID_TOKEN", UI.Restart)
             ),
-            _ => (Gravity.Restart, () => ShowDefaultErrorPopup(error, Front.Restart)),
+            _ => (ErrorSeverity.Restart, () => ShowDefaultErrorPopup(error, UI.Restart)),
         };
 
-    static (Gravity, Action) Message(string key, Action? then = null) =>
-        (Gravity.Message, () => Front.ShowMessage(key, then));
+    static (ErrorSeverity, Action) CreateMessage(string key, Action? closed = null) =>
+        (ErrorSeverity.Message, () => UI.ShowMessage(key, closed));
 
     /// <summary>Players see the number of the command, and testers all there is to know.</summary>
-    static void ShowDefaultErrorPopup(Refused error, Action onClose)
+    static void ShowDefaultErrorPopup(CommandError error, Action onClose)
     {
-        Front.ClearScreen();
+        UI.ClearScreen();
         var text = $"Invalid request... ({(int)error.Command})";
         if (VL2Settings.ServerType != GameDefine.ServerType.LIVE)
             text += $"\nProtocol: {error.Command}\nCode: {error.Code}\nMessage: {error.Message}";
-        Front.ShowMessage("Network Error", text, closed: onClose);
+        UI.ShowMessage("Network Error", text, closed: onClose);
     }
 
     /// <summary>An error with which the sender hasn't dealt himself.</summary>
-    sealed record Refused(WebProtocol Command, string Code, string Message);
+    sealed record CommandError(WebProtocol Command, string Code, string Message);
 }

@@ -39,12 +39,12 @@ partial class WebResponseProcessor
             return;
         foreach (var reward in rewards)
             if (reward != null)
-                Give(reward);
+                AddReward(reward);
         Player.GachaManager.EvaluateTicker();
         Player.CharacterManager.EvaluateCharacterTicker();
     }
 
-    static void Give(Reward reward)
+    static void AddReward(Reward reward)
     {
         switch (reward.Type)
         {
@@ -55,8 +55,8 @@ partial class WebResponseProcessor
                 Player.ItemManager.AddItem(reward.Id, reward.Value);
                 break;
             case RewardType.RT_STAFF:
-                if (reward.RewardStaff is { } teacher)
-                    Player.StaffManager.AddStaff(reward.Id, teacher.InvenId);
+                if (reward.RewardStaff is { } staff)
+                    Player.StaffManager.AddStaff(reward.Id, staff.InvenId);
                 break;
             case RewardType.RT_CHARACTER or RewardType.RT_CHARACTER_DETAIL:
                 if (reward.RewardCharacter is { } stars)

@@ -25,19 +25,19 @@ public sealed partial class WebResponseProcessor
 
     static VL2UserManager Player =>
         vl2um ?? throw new InvalidOperationException("A reply came before the player's data was there.");
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     /// <param name="replied">Gets the text when nothing was refused, or the sender has dealt with what was.</param>
-    internal ReplyOutcome MainCallback(WebRequestContext batch, HttpReply reply, Action<string>? replied)
+    internal ReplyOutcome MainCallback(WebRequestContext batch, HttpResponse reply, Action<string>? replied)
     {
         var text = reply.Text;
         var enable = reply.Headers.GetValueOrDefault("P-ENABLE", "");
-        bool isHidden = enable.Length > 0 && !enable.Equals("NO", StringComparison.OrdinalIgnoreCase);
+        bool isEncrypted = enable.Length > 0 && !enable.Equals("NO", StringComparison.OrdinalIgnoreCase);
         JsonResponse?[] responses;
         try
         {
-            if (isHidden && !batch.SingleUnencrypted && WebRequest2.webNetwork.Encryption is { } cipher)
-                text = cipher.DecryptString(text);
+            if (isEncrypted && !batch.SingleUnencrypted && WebRequest2.webNetwork.Encryption is { } encryption)
+                text = encryption.DecryptString(text);
             WebLog.Write("Web Recv: ", text, batch.Secrets);
             if (batch.SinglePacket)
                 text = $"[{text}]";
@@ -46,11 +46,11 @@ public sealed partial class WebResponseProcessor
         catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             Debug.LogWarning($"JsonDeserializationException{error.Message}");
-            return text.TrimStart('[').StartsWith('<') ? ReplyOutcome.Foreign : ReplyOutcome.Failed;
+            return text.TrimStart('[').StartsWith('<') ? ReplyOutcome.Unreachable : ReplyOutcome.Failed;
         }
 
         // Whoever else answers on the way has no say in how game and server speak.
-        ProtocolTable.UseEncryption = isHidden;
+        ProtocolTable.UseEncryption = isEncrypted;
         if (
             double.TryParse(
                 reply.Headers.GetValueOrDefault("SERVER-TIME"),
@@ -66,16 +66,16 @@ public sealed partial class WebResponseProcessor
         {
             outcome = Apply(batch, responses);
             RawUserDataManager.Instance.SaveToPrefs();
-            if (outcome == ReplyOutcome.Replied)
+            if (outcome == ReplyOutcome.Succeeded)
                 replied?.Invoke(text);
         }
         catch (Exception error)
         {
             // The player's data may be half changed: only a fresh start makes it whole.
             Debug.LogException(error);
-            Front.ShowMessage("DISCONNECT_NETWORK", Front.Quit);
-            if (outcome != ReplyOutcome.Replied)
-                outcome = ReplyOutcome.Over;
+            UI.ShowMessage("DISCONNECT_NETWORK", UI.Quit);
+            if (outcome != ReplyOutcome.Succeeded)
+                outcome = ReplyOutcome.SessionEnded;
         }
         return outcome;
     }
@@ -83,8 +83,8 @@ public sealed partial class WebResponseProcessor
     /// <summary>It has failed when anything was refused that the sender hasn't dealt with himself.</summary>
     ReplyOutcome Apply(WebRequestContext batch, JsonResponse?[] responses)
     {
-        var isWhole = true;
-        var refused = new List<Refused>();
+        var isComplete = true;
+        var errors = new List<CommandError>();
         for (int i = 0; i < responses.Length; i++)
         {
             var response = responses[i];
@@ -102,25 +102,25 @@ public sealed partial class WebResponseProcessor
                         result
                     );
             else if (response.Error is not { } error)
-                isWhole = false;
+                isComplete = false;
             else if (!batch.ProcessError(command, error.Code, error.Message))
-                refused.Add(new(command, error.Code, error.Message));
+                errors.Add(new(command, error.Code, error.Message));
         }
-        if (ProcessDefaultErrors(refused) >= Gravity.Restart)
-            return ReplyOutcome.Over;
-        return isWhole && refused.Count == 0 ? ReplyOutcome.Replied : ReplyOutcome.Failed;
+        if (ProcessDefaultErrors(errors) >= ErrorSeverity.Restart)
+            return ReplyOutcome.SessionEnded;
+        return isComplete && errors.Count == 0 ? ReplyOutcome.Succeeded : ReplyOutcome.Failed;
     }
 }
 
 /// <summary>What a reply was worth.</summary>
 enum ReplyOutcome
 {
-    Replied,
+    Succeeded,
     Failed,
 
     /// <summary>A message says so whose button starts the game again, or ends it.</summary>
-    Over,
+    SessionEnded,
 
     /// <summary>A web page: it comes from somebody on the way, so asking again may help.</summary>
-    Foreign,
+    Unreachable,
 }

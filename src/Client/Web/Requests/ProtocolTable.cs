@@ -9,7 +9,7 @@ public static class ProtocolTable
     public static bool UseEncryption { get; set; }
 
     /// <summary>Empty for a command that the server doesn't have.</summary>
-    public static string GetMethod(WebProtocol command) => TableTexts<WebProtocol>.TextOf(command);
+    public static string GetMethod(WebProtocol command) => TableTexts<WebProtocol>.Format(command);
 
     /// <summary>Whoever asks where the server is can't know yet how to speak to it.</summary>
     public static bool IsNotEncryptedProtocol(WebProtocol command) => command == WebProtocol.getServiceInfo;

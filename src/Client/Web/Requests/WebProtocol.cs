@@ -8,7 +8,7 @@ namespace Velmora;
 /// The commands of the game server, each with the name by which it is called there. A reply is applied by the handler
 /// of the same name.
 /// </summary>
-[TableTexts(WebProtocol.checkCategory, OneWay = true)]
+[TableTexts(WebProtocol.checkCategory, IsReadOnly = true)]
 public enum WebProtocol
 {
     [Text("common.getConfig")] getConfig,

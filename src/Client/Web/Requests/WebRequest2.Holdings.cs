@@ -22,20 +22,20 @@ partial class WebRequest2
     public WebRequest2 getHoldings() => getHoldings(holdings.Keys);
 
     /// <summary>What gifts of these kinds change.</summary>
-    public WebRequest2 getHoldings(params IEnumerable<RewardType> kinds)
+    public WebRequest2 getHoldings(params IEnumerable<RewardType> types)
     {
-        foreach (var kind in kinds.Select(KeptWith).Distinct())
-            if (holdings.TryGetValue(kind, out var add))
-                add(this);
+        foreach (var type in types.Select(GetListedType).Distinct())
+            if (holdings.TryGetValue(type, out var addCommands))
+                addCommands(this);
         return this;
     }
 
-    static RewardType KeptWith(RewardType kind) =>
-        kind switch
+    static RewardType GetListedType(RewardType type) =>
+        type switch
         {
             RT_CHARACTER_DETAIL => RT_CHARACTER,
             RT_EXP => RT_ASSET,
-            _ when RewardTypeConverter.ToAssetType(kind) != AssetType.MaxAssetType => RT_ASSET,
-            _ => kind,
+            _ when RewardTypeConverter.ToAssetType(type) != AssetType.MaxAssetType => RT_ASSET,
+            _ => type,
         };
 }

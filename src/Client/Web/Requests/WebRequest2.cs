@@ -13,7 +13,7 @@ public delegate bool ErrorCallback(WebProtocol command, string code, string mess
 public sealed partial class WebRequest2
 {
     /// <summary>What is shown, and how the game is restarted.</summary>
-    public static IFront Front { get; set; } = new HeadlessFront();
+    public static IWebUI UI { get; set; } = new HeadlessWebUI();
 
     public static VL2WebNetwork2 webNetwork { get; } = new();
 
@@ -21,32 +21,32 @@ public sealed partial class WebRequest2
     public WebRequestContext Pending { get; private set; } = new();
 
     /// <summary>Sends what was added since the last time; false when that is nothing.</summary>
-    /// <param name="reply">
+    /// <param name="replied">
     /// Gets the reply's text, in which <see cref="WebResponseProcessor.FindResult{T}"/> finds each result.
     /// </param>
     /// <param name="failed">
     /// Called instead when an error was shown or the reply made no sense. A lost connection is no end: the player tries
     /// again.
     /// </param>
-    public bool Request(Action<string>? reply = null, Action? failed = null) =>
-        Send(reply, _ => failed?.Invoke(), waits: false);
+    public bool Request(Action<string>? replied = null, Action? failed = null) =>
+        Send(replied, _ => failed?.Invoke(), blocksInput: false);
 
     /// <summary>
     /// The same for who tells the player of a failure himself, unless a message leads her on already: then it hears
     /// true.
     /// </summary>
-    public bool Request(Action<string> reply, Action<bool> failed) => Send(reply, failed, waits: false);
+    public bool Request(Action<string> replied, Action<bool> failed) => Send(replied, failed, blocksInput: false);
 
     /// <summary>The same, with a busy mark and without input until it is over.</summary>
-    public bool LoadingRequest(Action<string>? reply = null, Action? failed = null) =>
-        Send(reply, _ => failed?.Invoke(), waits: true);
+    public bool LoadingRequest(Action<string>? replied = null, Action? failed = null) =>
+        Send(replied, _ => failed?.Invoke(), blocksInput: true);
 
     /// <summary>
     /// The same for what the player has no part in: without a line or with an error it ends in silence.
     /// </summary>
-    public bool Report()
+    public bool SendInBackground()
     {
-        Pending.IsReport = true;
+        Pending.IsBackground = true;
         return Request();
     }
 
@@ -57,11 +57,11 @@ public sealed partial class WebRequest2
         return this;
     }
 
-    bool Send(Action<string>? replied, Action<bool>? failed, bool waits)
+    bool Send(Action<string>? replied, Action<bool>? failed, bool blocksInput)
     {
         if (Pending.IsEmpty)
             return false;
-        WebTaskManager.StartTask(Pending.Travel(webNetwork, replied, failed, waits));
+        WebTaskManager.StartTask(Pending.SendAndProcess(webNetwork, replied, failed, blocksInput));
         Pending = new();
         return true;
     }

@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>Turns a request into the bare values that travel.</summary>
 public static class WebRequestSerializer
 {
-    static readonly ConcurrentDictionary<Type, Member[]> members = [];
+    static readonly ConcurrentDictionary<Type, Member[]> membersByType = [];
 
     public static List<object?> SerializeToArrayList(object request)
     {
@@ -16,15 +16,15 @@ public static class WebRequestSerializer
     }
 
     /// <summary>The values that the log must not show.</summary>
-    public static IEnumerable<string> SecretsOf(Request request) =>
-        members
-            .GetOrAdd(request.GetType(), MembersOf)
+    public static IEnumerable<string> GetSecrets(Request request) =>
+        membersByType
+            .GetOrAdd(request.GetType(), FindMembers)
             .Where(static member => member.Secret)
             .Select(member => member.Property.GetValue(request)?.ToString() ?? "");
 
     static void Append(List<object?> values, Type type, object request)
     {
-        foreach (var (property, flatten, _) in members.GetOrAdd(type, MembersOf))
+        foreach (var (property, flatten, _) in membersByType.GetOrAdd(type, FindMembers))
         {
             var value = property.GetValue(request);
             if (!flatten)
@@ -39,31 +39,31 @@ public static class WebRequestSerializer
     }
 
     /// <summary>A member that a derived request declares again counts once, at its new place.</summary>
-    static Member[] MembersOf(Type type)
+    static Member[] FindMembers(Type type)
     {
-        var found = new Dictionary<string, (int Order, Member Member)>();
-        for (var declaring = type; declaring != null; declaring = declaring.BaseType)
+        var members = new Dictionary<string, (int Order, Member Member)>();
+        for (var declaringType = type; declaringType != null; declaringType = declaringType.BaseType)
             foreach (
-                var property in declaring.GetProperties(
+                var property in declaringType.GetProperties(
                     BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly
                 )
             )
-                if (Find<SortOrderAttribute>(property) is { } order)
-                    found.TryAdd(
+                if (FindAttribute<SortOrderAttribute>(property) is { } order)
+                    members.TryAdd(
                         property.Name,
                         (
                             order.Id,
                             new(property, Has<FlattenCompoundAttribute>(property), Has<SecretAttribute>(property))
                         )
                     );
-        return [.. found.Values.OrderBy(static entry => entry.Order).Select(static entry => entry.Member)];
+        return [.. members.Values.OrderBy(static entry => entry.Order).Select(static entry => entry.Member)];
     }
 
     static bool Has<T>(PropertyInfo property)
-        where T : Attribute => Find<T>(property) != null;
+        where T : Attribute => FindAttribute<T>(property) != null;
 
     /// <summary>What is said of a record's parameter holds for the property that it makes.</summary>
-    static T? Find<T>(PropertyInfo property)
+    static T? FindAttribute<T>(PropertyInfo property)
         where T : Attribute =>
         property.GetCustomAttribute<T>()
         ?? property

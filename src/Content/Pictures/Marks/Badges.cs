@@ -8,20 +8,22 @@ namespace Velmora.Content.Pictures;
 static class Badges
 {
     /// <summary>Grade 1 to 6 as a row of stars with a white rim: gold, or violet once awakened.</summary>
-    public static Picture Stars(int grade, bool awake)
+    public static Picture Stars(int grade, bool isAwakened)
     {
         const int size = 48;
         const int step = 36;
-        var ink = awake ? Down(6, 42, Rgb("#ff9be8"), Rgb("#8a3dff")) : Down(6, 42, Rgb("#ffe27a"), Rgb("#ff9a1f"));
+        var brush = isAwakened
+            ? VerticalGradient(6, 42, Rgb("#ff9be8"), Rgb("#8a3dff"))
+            : VerticalGradient(6, 42, Rgb("#ffe27a"), Rgb("#ff9a1f"));
         const string star =
             "M24 6 L29.4 17.6 L42 19.2 L32.6 28 L35.2 40.6 L24 34.2 L12.8 40.6 L15.4 28 L6 19.2 L18.6 17.6 Z";
-        Shape Row(Shape one) => Times(grade, i => Move(one, At(i * step, 0)));
-        return new(step * (grade - 1) + size, size, Row(Line(star, "#fff", 7)) + Row(Fill(star, ink)));
+        Shape Row(Shape one) => Times(grade, i => Transform(one, Translate(i * step, 0)));
+        return new(step * (grade - 1) + size, size, Row(Line(star, "#fff", 7)) + Row(Fill(star, brush)));
     }
 
     public static Shape Skill(string icon, SKColor color) =>
         Line(HexagonPath, "#fff", 11)
-        + Fill(HexagonPath, Down(12, 88, Light(color, .25), color, Shade(color, .25)))
+        + Fill(HexagonPath, VerticalGradient(12, 88, Lighten(color, .25), color, Darken(color, .25)))
         + Line("M50 17 L78 33 V48", "#fff", 3, .6)
         + Icon(icon, 50, 50, 48, "#fff");
 
@@ -34,22 +36,22 @@ static class Badges
             Math.Min(3, level / 2),
             i =>
                 Fill(
-                    D(
+                    PathData(
                         $"M32 {60 - i * 14} Q{10 - i * 2} {58 - i * 14} {7 - i} {36 - i * 12} Q20 {44 - i * 12} 34 {46 - i * 14} Z"
                     ),
-                    Light(color, .25 + i * .2)
+                    Lighten(color, .25 + i * .2)
                 )
         );
-        var wings = wing + Move(wing, At(100, 0), Scale(-1, 1));
+        var wings = wing + Transform(wing, Translate(100, 0), Scale(-1, 1));
         var crown = level > 5 ? Icon("crown", 50, 15, 24, Palette.Gold) : Shape.None;
         return Shadow(
-            Rim(
+            Outline(
                 wings
                     + Fill(
                         "M50 18 L77 29 V54 C77 74 62 84 50 92 C38 84 23 74 23 54 V29 Z",
-                        Down(18, 92, Light(color, .45), color, Shade(color, .25))
+                        VerticalGradient(18, 92, Lighten(color, .45), color, Darken(color, .25))
                     )
-                    + Fill("M50 18 L77 29 V54 C77 74 62 84 50 92 Z", Shade(color, .3), .35)
+                    + Fill("M50 18 L77 29 V54 C77 74 62 84 50 92 Z", Darken(color, .3), .35)
                     + Star(50, 53, 20, "#fff")
                     + crown,
                 3.5,
@@ -64,7 +66,7 @@ static class Badges
     /// <summary>The emblem of a region.</summary>
     public static Shape Shield(string icon, SKColor color) =>
         Line(ShieldPath, "#fff", 11)
-        + Fill(ShieldPath, Down(10, 90, Light(color, .3), color, Shade(color, .2)))
+        + Fill(ShieldPath, VerticalGradient(10, 90, Lighten(color, .3), color, Darken(color, .2)))
         + Line("M20 34 Q50 48 80 34", "#fff", 4, .7)
         + Icon(icon, 50, 58, 40, "#fff")
         + Star(50, 26, 8, Palette.Gold);
@@ -72,9 +74,12 @@ static class Badges
     const string ShieldPath = "M16 14 Q50 24 84 14 V50 C84 72 66 84 50 92 C34 84 16 72 16 50 Z";
 
     /// <summary>An empty place: a dashed ring around a pale mark.</summary>
-    public static Shape Nobody(string icon) =>
+    public static Shape EmptySlot(string icon) =>
         Circle(50, 50, 42, "#ece8f6")
-        + Times(12, i => Move(Line("M0 -42 A42 42 0 0 1 11 -40.5", "#b9b0d6", 5), At(50, 50), Turn(i * 30)))
+        + Times(
+            12,
+            i => Transform(Line("M0 -42 A42 42 0 0 1 11 -40.5", "#b9b0d6", 5), Translate(50, 50), Rotate(i * 30))
+        )
         + Icon(icon, 50, 50, 42, "#b9b0d6");
 
     /// <summary>A rounded panel that stretches.</summary>
@@ -82,8 +87,8 @@ static class Badges
         new(
             96,
             96,
-            Box(2, 6, 92, 88, 26, Shade(color, .3))
-                + Box(2, 2, 92, 86, 26, Down(2, 88, Light(color, .18), color))
+            Box(2, 6, 92, 88, 26, Darken(color, .3))
+                + Box(2, 2, 92, 86, 26, VerticalGradient(2, 88, Lighten(color, .18), color))
                 + Line("M28 8 H68", "#fff", 4, .5)
         )
         {
@@ -96,7 +101,7 @@ static class Badges
             96,
             48,
             Box(2, 2, 92, 44, 22, "#fff")
-                + Box(5, 5, 86, 38, 19, Down(5, 43, Light(color, .3), color, Shade(color, .08)))
+                + Box(5, 5, 86, 38, 19, VerticalGradient(5, 43, Lighten(color, .3), color, Darken(color, .08)))
         )
         {
             Border = new(26, 12, 26, 12),

@@ -7,84 +7,84 @@ namespace Velmora.Content.Pictures;
 /// <summary>Things that a player owns, earns or buys, each in a box of 100, with a white rim like a sticker.</summary>
 static class Items
 {
-    static Shape Sticker(Shape shape) => Shadow(Rim(shape, 4, SKColors.White), 3, 2, Palette.Ink.WithAlpha(90));
+    static Shape Sticker(Shape shape) => Shadow(Outline(shape, 4, SKColors.White), 3, 2, Palette.Ink.WithAlpha(90));
 
     public static Shape Plain(string icon, SKColor color) => Icon(icon, 50, 50, 84, color);
 
     public static Shape Disc(string icon, SKColor color) =>
         Sticker(
-            Circle(50, 50, 40, Down(10, 90, Light(color, .3), color, Shade(color, .12)))
+            Circle(50, 50, 40, VerticalGradient(10, 90, Lighten(color, .3), color, Darken(color, .12)))
                 + Icon(icon, 50, 50, 52, "#fff")
         );
 
     public static Shape Coin(string icon, SKColor color) => Sticker(CoinFace(icon, color));
 
     static Shape CoinFace(string icon, SKColor color) =>
-        Circle(50, 53, 39, Shade(color, .5))
-        + Circle(50, 49, 39, Down(10, 88, Light(color, .55), color, Shade(color, .16)))
-        + Ring(50, 49, 30, 30, Shade(color, .3), 4)
-        + Icon(icon, 50, 50, 36, Shade(color, .4))
-        + Icon(icon, 50, 48, 36, Light(color, .85))
+        Circle(50, 53, 39, Darken(color, .5))
+        + Circle(50, 49, 39, VerticalGradient(10, 88, Lighten(color, .55), color, Darken(color, .16)))
+        + Ring(50, 49, 30, 30, Darken(color, .3), 4)
+        + Icon(icon, 50, 50, 36, Darken(color, .4))
+        + Icon(icon, 50, 48, 36, Lighten(color, .85))
         + Line("M22 38 A30 30 0 0 1 44 18", "#fff", 4, .8);
 
     public static Shape Gem(SKColor color) => Sticker(GemFace(color));
 
     static Shape GemFace(SKColor color) =>
         Fill("M28 18 H72 L92 42 L50 88 L8 42 Z", color)
-        + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Light(color, .35))
-        + Fill("M28 18 H72 L64 42 H36 Z", Light(color, .62))
-        + Fill("M36 42 H64 L50 88 Z", Light(color, .2))
-        + Fill("M64 42 H92 L50 88 Z", Shade(color, .3))
+        + Fill("M28 18 L36 42 H8 Z M72 18 L92 42 H64 Z", Lighten(color, .35))
+        + Fill("M28 18 H72 L64 42 H36 Z", Lighten(color, .62))
+        + Fill("M36 42 H64 L50 88 Z", Lighten(color, .2))
+        + Fill("M64 42 H92 L50 88 Z", Darken(color, .3))
         + Sparkle(34, 30, 9, "#fff");
 
     /// <summary>A crystal that grows with its rarity, from 1 to 3 points.</summary>
     public static Shape Stone(string icon, SKColor color, int level)
     {
-        Shape Point(double x, double top, double half, double foot) =>
+        Shape Crystal(double x, double top, double half, double bottom) =>
             Fill(
-                D(
-                    $"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} L{x - half} {foot - half * .6} V{top + half * 1.3} Z"
+                PathData(
+                    $"M{x} {top} L{x + half} {top + half * 1.3} V{bottom - half * .6} L{x} {bottom} L{x - half} {bottom - half * .6} V{top + half * 1.3} Z"
                 ),
-                Down(top, foot, Light(color, .55), color)
+                VerticalGradient(top, bottom, Lighten(color, .55), color)
             )
             + Fill(
-                D($"M{x} {top} L{x + half} {top + half * 1.3} V{foot - half * .6} L{x} {foot} Z"),
-                Shade(color, .26),
+                PathData($"M{x} {top} L{x + half} {top + half * 1.3} V{bottom - half * .6} L{x} {bottom} Z"),
+                Darken(color, .26),
                 .75
             )
             + Fill(
-                D(
+                PathData(
                     $"M{x} {top} L{x - half} {top + half * 1.3} L{x} {top + half * 1.9} L{x + half} {top + half * 1.3} Z"
                 ),
-                Light(color, .7),
+                Lighten(color, .7),
                 .8
             );
         var sides =
-            (level > 1 ? Move(Point(26, 34, 12, 84), Turn(-14, 26, 84)) : Shape.None)
-            + (level > 2 ? Move(Point(74, 34, 12, 84), Turn(14, 74, 84)) : Shape.None);
+            (level > 1 ? Transform(Crystal(26, 34, 12, 84), Rotate(-14, 26, 84)) : Shape.None)
+            + (level > 2 ? Transform(Crystal(74, 34, 12, 84), Rotate(14, 74, 84)) : Shape.None);
         var glints = level > 2 ? Sparkle(22, 20, 11, Palette.Gold) + Sparkle(80, 18, 8, Palette.Gold) : Shape.None;
-        return Sticker(sides + Point(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
+        return Sticker(sides + Crystal(50, level == 1 ? 20 : 10, 21, 91) + Icon(icon, 50, 58, 27, "#fff")) + glints;
     }
 
     /// <summary>The crystals of three elements, each in its colour.</summary>
     public static Shape Stones() =>
-        Move(Stone("dance", Palette.Dance, 3), At(25, 6), Scale(.5))
-        + Move(Stone("vocal", Palette.Vocal, 3), At(2, 43), Scale(.5))
-        + Move(Stone("session", Palette.Session, 3), At(48, 43), Scale(.5));
+        Transform(Stone("dance", Palette.Dance, 3), Translate(25, 6), Scale(.5))
+        + Transform(Stone("vocal", Palette.Vocal, 3), Translate(2, 43), Scale(.5))
+        + Transform(Stone("session", Palette.Session, 3), Translate(48, 43), Scale(.5));
 
     public static Shape Ticket(string icon, SKColor color) =>
         Sticker(
-            Move(
+            Transform(
                 Fill(
                     "M12 26 H88 A5 5 0 0 1 93 31 V42 A8 8 0 0 0 93 58 V69 A5 5 0 0 1 88 74 H12 A5 5 0 0 1 7 69 V58 A8 8 0 0 0 7 42 V31 A5 5 0 0 1 12 26 Z",
-                    Down(26, 74, Light(color, .3), color, Shade(color, .1))
+                    VerticalGradient(26, 74, Lighten(color, .3), color, Darken(color, .1))
                 )
                     + Line("M68 32 V36 M68 44 V48 M68 56 V60 M68 68 V69", "#fff", 3, .8)
                     + Icon(icon, 39, 50, 36, "#fff")
                     + Star(81, 50, 7, "#fff"),
-                Turn(-12, 50, 50),
+                Rotate(-12, 50, 50),
                 Scale(.93),
-                At(3.5, 3.5)
+                Translate(3.5, 3.5)
             )
         );
 
@@ -92,11 +92,11 @@ static class Items
         Sticker(
             Fill(
                 "M40 22 H60 V38 C78 44 84 56 84 68 C84 84 72 92 50 92 C28 92 16 84 16 68 C16 56 22 44 40 38 Z",
-                Light(color, .78)
+                Lighten(color, .78)
             )
                 + Fill(
                     "M19 58 Q35 50 50 58 T81 58 C84 78 76 88 50 88 C24 88 16 78 19 58 Z",
-                    Down(54, 90, Light(color, .2), Shade(color, .15))
+                    VerticalGradient(54, 90, Lighten(color, .2), Darken(color, .15))
                 )
                 + Box(36, 10, 28, 15, 5, "#b8784f")
                 + Box(36, 10, 28, 6, 3, "#d69a6c")
@@ -109,28 +109,32 @@ static class Items
 
     /// <summary>The same with its lid off, and light coming out.</summary>
     public static Shape OpenPresent(string icon, SKColor color) =>
-        Move(
-            Fill("M22 44 L6 2 H94 L78 44 Z", Down(2, 44, Palette.Gold.WithAlpha(0), Light(Palette.Gold, .5)))
+        Transform(
+            Fill(
+                "M22 44 L6 2 H94 L78 44 Z",
+                VerticalGradient(2, 44, Palette.Gold.WithAlpha(0), Lighten(Palette.Gold, .5))
+            )
                 + Sticker(
-                    Move(PresentLid(color), At(13, 46), Turn(-30), Scale(.84), At(-10, -48))
+                    Transform(PresentLid(color), Translate(13, 46), Rotate(-30), Scale(.84), Translate(-10, -48))
                         + PresentBody(color)
-                        + Box(20, 42, 60, 8, 3, Light(Palette.Gold, .6))
+                        + Box(20, 42, 60, 8, 3, Lighten(Palette.Gold, .6))
                         + PresentLabel(icon, color)
                 )
                 + Star(76, 30, 9, Palette.Gold)
                 + Sparkle(88, 16, 8, "#fff")
                 + Sparkle(62, 36, 5, "#fff"),
-            At(50, 54),
+            Translate(50, 54),
             Scale(.84),
-            At(-50, -50)
+            Translate(-50, -50)
         ); // the lid stands out
 
     static Shape PresentBody(SKColor color) =>
-        Box(16, 42, 68, 48, 6, Down(42, 90, color, Shade(color, .2))) + Box(43, 42, 14, 48, 0, Palette.Gold);
+        Box(16, 42, 68, 48, 6, VerticalGradient(42, 90, color, Darken(color, .2)))
+        + Box(43, 42, 14, 48, 0, Palette.Gold);
 
     static Shape PresentLid(SKColor color) =>
-        Box(10, 28, 80, 20, 6, Light(color, .25))
-        + Box(43, 28, 14, 20, 0, Light(Palette.Gold, .4))
+        Box(10, 28, 80, 20, 6, Lighten(color, .25))
+        + Box(43, 28, 14, 20, 0, Lighten(Palette.Gold, .4))
         + Line("M50 27 C40 4 18 10 26 21 C31 27 42 27 50 27 C58 27 69 27 74 21 C82 10 60 4 50 27", Palette.Gold, 7);
 
     static Shape PresentLabel(string icon, SKColor color) => Circle(50, 67, 15, "#fff") + Icon(icon, 50, 67, 20, color);
@@ -158,13 +162,19 @@ static class Items
             _ => places.Length,
         };
         if (count == 1)
-            return Sticker(Move(piece, At(50, 50), Scale(.9), At(-50, -50)));
+            return Sticker(Transform(piece, Translate(50, 50), Scale(.9), Translate(-50, -50)));
         return Sticker(
             Shape.All(
                 places
                     .Take(count)
                     .Reverse()
-                    .Select(p => Rim(Move(piece, At(p.X, p.Y), Scale(p.Size), At(-50, -50)), 1.6, SKColors.White))
+                    .Select(place =>
+                        Outline(
+                            Transform(piece, Translate(place.X, place.Y), Scale(place.Size), Translate(-50, -50)),
+                            1.6,
+                            SKColors.White
+                        )
+                    )
             )
         );
     }
@@ -174,8 +184,8 @@ static class Items
         Sticker(
             Circle(64, 50, 30, Palette.Ink)
                 + Ring(64, 50, 22, 22, "#fff", 1.5, .3)
-                + Circle(64, 50, 10, Light(color, .5))
-                + Box(10, 16, 56, 68, 7, Down(16, 84, Light(color, .25), color, Shade(color, .15)))
+                + Circle(64, 50, 10, Lighten(color, .5))
+                + Box(10, 16, 56, 68, 7, VerticalGradient(16, 84, Lighten(color, .25), color, Darken(color, .15)))
                 + Icon("session", 38, 50, 36, "#fff")
         );
 }

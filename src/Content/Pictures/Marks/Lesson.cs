@@ -15,7 +15,7 @@ static class Lesson
     sealed record Kind(string Color, string Mark, double Width = 150)
     {
         /// <summary>Where the hand goes from the hit line while the note is played.</summary>
-        public SKPoint Way { get; init; }
+        public SKPoint HandMovement { get; init; }
 
         /// <summary>What follows the head of a note that is held.</summary>
         public string? Tail { get; init; }
@@ -27,12 +27,12 @@ static class Lesson
         ["long"] = new("#6fcf2d", "M-22 -5 H22 V5 H-22 Z") { Tail = "M0 0 V-250" },
         ["slide"] = new("#a35cff", "M-22 0 A7 7 0 1 0 -22 .1 Z M7 0 A7 7 0 1 0 7 .1 Z M36 0 A7 7 0 1 0 36 .1 Z")
         {
-            Way = new(110, 0),
+            HandMovement = new(110, 0),
             Tail = "M0 0 V-70 H110 V-250",
         },
         ["flick"] = new("#ff6250", "M0 -20 L20 -2 V10 L0 -6 L-20 10 V-2 Z M0 2 L20 20 V28 L0 14 L-20 28 V20 Z")
         {
-            Way = new(0, -110),
+            HandMovement = new(0, -110),
         },
         ["superflick"] = new(
             "#ffc02e",
@@ -40,50 +40,50 @@ static class Lesson
             330
         )
         {
-            Way = new(-130, 0),
+            HandMovement = new(-130, 0),
         },
         ["vibrato"] = new(
             "#ff5fae",
             "M-30 6 L-18 -12 L-6 6 L6 -12 L18 6 L30 -12 L30 0 L18 18 L6 0 L-6 18 L-18 0 L-30 18 Z"
         )
         {
-            Way = new(46, 0),
+            HandMovement = new(46, 0),
             Tail = "M0 0 C-50 -45 50 -80 0 -125 S50 -205 0 -250",
         },
     };
 
-    const double Middle = 256;
-    const double LineHeight = 352;
+    const double Center = 256;
+    const double HitLineY = 352;
 
     public static Shape Draw(string name, int frame)
     {
         var kind = kinds.GetValueOrDefault(name) ?? throw new InvalidDataException($"There is no lesson for '{name}'.");
         var color = Rgb(kind.Color);
-        double near = frame switch
+        double nearness = frame switch
         {
             1 => .35,
             2 => .72,
             _ => 1,
         };
-        double high = LineHeight - (1 - near) * 330;
-        SKPoint way = frame switch
+        double noteY = HitLineY - (1 - nearness) * 330;
+        SKPoint handOffset = frame switch
         {
-            3 => new(kind.Way.X / 2, kind.Way.Y / 2),
-            4 => kind.Way,
+            3 => new(kind.HandMovement.X / 2, kind.HandMovement.Y / 2),
+            4 => kind.HandMovement,
             _ => default,
         };
 
-        var note = Move(
-            (kind.Tail is { } tail ? Line(tail, "#fff", 74) + Line(tail, color, 60) : Shape.None) + Head(kind, color),
-            At(Middle, high),
-            Scale(near)
+        var tail = Transform(
+            (kind.Tail is { } path ? Line(path, "#fff", 74) + Line(path, color, 60) : Shape.None) + Head(kind, color),
+            Translate(Center, noteY),
+            Scale(nearness)
         );
         var lane =
-            Fill("M190 0 H322 L470 512 H42 Z", Down(0, 512, Rgb("#2a1a6b"), Rgb("#4a2fa8")))
+            Fill("M190 0 H322 L470 512 H42 Z", VerticalGradient(0, 512, Rgb("#2a1a6b"), Rgb("#4a2fa8")))
             + Line("M190 0 L42 512 M322 0 L470 512", "#fff", 4, .45);
-        var outline = Box(
-            Middle - kind.Width / 2 - 16,
-            LineHeight - 52,
+        var targetLeft = Box(
+            Center - kind.Width / 2 - 16,
+            HitLineY - 52,
             kind.Width + 32,
             104,
             52,
@@ -97,32 +97,36 @@ static class Lesson
                 : Times(
                     9,
                     i =>
-                        Move(
-                            Star(0, -far, size, i % 2 == 0 ? "#fff" : Light(color, .5)),
-                            At(Middle, LineHeight),
+                        Transform(
+                            Star(0, -far, size, i % 2 == 0 ? "#fff" : Lighten(color, .5)),
+                            Translate(Center, HitLineY),
                             Scale(1.25, .8),
-                            Turn(i * 40)
+                            Rotate(i * 40)
                         )
                 );
-        var stage =
-            Box(0, 0, Size, Size, 0, Down(0, Size, Palette.Night, Rgb("#26155c"))) + lane + outline + note + burst;
-        return Inside(
+        var background =
+            Box(0, 0, Size, Size, 0, VerticalGradient(0, Size, Palette.Night, Rgb("#26155c")))
+            + lane
+            + targetLeft
+            + tail
+            + burst;
+        return Clip(
             "M48 2 H464 A46 46 0 0 1 510 48 V464 A46 46 0 0 1 464 510 H48 A46 46 0 0 1 2 464 V48 A46 46 0 0 1 48 2 Z",
-            stage + Hand(frame, way)
+            background + Hand(frame, handOffset)
         );
     }
 
     static Shape Head(Kind kind, SKColor color)
     {
         double left = -kind.Width / 2;
-        return Box(left, -26, kind.Width, 76, 38, Shade(color, .6))
+        return Box(left, -26, kind.Width, 76, 38, Darken(color, .6))
             + Box(left, -38, kind.Width, 76, 38, "#fff")
-            + Box(left + 9, -29, kind.Width - 18, 58, 29, Down(-29, 29, Light(color, .7), color))
+            + Box(left + 9, -29, kind.Width - 18, 58, 29, VerticalGradient(-29, 29, Lighten(color, .7), color))
             + Fill(kind.Mark, "#fff");
     }
 
     // A gloved hand whose finger tip lies at its origin; it waits below until the note is there.
-    static Shape Hand(int frame, SKPoint way)
+    static Shape Hand(int frame, SKPoint offset)
     {
         var glove =
             Line("M0 14 V78", "#fff", 34)
@@ -131,16 +135,16 @@ static class Lesson
             + Line("M20 66 V84 M42 70 V88", Rgb("#d9d0f2"), 4)
             + Box(-30, 118, 92, 30, 12, Palette.Vocal)
             + Line("M-16 134 H48", "#fff", 4, .7);
-        bool plays = frame > 2;
+        bool trail = frame > 2;
         return (
-                plays && way != default
-                    ? Line(D($"M{Middle} {LineHeight + 6} l{way.X} {way.Y}"), "#fff", 26, .45)
+                trail && offset != default
+                    ? Line(PathData($"M{Center} {HitLineY + 6} l{offset.X} {offset.Y}"), "#fff", 26, .45)
                     : Shape.None
             )
-            + Move(
+            + Transform(
                 Shadow(glove, 8, 8, Palette.Night.WithAlpha(170)),
-                At(Middle + way.X + (plays ? 0 : 30), LineHeight + way.Y + (plays ? 2 : 50)),
-                Turn(-10)
+                Translate(Center + offset.X + (trail ? 0 : 30), HitLineY + offset.Y + (trail ? 2 : 50)),
+                Rotate(-10)
             );
     }
 }

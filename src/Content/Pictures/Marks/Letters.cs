@@ -30,28 +30,31 @@ static class Letters
     /// <summary>The letters in the middle of a box of 100.</summary>
     public static Shape Grade(string grade)
     {
-        var tone = colors.GetValueOrDefault(grade) ?? throw new InvalidDataException($"There is no grade '{grade}'.");
+        var gradeColors =
+            colors.GetValueOrDefault(grade) ?? throw new InvalidDataException($"There is no grade '{grade}'.");
         double gap = 16;
-        double width = grade.Sum(c => letters[c].Width + gap) - gap;
-        double size = Math.Min(1, 66 / width);
-        Shape Write(Ink ink, double line)
+        double width = grade.Sum(letter => letters[letter].Width + gap) - gap;
+        double scale = Math.Min(1, 66 / width);
+        Shape Write(Brush ink, double line)
         {
             double x = 0;
-            var word = Shape.None;
+            var gradient = Shape.None;
             foreach (char c in grade)
             {
-                word += Move(Line(letters[c].Path, ink, line), At(x, 0));
+                gradient += Transform(Line(letters[c].Path, ink, line), Translate(x, 0));
                 x += letters[c].Width + gap;
             }
-            return word;
+            return gradient;
         }
         var slant = SKMatrix.CreateSkew(-.18f, 0);
-        return Move(
-            Write("#fff", 36) + Write(tone[3], 28) + Write(Down(-76, 6, Rgb(tone[0]), Rgb(tone[1]), Rgb(tone[2])), 17),
-            At(50, 50),
-            Scale(size * .86),
+        return Transform(
+            Write("#fff", 36)
+                + Write(gradeColors[3], 28)
+                + Write(VerticalGradient(-76, 6, Rgb(gradeColors[0]), Rgb(gradeColors[1]), Rgb(gradeColors[2])), 17),
+            Translate(50, 50),
+            Scale(scale * .86),
             slant,
-            At(-width / 2, 35)
+            Translate(-width / 2, 35)
         );
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora.Content.Pictures;
 /// <summary>The planets of the story, each a world of one kind of music. They are drawn in a box of 400.</summary>
 static class Planets
 {
-    const double Middle = 200;
+    const double Center = 200;
     const double Radius = 130;
     const string Ball = "M200 70 A130 130 0 1 1 199.9 70 Z";
 
@@ -18,19 +18,19 @@ static class Planets
 
     public static Shape Draw(string kind, SKColor color)
     {
-        SKColor dark = Shade(color, .55);
+        SKColor dark = Darken(color, .55);
         var (land, (behind, before)) = kind switch
         {
             "peak" => (Peak(140, 196, 96) + Peak(272, 210, 90) + Peak(204, 150, 120), noBelt),
             "disc" => (
-                Times(5, i => Ring(Middle, Middle, 118 - i * 15, 118 - i * 15, SKColors.White, 3, .28))
-                    + Circle(Middle, Middle, 44, Rgb("#ff7fb2"))
-                    + Star(Middle, Middle, 26, SKColors.White),
-                Belt(196, 44, -18, gold)
+                Times(5, i => Ring(Center, Center, 118 - i * 15, 118 - i * 15, SKColors.White, 3, .28))
+                    + Circle(Center, Center, 44, Rgb("#ff7fb2"))
+                    + Star(Center, Center, 26, SKColors.White),
+                PlanetRing(196, 44, -18, gold)
             ),
             "tide" => (
                 Wave(178, 20, dark, .42) + Wave(216, 26, SKColors.White, .6) + Wave(262, 26, dark, .42),
-                Belt(190, 38, 14, ivory)
+                PlanetRing(190, 38, 14, ivory)
             ),
             "garden" => (
                 Flower(150, 160, 1) + Flower(256, 206, 1.3) + Flower(164, 268, .9) + Flower(246, 122, .6),
@@ -47,7 +47,7 @@ static class Planets
                             SKColors.White
                         )
                 ),
-                Belt(194, 34, -26, SKColors.White)
+                PlanetRing(194, 34, -26, SKColors.White)
             ),
             "city" => (Times(11, i => House(72 + i * 24, 60 + i * 53 % 90, i)), noBelt),
             "rose" => (
@@ -56,58 +56,59 @@ static class Planets
                     SKColors.White,
                     .6
                 ),
-                Belt(192, 40, 20, gold)
+                PlanetRing(192, 40, 20, gold)
             ),
             _ => throw new InvalidDataException($"There is no planet of the kind '{kind}'."),
         };
-        var light = Around(158, 143, 221, (0, Light(color, .65)), (.45, color), (1, dark));
-        var shadow = Around(148, 137, 215, (.62, night.WithAlpha(0)), (1, night.WithAlpha(0x9e)));
+        var light = RadialGradient(158, 143, 221, (0, Lighten(color, .65)), (.45, color), (1, dark));
+        var shadow = RadialGradient(148, 137, 215, (.62, night.WithAlpha(0)), (1, night.WithAlpha(0x9e)));
         return behind
             + Fill(Ball, light)
-            + Inside(Ball, land + Circle(Middle, Middle, Radius + 1, shadow))
+            + Clip(Ball, land + Circle(Center, Center, Radius + 1, shadow))
             + Line("M112 150 A102 102 0 0 1 168 102", SKColors.White, 12, .75)
             + before;
 
-        Shape Peak(double x, double top, double half) =>
-            Fill(D($"M{x} {top} L{x + half} 340 H{x - half} Z"), dark, .85)
+        Shape Peak(double x, double top, double halfWidth) =>
+            Fill(PathData($"M{x} {top} L{x + halfWidth} 340 H{x - halfWidth} Z"), dark, .85)
             + Fill(
-                D(
-                    $"M{x} {top} L{x + half * .26} {top + (340 - top) * .26} L{x + half * .08} {top + (340 - top) * .21} L{x - half * .06} {top + (340 - top) * .31} L{x - half * .26} {top + (340 - top) * .26} Z"
+                PathData(
+                    $"M{x} {top} L{x + halfWidth * .26} {top + (340 - top) * .26} L{x + halfWidth * .08} {top + (340 - top) * .21} L{x - halfWidth * .06} {top + (340 - top) * .31} L{x - halfWidth * .26} {top + (340 - top) * .26} Z"
                 ),
                 SKColors.White
             );
     }
 
     /// <summary>A ring around the planet: its far half, and the near one.</summary>
-    static (Shape Behind, Shape Before) Belt(double width, double height, double tilt, SKColor color)
+    static (Shape Behind, Shape Before) PlanetRing(double width, double height, double tilt, SKColor color)
     {
         return (Half(1), Half(0));
 
         Shape Half(int sweep) =>
-            Move(
-                Line(D($"M{-width} 0 A{width} {height} 0 0 {sweep} {width} 0"), color, 13),
-                At(Middle, Middle),
-                Turn(tilt)
+            Transform(
+                Line(PathData($"M{-width} 0 A{width} {height} 0 0 {sweep} {width} 0"), color, 13),
+                Translate(Center, Center),
+                Rotate(tilt)
             );
     }
 
     static Shape Wave(double y, double height, SKColor color, double opacity) =>
-        Fill(D($"M40 {y} q40 {-height} 80 0 t80 0 t80 0 t80 0 V360 H40 Z"), color, opacity);
+        Fill(PathData($"M40 {y} q40 {-height} 80 0 t80 0 t80 0 t80 0 V360 H40 Z"), color, opacity);
 
     static Shape Flower(double x, double y, double size) =>
-        Move(
-            Times(5, static i => Move(Oval(0, -20, 13, 18, SKColors.White), Turn(i * 72))) + Circle(0, 0, 10, gold),
-            At(x, y),
+        Transform(
+            Times(5, static i => Transform(Oval(0, -20, 13, 18, SKColors.White), Rotate(i * 72)))
+                + Circle(0, 0, 10, gold),
+            Translate(x, y),
             Scale(size)
         );
 
-    static Shape House(double x, double height, int number) =>
-        Box(x, 290 - height, 22, height + 60, 3, Rgb(number % 2 == 1 ? "#2a1a78" : "#37229a"))
+    static Shape House(double x, double height, int index) =>
+        Box(x, 290 - height, 22, height + 60, 3, Rgb(index % 2 == 1 ? "#2a1a78" : "#37229a"))
         + Times(
             4,
-            j =>
-                (number * 7 + j * 3) % 4 == 0
+            window =>
+                (index * 7 + window * 3) % 4 == 0
                     ? Shape.None
-                    : Box(x + 6 + j % 2 * 7, 302 - height + j * 20, 5, 8, 0, Rgb("#ffd86b"))
+                    : Box(x + 6 + window % 2 * 7, 302 - height + window * 20, 5, 8, 0, Rgb("#ffd86b"))
         );
 }

@@ -8,9 +8,9 @@ namespace Velmora.Content.Pictures;
 sealed record Scene(
     string Path,
     string Place,
-    SKColor From,
-    SKColor To,
-    SKColor Ink,
+    SKColor FromColor,
+    SKColor ToColor,
+    SKColor LightColor,
     int Seed,
     string[] Cast,
     int Width
@@ -20,33 +20,33 @@ sealed record Scene(
         new(
             row["path"],
             row["place"],
-            row.Color("from") ?? Palette.Night,
-            row.Color("to") ?? Palette.Vocal,
-            row.Color("ink") ?? Palette.Gold,
-            (int)row.Number("seed"),
+            row.GetColor("from") ?? Palette.Night,
+            row.GetColor("to") ?? Palette.Vocal,
+            row.GetColor("ink") ?? Palette.Gold,
+            (int)row.GetNumber("seed"),
             row["cast"].Split(' ', StringSplitOptions.RemoveEmptyEntries),
-            row["width"] is "" ? 1280 : (int)row.Number("width")
+            row["width"] is "" ? 1280 : (int)row.GetNumber("width")
         );
 
     public Picture Draw(Looks looks)
     {
-        var land = new Land(From, To, Ink, new Dice(Seed + 1));
+        var landscape = new Landscape(FromColor, ToColor, LightColor, new SeededRandom(Seed + 1));
         var place = Place switch
         {
             "stage" => Stage.Draw(),
-            "gold" => Stage.Draw(golden: true),
-            "casting" => Stage.Draw(golden: true, empty: true),
-            "glow" => Move(Stage.Light(golden: true), At(134.4, 135.8), Scale(.86)), // all of it, around the middle
-            "floor" => Move(Stage.Floor(golden: true), At(0, -470)),
-            "title" => land.Title(),
-            "peak" => land.Peak(),
-            "city" => land.City(),
-            "space" => land.Space(),
-            "trail" => land.Trail(),
-            "room" => land.Room(),
+            "gold" => Stage.Draw(isGolden: true),
+            "casting" => Stage.Draw(isGolden: true, isEmpty: true),
+            "glow" => Transform(Stage.Backlight(isGolden: true), Translate(134.4, 135.8), Scale(.86)), // all of it, around the middle
+            "floor" => Transform(Stage.Floor(isGolden: true), Translate(0, -470)),
+            "title" => landscape.Title(),
+            "peak" => landscape.Peak(),
+            "city" => landscape.City(),
+            "space" => landscape.Space(),
+            "trail" => landscape.Trail(),
+            "room" => landscape.Room(),
             "practice" => PracticeRoom.Draw(),
-            "rays" => land.Rays(),
-            "fair" => land.Fair(),
+            "rays" => landscape.Rays(),
+            "fair" => landscape.Fair(),
             _ => throw new InvalidDataException(
                 $"The scene '{Path}' names the place '{Place}', which nobody has drawn."
             ),
@@ -54,19 +54,29 @@ sealed record Scene(
         return new(
             Width,
             Width * 9 / 16,
-            Move(place + Company(looks) + (Place == "title" ? Dusk() : Shape.None), Scale(Width / 1920.0))
+            Transform(
+                place + DrawCast(looks) + (Place == "title" ? TextBackground() : Shape.None),
+                Scale(Width / 1920.0)
+            )
         );
     }
 
     // Hides the feet of the cast, and lets words stand before them.
-    static Shape Dusk()
+    static Shape TextBackground()
     {
         var dark = Rgb("#1a0a45");
-        return Box(0, 800, 1920, 280, 0, Down(800, 1080, (0, dark.WithAlpha(0)), (.5, dark.WithAlpha(219)), (1, dark)));
+        return Box(
+            0,
+            800,
+            1920,
+            280,
+            0,
+            VerticalGradient(800, 1080, (0, dark.WithAlpha(0)), (.5, dark.WithAlpha(219)), (1, dark))
+        );
     }
 
     // Side by side from the waist up; who stands in the middle is largest and in front.
-    Shape Company(Looks looks)
+    Shape DrawCast(Looks looks)
     {
         double size = Cast.Length switch
         {
@@ -78,17 +88,17 @@ sealed record Scene(
         };
         return Shape.All(
             Cast.Index()
-                .Select(c => (Look: c.Item, Side: c.Index - (Cast.Length - 1) / 2.0))
-                .OrderByDescending(c => Math.Abs(c.Side))
-                .Select(c =>
+                .Select(character => (Look: character.Item, Side: character.Index - (Cast.Length - 1) / 2.0))
+                .OrderByDescending(character => Math.Abs(character.Side))
+                .Select(character =>
                 {
-                    double width = size * (1 - .075 * Math.Abs(c.Side));
-                    double x = 960 + c.Side * size * .59;
-                    var figure = Move(
-                        Figure.Draw(Wearing(looks, c.Look)),
-                        At(x - width / 2, 1080 - width * 1.34),
-                        Scale(width / Figure.Full.Width),
-                        At(-Figure.Full.Left, 0)
+                    double width = size * (1 - .075 * Math.Abs(character.Side));
+                    double x = 960 + character.Side * size * .59;
+                    var figure = Transform(
+                        Figure.Draw(GetLook(looks, character.Look)),
+                        Translate(x - width / 2, 1080 - width * 1.34),
+                        Scale(width / Figure.FullArea.Width),
+                        Translate(-Figure.FullArea.Left, 0)
                     );
                     return Shadow(figure, 14, 18, Palette.Night.WithAlpha(120));
                 })
@@ -96,6 +106,6 @@ sealed record Scene(
     }
 
     // "00001_mira_a:5" is Mira in the sixth of her moods.
-    static StarLook Wearing(Looks looks, string name) =>
+    static StarLook GetLook(Looks looks, string name) =>
         name.Split(':') is [var sprite, var mood] ? looks[sprite] with { Mood = int.Parse(mood) } : looks[name];
 }

@@ -28,116 +28,117 @@ partial class Figure
 
     Shape Body()
     {
-        var costume = Dress();
+        var costume = CreateCostume();
         var leg =
-            Fill(LegPath, Skin)
-            + Inside(
+            Fill(LegPath, skinColor)
+            + Clip(
                 LegPath,
-                Fill("M110 700 H210 V790 Q160 810 110 780 Z", SkinDark)
-                    + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", SkinDark, .8)
+                Fill("M110 700 H210 V790 Q160 810 110 780 Z", darkSkinColor)
+                    + Fill("M178 760 C170 880 182 980 168 1140 H210 V760 Z", darkSkinColor, .8)
             )
             + costume.Leg;
         return costume.Behind
-            + Move(leg, Turn(look.LeftFoot, 166, 640))
-            + Mirror(Move(leg, Turn(look.RightFoot, 166, 640)))
-            + Fill(TorsoPath, Skin)
-            + Fill(NeckPath, SkinDark)
+            + Transform(leg, Rotate(look.LeftLegAngle, 166, 640))
+            + Mirror(Transform(leg, Rotate(look.RightLegAngle, 166, 640)))
+            + Fill(TorsoPath, skinColor)
+            + Fill(NeckPath, darkSkinColor)
             + costume.Body
             + Arm(look.LeftArm, costume)
             + Mirror(Arm(look.RightArm, costume))
-            + costume.Over;
+            + costume.Front;
     }
 
     Shape Arm(string pose, Costume costume)
     {
         if (!arms.TryGetValue(pose, out var arm))
-            throw Unknown("arm", pose);
-        double angle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
+            throw CreateError("arm", pose);
+        double handAngle = Math.Atan2(arm[5] - arm[3], arm[4] - arm[2]) * 180 / Math.PI - 90;
         var microphone =
             Line("M0 26 L0 -30", "#4a3b7a", 14)
             + Oval(0, -50, 18, 20, "#f1edff")
-            + Line("M-15 -40 Q0 -31 15 -40", Trim, 8);
-        return Tube(Piece(arm, 0, 2), Skin, 27, SkinDark)
-            + Circle(138, 415, 12, Skin)
-            + (pose == "mic" ? Move(microphone, At(148, 438), Turn(20)) : Shape.None)
-            + Move(Hand(pose), At(arm[4], arm[5]), Turn(angle))
+            + Line("M-15 -40 Q0 -31 15 -40", trimColor, 8);
+        return Limb(GetArmPath(arm, 0, 2), skinColor, 27, darkSkinColor)
+            + Circle(138, 415, 12, skinColor)
+            + (pose == "mic" ? Transform(microphone, Translate(148, 438), Rotate(20)) : Shape.None)
+            + Transform(Hand(pose), Translate(arm[4], arm[5]), Rotate(handAngle))
             + costume.Sleeve(arm);
     }
 
     Shape Hand(string pose) =>
         pose switch
         {
-            "rest" => Fill("M-12 -4 C-16 12 -15 26 -9 38 C-5 45 4 45 8 38 C13 28 14 12 12 -4 Z", Skin)
-                + Line("M10 6 Q18 16 13 28", Skin, 8),
-            "wave" or "out" => Oval(0, 12, 14, 15, Skin)
-                + Line("M-8 16 L-14 38 M-2 18 L-4 44 M5 18 L7 43 M10 14 L17 35 M-10 8 L-22 18", Skin, 9),
-            _ => Oval(0, 10, 15, 16, Skin),
+            "rest" => Fill("M-12 -4 C-16 12 -15 26 -9 38 C-5 45 4 45 8 38 C13 28 14 12 12 -4 Z", skinColor)
+                + Line("M10 6 Q18 16 13 28", skinColor, 8),
+            "wave" or "out" => Oval(0, 12, 14, 15, skinColor)
+                + Line("M-8 16 L-14 38 M-2 18 L-4 44 M5 18 L7 43 M10 14 L17 35 M-10 8 L-22 18", skinColor, 9),
+            _ => Oval(0, 10, 15, 16, skinColor),
         };
 
     /// <summary>The piece of an arm between two places: 0 shoulder, 1 elbow, 2 wrist.</summary>
-    static string Piece(double[] arm, double from, double to)
+    static string GetArmPath(double[] arm, double from, double to)
     {
-        string At(double t)
+        string GetPoint(double position)
         {
-            int bone = t < 1 ? 0 : 2;
-            double along = t < 1 ? t : t - 1;
-            return D(
-                $"{arm[bone] + (arm[bone + 2] - arm[bone]) * along} {arm[bone + 1] + (arm[bone + 3] - arm[bone + 1]) * along}"
+            int start = position < 1 ? 0 : 2;
+            double fraction = position < 1 ? position : position - 1;
+            return PathData(
+                $"{arm[start] + (arm[start + 2] - arm[start]) * fraction} {arm[start + 1] + (arm[start + 3] - arm[start + 1]) * fraction}"
             );
         }
-        return $"M{At(from)} {(from < 1 && to > 1 ? $"L{At(1)} " : "")}L{At(to)}";
+        return $"M{GetPoint(from)} {(from < 1 && to > 1 ? $"L{GetPoint(1)} " : "")}L{GetPoint(to)}";
     }
 
     /// <summary>A limb as a thick line with a darker edge on its right.</summary>
-    static Shape Tube(string path, SKColor color, double width, SKColor? edge = null) =>
-        Line(path, edge ?? Shade(color, .2), width) + Move(Line(path, color, width - 7), At(-3, -1));
+    static Shape Limb(string path, SKColor color, double width, SKColor? edge = null) =>
+        Line(path, edge ?? Darken(color, .2), width) + Transform(Line(path, color, width - 7), Translate(-3, -1));
 
     /// <summary>A cuff or ribbon straight across an arm.</summary>
-    static Shape Band(double[] arm, double from, double to, Ink ink, double width) =>
-        Line(Piece(arm, from, to), ink, width, end: SKStrokeCap.Butt);
+    static Shape ArmBand(double[] arm, double from, double to, Brush brush, double width) =>
+        Line(GetArmPath(arm, from, to), brush, width, end: SKStrokeCap.Butt);
 
-    static Shape Mirror(Shape shape) => Move(shape, At(400, 0), Scale(-1, 1));
+    static Shape Mirror(Shape shape) => Transform(shape, Translate(400, 0), Scale(-1, 1));
 
-    static Shape Both(Shape shape) => shape + Mirror(shape);
+    static Shape BothSides(Shape shape) => shape + Mirror(shape);
 
     static Shape Bow(double x, double y, double size, SKColor color)
     {
         var wing =
             Fill("M0 0 C-12 -24 -46 -30 -50 -8 C-54 12 -46 28 -30 22 C-18 18 -6 10 0 0 Z", color)
-            + Fill("M0 0 C-14 -10 -28 -12 -38 -5 C-28 3 -12 6 0 0 Z", Shade(color, .22));
-        return Move(
-            Fill("M-4 2 L-26 50 L-12 45 L-4 56 L4 4 Z M4 2 L26 50 L12 45 L4 56 L-4 4 Z", Shade(color, .16))
+            + Fill("M0 0 C-14 -10 -28 -12 -38 -5 C-28 3 -12 6 0 0 Z", Darken(color, .22));
+        return Transform(
+            Fill("M-4 2 L-26 50 L-12 45 L-4 56 L4 4 Z M4 2 L26 50 L12 45 L4 56 L-4 4 Z", Darken(color, .16))
                 + wing
-                + Move(wing, Scale(-1, 1))
-                + Fill("M-10 -10 Q0 -14 10 -10 Q13 0 10 11 Q0 15 -10 11 Q-13 0 -10 -10 Z", Light(color, .3)),
-            At(x, y),
+                + Transform(wing, Scale(-1, 1))
+                + Fill("M-10 -10 Q0 -14 10 -10 Q13 0 10 11 Q0 15 -10 11 Q-13 0 -10 -10 Z", Lighten(color, .3)),
+            Translate(x, y),
             Scale(size)
         );
     }
 
-    static Shape Cuffs(double y, Ink ink, double width = 10) => Line(D($"M138 {y} Q164 {y - 12} 190 {y}"), ink, width);
+    static Shape Cuffs(double y, Brush brush, double width = 10) =>
+        Line(PathData($"M138 {y} Q164 {y - 12} 190 {y}"), brush, width);
 
-    static Shape Boots(SKColor color, Ink edge) =>
+    static Shape Boots(SKColor color, Brush edge) =>
         Fill(BootPath, color)
-        + Inside(
+        + Clip(
             BootPath,
-            Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Shade(color, .18))
+            Fill("M174 960 C180 1060 162 1170 172 1280 H210 V960 Z", Darken(color, .18))
                 + Fill("M110 1242 Q160 1254 210 1242 V1272 H110 Z", edge)
         )
         + Cuffs(976, edge);
 
     static Shape Socks(double from, SKColor color) =>
-        Inside(
+        Clip(
             LegPath,
-            Fill(D($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color)
-                + Fill(D($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Shade(color, .18))
+            Fill(PathData($"M110 {from} Q164 {from - 14} 210 {from} V1150 H110 Z"), color)
+                + Fill(PathData($"M176 {from - 10} C170 980 182 1040 168 1150 H210 V{from - 10} Z"), Darken(color, .18))
         );
 
-    static Shape Shoes(SKColor color, Ink sole) =>
+    static Shape Shoes(SKColor color, Brush sole) =>
         Fill(ShoePath, color)
-        + Inside(
+        + Clip(
             ShoePath,
-            Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Shade(color, .22))
+            Fill("M172 1120 C170 1180 166 1220 174 1280 H210 V1120 Z", Darken(color, .22))
                 + Fill("M110 1238 Q160 1252 210 1238 V1272 H110 Z", sole)
         );
 
@@ -149,7 +150,7 @@ partial class Figure
                 [212, 556, 214, 640, 222, to + 10],
                 [226, 556, 250, 640, 262, to],
             ],
-            Shade(color),
+            Darken(color),
             .7,
             16
         );

@@ -17,12 +17,12 @@ sealed record Costume
     public required Func<double[], Shape> Sleeve { get; init; }
 
     /// <summary>What lies over the arms.</summary>
-    public Shape Over { get; init; } = Shape.None;
+    public Shape Front { get; init; } = Shape.None;
 }
 
 partial class Figure
 {
-    Costume Dress() =>
+    Costume CreateCostume() =>
         look.Costume switch
         {
             "stage" => Stage(),
@@ -31,7 +31,7 @@ partial class Figure
             "gown" => Gown(),
             "suit" => Suit(),
             "cosy" => Cosy(),
-            _ => throw Unknown("costume", look.Costume),
+            _ => throw CreateError("costume", look.Costume),
         };
 
     Costume Stage()
@@ -42,69 +42,81 @@ partial class Figure
             "M138 418 C148 470 154 510 150 560 Q200 572 250 560 C246 510 252 470 262 418 C240 424 222 430 200 444 C178 430 160 424 138 418 Z";
         return new()
         {
-            Behind = Both(Fill("M176 556 C120 620 70 700 40 800 L74 792 L90 820 C130 740 170 660 196 580 Z", Trim)),
-            Leg = Boots(Cloth, Top) + Star(164, 1010, 15, Trim),
+            Behind = BothSides(
+                Fill("M176 556 C120 620 70 700 40 800 L74 792 L90 820 C130 740 170 660 196 580 Z", trimColor)
+            ),
+            Leg = Boots(secondColor, mainColor) + Star(164, 1010, 15, trimColor),
             Body =
-                Move(Fill(skirt, Shade(Cloth, .1)), At(200, 552), Scale(1, 1.24), At(-200, -552))
-                + Move(Fill(skirt, Light(Top, .55)), At(200, 552), Scale(1, 1.12), At(-200, -552))
-                + Fill(skirt, Top)
-                + Inside(skirt, Pleats(Top) + Line("M64 688 Q200 744 336 688", Trim, 7))
-                + Fill(bodice, Top)
-                + Inside(
-                    bodice,
-                    Fill("M174 420 L200 444 L226 420 L218 570 H182 Z", Cloth)
-                        + Line("M186 486 L214 500 M214 486 L186 500 M186 516 L214 530 M214 516 L186 530", Trim, 4)
+                Transform(
+                    Fill(skirt, Darken(secondColor, .1)),
+                    Translate(200, 552),
+                    Scale(1, 1.24),
+                    Translate(-200, -552)
                 )
-                + Line("M140 420 C160 426 178 432 200 446 C222 432 240 426 260 420", Cloth, 9)
-                + Line("M152 558 Q200 570 248 558", Trim, 13)
-                + Line("M182 358 Q200 368 218 358", Top, 12)
-                + Bow(200, 456, .86, Trim),
-            Sleeve = p =>
-                Line(Piece(p, .06, .42), Cloth, 48)
-                + Tube(Piece(p, .04, .3), Top, 47)
-                + Tube(Piece(p, 1.45, 1.95), Cloth, 32)
-                + Band(p, 1.34, 1.46, Trim, 37),
+                + Transform(
+                    Fill(skirt, Lighten(mainColor, .55)),
+                    Translate(200, 552),
+                    Scale(1, 1.12),
+                    Translate(-200, -552)
+                )
+                + Fill(skirt, mainColor)
+                + Clip(skirt, Pleats(mainColor) + Line("M64 688 Q200 744 336 688", trimColor, 7))
+                + Fill(bodice, mainColor)
+                + Clip(
+                    bodice,
+                    Fill("M174 420 L200 444 L226 420 L218 570 H182 Z", secondColor)
+                        + Line("M186 486 L214 500 M214 486 L186 500 M186 516 L214 530 M214 516 L186 530", trimColor, 4)
+                )
+                + Line("M140 420 C160 426 178 432 200 446 C222 432 240 426 260 420", secondColor, 9)
+                + Line("M152 558 Q200 570 248 558", trimColor, 13)
+                + Line("M182 358 Q200 368 218 358", mainColor, 12)
+                + Bow(200, 456, .86, trimColor),
+            Sleeve = arm =>
+                Line(GetArmPath(arm, .06, .42), secondColor, 48)
+                + Limb(GetArmPath(arm, .04, .3), mainColor, 47)
+                + Limb(GetArmPath(arm, 1.45, 1.95), secondColor, 32)
+                + ArmBand(arm, 1.34, 1.46, trimColor, 37),
         };
     }
 
     Costume Street()
     {
-        var ink = Shade(Mix(Top, Rgb("#1c1440"), .7), .1);
+        var darkColor = Darken(Mix(mainColor, Rgb("#1c1440"), .7), .1);
         const string side =
             "M126 402 C116 450 128 530 122 606 Q146 616 172 610 C170 540 172 460 182 384 C164 390 142 392 126 402 Z";
         return new()
         {
             Leg =
                 Socks(1050, SKColors.White)
-                + Fill("M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z", ink)
-                + Inside(
+                + Fill("M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z", darkColor)
+                + Clip(
                     "M130 590 H201 V690 L196 770 Q156 782 112 766 C112 700 120 640 130 590 Z",
-                    Fill("M178 590 C182 660 176 720 180 790 H210 V590 Z", Shade(ink, .45))
-                        + Line("M128 600 C120 660 118 700 118 780", Trim, 9)
+                    Fill("M178 590 C182 660 176 720 180 790 H210 V590 Z", Darken(darkColor, .45))
+                        + Line("M128 600 C120 660 118 700 118 780", trimColor, 9)
                 )
-                + Line("M148 1076 H178 M148 1092 H177", Top, 7)
-                + Shoes(Top, "#fff")
+                + Line("M148 1076 H178 M148 1092 H177", mainColor, 7)
+                + Shoes(mainColor, "#fff")
                 + Line("M150 1170 L174 1176 M148 1188 L176 1194 M144 1206 L178 1212", "#fff", 6),
             Body =
-                Fill("M146 386 C140 340 260 340 254 386 C240 412 160 412 146 386 Z", Shade(Top, .35))
-                + Fill(NeckPath, SkinDark)
-                + Fill("M132 590 H268 L272 660 H128 Z", ink)
-                + Fill("M150 394 Q200 430 250 394 L262 612 Q200 628 138 612 Z", Cloth)
-                + Star(200, 492, 32, Trim)
-                + Line("M172 398 Q200 420 228 398", Shade(Cloth, .2), 6)
-                + Both(
-                    Fill(side, Top)
-                        + Inside(
+                Fill("M146 386 C140 340 260 340 254 386 C240 412 160 412 146 386 Z", Darken(mainColor, .35))
+                + Fill(NeckPath, darkSkinColor)
+                + Fill("M132 590 H268 L272 660 H128 Z", darkColor)
+                + Fill("M150 394 Q200 430 250 394 L262 612 Q200 628 138 612 Z", secondColor)
+                + Star(200, 492, 32, trimColor)
+                + Line("M172 398 Q200 420 228 398", Darken(secondColor, .2), 6)
+                + BothSides(
+                    Fill(side, mainColor)
+                        + Clip(
                             side,
-                            Fill("M122 592 H180 V620 H118 Z", ink)
+                            Fill("M122 592 H180 V620 H118 Z", darkColor)
                                 + Line("M140 380 C136 460 142 540 140 620", "#fff", 8, .9)
                         )
-                        + Line("M180 388 C172 460 170 540 172 604", Shade(Top, .35), 6)
+                        + Line("M180 388 C172 460 170 540 172 604", Darken(mainColor, .35), 6)
                 ),
-            Sleeve = p =>
-                Tube(Piece(p, 0, 1.6), Top, 42)
-                + Line(Piece(p, .12, 1.6), "#fff", 7, .9)
-                + Band(p, 1.68, 1.88, ink, 43),
+            Sleeve = arm =>
+                Limb(GetArmPath(arm, 0, 1.6), mainColor, 42)
+                + Line(GetArmPath(arm, .12, 1.6), "#fff", 7, .9)
+                + ArmBand(arm, 1.68, 1.88, darkColor, 43),
         };
     }
 
@@ -116,32 +128,35 @@ partial class Figure
         return new()
         {
             Leg =
-                Boots(Top, Trim)
-                + Line("M164 1010 V1120", Trim, 5)
-                + Line("M152 1020 H176 M152 1050 H176 M152 1080 H175", Trim, 5),
+                Boots(mainColor, trimColor)
+                + Line("M164 1010 V1120", trimColor, 5)
+                + Line("M152 1020 H176 M152 1050 H176 M152 1080 H175", trimColor, 5),
             Body =
-                Fill(skirt, Cloth)
-                + Inside(skirt, Pleats(Cloth, 770) + Line("M80 712 Q200 752 320 712", Top, 12))
-                + Fill(coat, Top)
-                + Inside(coat, Fill("M222 370 C236 460 232 530 240 620 H290 V370 Z", Shade(Top, .16)))
-                + Fill("M166 398 Q200 414 234 398 C230 450 226 510 230 566 H170 C174 510 170 450 166 398 Z", Cloth)
+                Fill(skirt, secondColor)
+                + Clip(skirt, Pleats(secondColor, 770) + Line("M80 712 Q200 752 320 712", mainColor, 12))
+                + Fill(coat, mainColor)
+                + Clip(coat, Fill("M222 370 C236 460 232 530 240 620 H290 V370 Z", Darken(mainColor, .16)))
+                + Fill(
+                    "M166 398 Q200 414 234 398 C230 450 226 510 230 566 H170 C174 510 170 450 166 398 Z",
+                    secondColor
+                )
                 + Shape.All(
                     new[] { 424, 458, 492, 526 }.Select(y =>
-                        Line(D($"M178 {y} Q200 {y + 11} 222 {y}"), Trim, 6)
-                        + Oval(176, y, 7, 7, Trim)
-                        + Oval(224, y, 7, 7, Trim)
+                        Line(PathData($"M178 {y} Q200 {y + 11} 222 {y}"), trimColor, 6)
+                        + Oval(176, y, 7, 7, trimColor)
+                        + Oval(224, y, 7, 7, trimColor)
                     )
                 )
-                + Line("M148 564 Q200 576 252 564", Trim, 13)
-                + Fill("M190 560 H210 V580 H190 Z", Light(Trim, .6))
-                + Fill("M174 352 Q200 368 226 352 L230 388 Q200 406 170 388 Z", Top)
-                + Line("M176 354 Q200 370 224 354", Trim, 6),
-            Sleeve = p =>
-                Tube(Piece(p, 0, 1.55), Top, 38)
-                + Tube(Piece(p, 1.72, 1.9), Cloth, 34)
-                + Band(p, 1.5, 1.74, Trim, 42)
-                + Fill("M106 410 Q132 378 160 394 L158 414 Q130 408 112 430 Z", Trim)
-                + Line("M112 428 L108 446 M122 420 L119 438 M133 415 L131 432 M144 413 L143 428", Trim, 7),
+                + Line("M148 564 Q200 576 252 564", trimColor, 13)
+                + Fill("M190 560 H210 V580 H190 Z", Lighten(trimColor, .6))
+                + Fill("M174 352 Q200 368 226 352 L230 388 Q200 406 170 388 Z", mainColor)
+                + Line("M176 354 Q200 370 224 354", trimColor, 6),
+            Sleeve = arm =>
+                Limb(GetArmPath(arm, 0, 1.55), mainColor, 38)
+                + Limb(GetArmPath(arm, 1.72, 1.9), secondColor, 34)
+                + ArmBand(arm, 1.5, 1.74, trimColor, 42)
+                + Fill("M106 410 Q132 378 160 394 L158 414 Q130 408 112 430 Z", trimColor)
+                + Line("M112 428 L108 446 M122 420 L119 438 M133 415 L131 432 M144 413 L143 428", trimColor, 7),
         };
     }
 
@@ -155,8 +170,8 @@ partial class Figure
         return new()
         {
             Behind =
-                Fill(train, Down(560, 1100, Shade(Top, .2), Top, Light(Top, .45)))
-                + Inside(
+                Fill(train, VerticalGradient(560, 1100, Darken(mainColor, .2), mainColor, Lighten(mainColor, .45)))
+                + Clip(
                     train,
                     Strands(
                         [
@@ -164,15 +179,16 @@ partial class Figure
                             [200, 560, 200, 800, 204, 1100],
                             [230, 560, 280, 800, 306, 1100],
                         ],
-                        Shade(Top, .3),
+                        Darken(mainColor, .3),
                         .5,
                         22
                     )
                 ),
-            Leg = Shoes(Trim, Shade(Trim, .4)) + Line("M148 1128 L174 1106 M148 1104 L176 1080", Trim, 6),
+            Leg =
+                Shoes(trimColor, Darken(trimColor, .4)) + Line("M148 1128 L174 1106 M148 1104 L176 1080", trimColor, 6),
             Body =
-                Fill(drape, Top)
-                + Inside(
+                Fill(drape, mainColor)
+                + Clip(
                     drape,
                     Strands(
                         [
@@ -180,55 +196,57 @@ partial class Figure
                             [196, 556, 210, 660, 220, 820],
                             [226, 556, 270, 700, 292, 920],
                         ],
-                        Shade(Top, .3),
+                        Darken(mainColor, .3),
                         .6,
                         18
                     )
                 )
-                + Line("M86 734 C156 726 236 790 315 942", Trim, 8)
-                + Fill(bodice, Top)
-                + Inside(bodice, Fill("M232 360 C220 440 236 500 228 580 H270 V360 Z", Shade(Top, .16)))
-                + Fill("M200 400 C186 416 184 434 200 452 C216 434 214 416 200 400 Z", Skin)
-                + Line("M182 360 Q200 374 218 360", Trim, 9)
-                + Line("M152 558 Q200 570 248 558", Trim, 12)
-                + Star(200, 562, 17, Light(Trim, .4)),
-            Sleeve = p => Tube(Piece(p, .72, 1.95), Top, 31) + Band(p, .58, .72, Trim, 34),
+                + Line("M86 734 C156 726 236 790 315 942", trimColor, 8)
+                + Fill(bodice, mainColor)
+                + Clip(bodice, Fill("M232 360 C220 440 236 500 228 580 H270 V360 Z", Darken(mainColor, .16)))
+                + Fill("M200 400 C186 416 184 434 200 452 C216 434 214 416 200 400 Z", skinColor)
+                + Line("M182 360 Q200 374 218 360", trimColor, 9)
+                + Line("M152 558 Q200 570 248 558", trimColor, 12)
+                + Star(200, 562, 17, Lighten(trimColor, .4)),
+            Sleeve = arm => Limb(GetArmPath(arm, .72, 1.95), mainColor, 31) + ArmBand(arm, .58, .72, trimColor, 34),
         };
     }
 
     Costume Suit()
     {
-        var ink = Mix(Top, Rgb("#1c1440"), .72);
+        var darkColor = Mix(mainColor, Rgb("#1c1440"), .72);
         const string side =
             "M124 402 C116 450 136 520 140 566 L126 640 L178 604 C176 540 166 460 182 378 C164 386 142 390 124 402 Z";
         const string pants =
             "M132 590 C126 720 136 860 140 1000 C142 1080 142 1140 138 1186 Q162 1196 184 1186 C186 1080 190 1000 192 900 L201 700 V590 Z";
         return new()
         {
-            Behind = Both(Fill("M146 566 C120 680 104 800 96 930 L150 900 C170 800 184 700 190 590 Z", Shade(Top, .3))),
+            Behind = BothSides(
+                Fill("M146 566 C120 680 104 800 96 930 L150 900 C170 800 184 700 190 590 Z", Darken(mainColor, .3))
+            ),
             Leg =
-                Shoes(ink, Trim)
-                + Fill(pants, ink)
-                + Inside(pants, Fill("M176 590 C176 800 172 1000 174 1200 H210 V590 Z", Shade(ink, .4)))
-                + Line("M146 640 C140 800 148 1000 148 1180", Trim, 4, .8),
+                Shoes(darkColor, trimColor)
+                + Fill(pants, darkColor)
+                + Clip(pants, Fill("M176 590 C176 800 172 1000 174 1200 H210 V590 Z", Darken(darkColor, .4)))
+                + Line("M146 640 C140 800 148 1000 148 1180", trimColor, 4, .8),
             Body =
-                Fill("M134 580 H266 L268 660 H132 Z", ink)
-                + Fill("M150 392 H250 L256 600 H144 Z", Cloth)
-                + Fill("M156 450 L200 506 L244 450 L248 580 L216 606 L200 590 L184 606 L152 580 Z", Trim)
-                + Shape.All(new[] { 524, 552 }.Select(y => Oval(200, y, 5, 5, Shade(Trim, .4))))
-                + Both(
-                    Fill(side, Top)
-                        + Inside(side, Fill("M110 400 C120 480 132 540 130 650 H106 Z", Shade(Top, .2)))
+                Fill("M134 580 H266 L268 660 H132 Z", darkColor)
+                + Fill("M150 392 H250 L256 600 H144 Z", secondColor)
+                + Fill("M156 450 L200 506 L244 450 L248 580 L216 606 L200 590 L184 606 L152 580 Z", trimColor)
+                + Shape.All(new[] { 524, 552 }.Select(y => Oval(200, y, 5, 5, Darken(trimColor, .4))))
+                + BothSides(
+                    Fill(side, mainColor)
+                        + Clip(side, Fill("M110 400 C120 480 132 540 130 650 H106 Z", Darken(mainColor, .2)))
                         + Fill(
                             "M180 374 L152 404 L162 436 L150 446 L180 540 C170 480 172 430 184 392 Z",
-                            Shade(Top, .32)
+                            Darken(mainColor, .32)
                         )
                 )
-                + Fill("M176 354 Q200 370 224 354 L226 384 L200 402 L174 384 Z", Cloth)
-                + Fill("M200 396 L176 412 L186 456 L200 474 L214 456 L224 412 Z", Light(Trim, .5))
-                + Fill("M200 398 L184 440 L200 474 L216 440 Z", Cloth)
-                + Oval(200, 402, 9, 9, Trim),
-            Sleeve = p => Band(p, 1.7, 1.9, Cloth, 35) + Tube(Piece(p, 0, 1.58), Top, 38),
+                + Fill("M176 354 Q200 370 224 354 L226 384 L200 402 L174 384 Z", secondColor)
+                + Fill("M200 396 L176 412 L186 456 L200 474 L214 456 L224 412 Z", Lighten(trimColor, .5))
+                + Fill("M200 398 L184 440 L200 474 L216 440 Z", secondColor)
+                + Oval(200, 402, 9, 9, trimColor),
+            Sleeve = arm => ArmBand(arm, 1.7, 1.9, secondColor, 35) + Limb(GetArmPath(arm, 0, 1.58), mainColor, 38),
         };
     }
 
@@ -239,32 +257,35 @@ partial class Figure
             "M126 400 C102 436 90 470 82 508 Q104 528 124 514 Q144 536 164 520 Q182 540 200 524 Q218 540 236 520 Q256 536 276 514 Q296 528 318 508 C310 470 298 436 274 400 C256 386 236 382 222 370 Q200 388 178 370 C164 382 144 386 126 400 Z";
         return new()
         {
-            Behind = Fill("M168 358 Q200 346 232 358 L234 404 H166 Z", Shade(Cloth, .22)),
+            Behind = Fill("M168 358 Q200 346 232 358 L234 404 H166 Z", Darken(secondColor, .22)),
             Leg =
-                Socks(780, Shade(Mix(Top, Rgb("#3a2352"), .6), .1))
-                + Shoes(Mix(Trim, Rgb("#9a5a3a"), .6), "#4a2a2a")
-                + Line("M146 1138 Q160 1130 174 1138", Cloth, 10),
+                Socks(780, Darken(Mix(mainColor, Rgb("#3a2352"), .6), .1))
+                + Shoes(Mix(trimColor, Rgb("#9a5a3a"), .6), "#4a2a2a")
+                + Line("M146 1138 Q160 1130 174 1138", secondColor, 10),
             Body =
-                Fill("M140 420 L150 560 H250 L260 420 Z", Cloth)
-                + Fill(skirt, Top)
-                + Inside(skirt, Pleats(Top, 860) + Line("M84 796 Q200 836 316 796", Trim, 9))
-                + Line("M152 558 Q200 570 248 558", Shade(Top, .3), 15),
-            Sleeve = p => Tube(Piece(p, .1, 1.64), Cloth, 37) + Band(p, 1.7, 1.88, Top, 38),
-            Over =
-                Fill(cape, Top)
-                + Inside(
+                Fill("M140 420 L150 560 H250 L260 420 Z", secondColor)
+                + Fill(skirt, mainColor)
+                + Clip(skirt, Pleats(mainColor, 860) + Line("M84 796 Q200 836 316 796", trimColor, 9))
+                + Line("M152 558 Q200 570 248 558", Darken(mainColor, .3), 15),
+            Sleeve = arm => Limb(GetArmPath(arm, .1, 1.64), secondColor, 37) + ArmBand(arm, 1.7, 1.88, mainColor, 38),
+            Front =
+                Fill(cape, mainColor)
+                + Clip(
                     cape,
-                    Fill("M226 366 C240 430 238 480 246 540 H330 V366 Z", Shade(Top, .15))
+                    Fill("M226 366 C240 430 238 480 246 540 H330 V366 Z", Darken(mainColor, .15))
                         + Line(
                             "M84 500 Q104 520 124 506 Q144 528 164 512 Q182 532 200 516 Q218 532 236 512 Q256 528 276 506 Q296 520 316 500",
-                            Trim,
+                            trimColor,
                             6
                         )
                 )
-                + Both(
-                    Fill("M200 386 C180 384 170 372 172 360 C150 372 140 392 146 416 C166 424 190 412 200 394 Z", Cloth)
+                + BothSides(
+                    Fill(
+                        "M200 386 C180 384 170 372 172 360 C150 372 140 392 146 416 C166 424 190 412 200 394 Z",
+                        secondColor
+                    )
                 )
-                + Bow(200, 400, .6, Trim),
+                + Bow(200, 400, .6, trimColor),
         };
     }
 }

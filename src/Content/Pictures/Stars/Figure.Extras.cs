@@ -9,80 +9,83 @@ partial class Figure
         "M130 404 C50 560 -6 860 -44 1150 Q20 1204 84 1166 Q140 1216 200 1176 Q260 1216 316 1166 Q380 1204 444 1150 C406 860 350 560 270 404 Z";
 
     /// <summary>What is worn on the head.</summary>
-    Shape Extra() =>
-        look.Extra switch
+    Shape Accessory() =>
+        look.Accessory switch
         {
             "" => Shape.None,
-            "ribbons" => Both(Bow(98, 132, .74, Trim)),
+            "ribbons" => BothSides(Bow(98, 132, .74, trimColor)),
             "headset" => Headset(),
-            "flower" => Times(5, i => Move(Oval(0, -19, 14, 18, "#fff"), At(290, 140), Turn(i * 72)))
-                + Circle(290, 140, 11, Top),
+            "flower" => Times(5, i => Transform(Oval(0, -19, 14, 18, "#fff"), Translate(290, 140), Rotate(i * 72)))
+                + Circle(290, 140, 11, mainColor),
             "moon" => Fill(
                 "M300 112 C270 116 262 156 290 172 C302 178 316 174 322 164 C302 168 288 140 300 112 Z",
-                Trim
-            ) + Star(316, 136, 11, Trim),
-            "glasses" => Both(
+                trimColor
+            ) + Star(316, 136, 11, trimColor),
+            "glasses" => BothSides(
                 Box(112, 212, 76, 74, 34, "#fff", .16)
                     + Line(
                         "M146 212 H154 A34 34 0 0 1 188 246 V252 A34 34 0 0 1 154 286 H146 A34 34 0 0 1 112 252 V246 A34 34 0 0 1 146 212 Z",
-                        Shade(Top, .45),
+                        Darken(mainColor, .45),
                         6
                     )
-            ) + Line("M188 244 Q200 236 212 244", Shade(Top, .45), 6),
+            ) + Line("M188 244 Q200 236 212 244", Darken(mainColor, .45), 6),
             "hat" => Hat(),
-            "band" => Line("M76 190 C84 96 150 78 200 78 C250 78 316 96 324 190", Trim, 13)
-                + Star(284, 112, 24, Light(Trim, .5)),
-            "star" => Star(288, 146, 24, Trim) + Star(262, 116, 12, Light(Trim, .4)),
+            "band" => Line("M76 190 C84 96 150 78 200 78 C250 78 316 96 324 190", trimColor, 13)
+                + Star(284, 112, 24, Lighten(trimColor, .5)),
+            "star" => Star(288, 146, 24, trimColor) + Star(262, 116, 12, Lighten(trimColor, .4)),
             "beret" => Beret(),
-            "clips" => Line("M268 150 L296 138 M272 170 L302 158", Trim, 10),
-            _ => throw Unknown("extra", look.Extra),
+            "clips" => Line("M268 150 L296 138 M272 170 L302 158", trimColor, 10),
+            _ => throw CreateError("extra", look.Accessory),
         };
 
     Shape Headset()
     {
-        var dark = Shade(Top, .5);
+        var dark = Darken(mainColor, .5);
         return Line("M80 236 C56 40 344 40 320 236", dark, 13)
-            + Line("M84 200 C70 66 330 66 316 200", Trim, 4)
-            + Both(
-                Fill("M62 214 Q62 200 78 200 H92 Q98 200 98 210 V268 Q98 278 90 278 H78 Q62 278 62 262 Z", Top)
-                    + Fill("M84 212 H98 V268 H84 Z", Shade(Top, .35))
+            + Line("M84 200 C70 66 330 66 316 200", trimColor, 4)
+            + BothSides(
+                Fill("M62 214 Q62 200 78 200 H92 Q98 200 98 210 V268 Q98 278 90 278 H78 Q62 278 62 262 Z", mainColor)
+                    + Fill("M84 212 H98 V268 H84 Z", Darken(mainColor, .35))
             )
             + Line("M80 276 Q92 314 130 318", dark, 6)
             + Oval(136, 318, 10, 8, dark);
     }
 
     Shape Hat() =>
-        Move(
-            Fill("M-58 10 Q0 34 58 10 Q60 -4 44 -6 H-44 Q-60 -4 -58 10 Z", Shade(Top, .45))
-                + Fill("M-36 -2 L-42 -66 Q0 -82 42 -66 L36 -2 Q0 12 -36 -2 Z", Shade(Top, .35))
-                + Fill("M-37 -10 L-38 -26 Q0 -12 38 -26 L37 -10 Q0 6 -37 -10 Z", Trim)
+        Transform(
+            Fill("M-58 10 Q0 34 58 10 Q60 -4 44 -6 H-44 Q-60 -4 -58 10 Z", Darken(mainColor, .45))
+                + Fill("M-36 -2 L-42 -66 Q0 -82 42 -66 L36 -2 Q0 12 -36 -2 Z", Darken(mainColor, .35))
+                + Fill("M-37 -10 L-38 -26 Q0 -12 38 -26 L37 -10 Q0 6 -37 -10 Z", trimColor)
                 + Star(20, -20, 13, "#fff"),
-            At(262, 88),
-            Turn(20),
+            Translate(262, 88),
+            Rotate(20),
             Scale(.78)
         );
 
     Shape Beret() =>
-        Move(
-            Fill("M66 118 C52 62 120 12 206 14 C296 14 362 66 338 122 C290 96 130 88 66 118 Z", Top)
+        Transform(
+            Fill("M66 118 C52 62 120 12 206 14 C296 14 362 66 338 122 C290 96 130 88 66 118 Z", mainColor)
                 + Fill(
                     "M66 118 C130 88 290 96 338 122 C338 136 328 138 318 134 C270 110 140 106 84 132 C74 134 66 130 66 118 Z",
-                    Shade(Top, .3)
+                    Darken(mainColor, .3)
                 )
-                + Line("M206 16 Q204 2 214 -4", Shade(Top, .3), 9)
-                + Star(286, 78, 17, Trim),
-            At(0, 14)
+                + Line("M206 16 Q204 2 214 -4", Darken(mainColor, .3), 9)
+                + Star(286, 78, 17, trimColor),
+            Translate(0, 14)
         );
 
     /// <summary>Halo and cape of an awakened star, behind everything.</summary>
-    Shape Glory() =>
+    Shape Aura() =>
         Ring(200, 183, 160, 160, "#ffd75e", 5)
         + Ring(200, 183, 146, 146, "#fff", 2, .7)
-        + Times(5, i => Move(Star(0, -160, i == 2 ? 20 : 15, "#ffe9a0"), At(200, 183), Turn(i * 50 - 100)))
-        + Fill(CapePath, Down(420, 1180, Shade(Cape, .45), Cape, Light(Cape, .5)))
-        + Inside(
+        + Times(
+            5,
+            i => Transform(Star(0, -160, i == 2 ? 20 : 15, "#ffe9a0"), Translate(200, 183), Rotate(i * 50 - 100))
+        )
+        + Fill(CapePath, VerticalGradient(420, 1180, Darken(capeColor, .45), capeColor, Lighten(capeColor, .5)))
+        + Clip(
             CapePath,
-            Shape.All(glints.Select(g => Sparkle(g.X, g.Y, g.Size, "#fff")))
+            Shape.All(glints.Select(glint => Sparkle(glint.X, glint.Y, glint.Size, "#fff")))
                 + Line(
                     "M-44 1140 Q20 1194 84 1156 Q140 1206 200 1166 Q260 1206 316 1156 Q380 1194 444 1140",
                     "#ffd75e",
@@ -107,7 +110,7 @@ partial class Figure
     Shape Crown() =>
         Fill("M146 106 L150 70 L174 90 L200 48 L226 90 L250 70 L254 106 Q200 86 146 106 Z", "#ffc93d")
         + Fill("M146 106 Q200 86 254 106 L253 114 Q200 95 147 114 Z", "#e89a2b")
-        + Oval(200, 82, 8, 10, Cape)
-        + Both(Circle(152, 68, 6, "#fff3c4"))
+        + Oval(200, 82, 8, 10, capeColor)
+        + BothSides(Circle(152, 68, 6, "#fff3c4"))
         + Circle(200, 46, 7, "#fff3c4");
 }

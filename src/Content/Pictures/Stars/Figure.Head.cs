@@ -39,34 +39,39 @@ partial class Figure
 
     Shape BackHair()
     {
-        var cut = back;
-        var hair = cut.Pair is { } pair
-            ? Both(Fill(pair, behind) + Inside(pair, Strands(cut.Strands, HairDark))) + Fill(cut.Outline, behind)
-            : Fill(cut.Outline, behind) + Inside(cut.Outline, Strands(cut.Strands, HairDark));
-        return cut.Buns
-            ? Both(
-                Oval(92, 84, 50, 48, behind)
-                    + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", HairDark, 5, .5)
+        var cut = backHair;
+        var hair = cut.MirroredPart is { } pair
+            ? BothSides(Fill(pair, backHairBrush) + Clip(pair, Strands(cut.Strands, darkHairColor)))
+                + Fill(cut.Outline, backHairBrush)
+            : Fill(cut.Outline, backHairBrush) + Clip(cut.Outline, Strands(cut.Strands, darkHairColor));
+        return cut.HasBuns
+            ? BothSides(
+                Oval(92, 84, 50, 48, backHairBrush)
+                    + Line("M66 92 Q70 60 96 62 Q120 66 114 88 Q104 104 90 92", darkHairColor, 5, .5)
             ) + hair
             : hair;
     }
 
     Shape Head() =>
-        Fill(ScalpPath, behind)
-        + (fringe.Ears ? Both(Fill(EarPath, Skin) + Line("M98 246 Q92 250 98 262", SkinDark, 4)) : Shape.None)
-        + Fill(FacePath, Skin)
-        + Inside(
+        Fill(ScalpPath, backHairBrush)
+        + (
+            fringe.ShowsEars
+                ? BothSides(Fill(EarPath, skinColor) + Line("M98 246 Q92 250 98 262", darkSkinColor, 4))
+                : Shape.None
+        )
+        + Fill(FacePath, skinColor)
+        + Clip(
             FacePath,
-            Move(Fill(fringe.Outline, SkinDark, .75), At(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
-                + Both(Oval(132, 288, 21, 12, "#ff6f90", .36))
+            Transform(Fill(fringe.Outline, darkSkinColor, .75), Translate(0, 12)) // the fringe's shadow is the fringe itself, 12 lower
+                + BothSides(Oval(132, 288, 21, 12, "#ff6f90", .36))
         )
         + Eye(150, left: true)
         + Eye(250, left: false)
-        + Line("M199 280 L202 283", Mix(Skin, Rgb("#b8324f"), .4), 4)
+        + Line("M199 280 L202 283", Mix(skinColor, Rgb("#b8324f"), .4), 4)
         + mouths[look.Mood]
-        + Fill(fringe.Outline, front)
-        + Inside(fringe.Outline, Fill(GleamPath, Light(Hair, .7), .5) + Strands(fringe.Strands, HairDark))
-        + Both(Line(Brow(), Lash, look.Bold ? 6.5 : 4.5, .7));
+        + Fill(fringe.Outline, frontHairBrush)
+        + Clip(fringe.Outline, Fill(GleamPath, Lighten(hairColor, .7), .5) + Strands(fringe.Strands, darkHairColor))
+        + BothSides(Line(Brow(), lashColor, look.HasThickBrows ? 6.5 : 4.5, .7));
 
     string Brow() =>
         look.Mood switch
@@ -74,38 +79,38 @@ partial class Figure
             Worry => "M126 196 Q150 182 174 174",
             Surprise => "M126 178 Q150 160 174 172",
             Pout => "M126 178 Q150 178 176 194",
-            _ => look.Bold ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
+            _ => look.HasThickBrows ? "M124 194 L150 184 L176 192" : "M128 190 Q150 176 174 186",
         };
 
     Shape Eye(double x, bool left)
     {
         var side = Scale(left ? 1 : -1, 1);
         if (look.Mood == Joy || (look.Mood == Wink && !left))
-            return Move(
-                Line("M-27 8 Q0 -24 27 8", Lash, 9)
-                    + (look.Bold ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", Lash, 5)),
-                At(x, 248),
+            return Transform(
+                Line("M-27 8 Q0 -24 27 8", lashColor, 9)
+                    + (look.HasThickBrows ? Shape.None : Line("M-27 6 L-40 1 M-20 -4 L-31 -12", lashColor, 5)),
+                Translate(x, 248),
                 side
             );
 
         int light = left ? 1 : -1; // falls on both eyes from the same side
-        var iris = Down(-28, 32, Shade(look.Eye, .62), look.Eye, Light(look.Eye, .6));
-        return Move(
+        var iris = VerticalGradient(-28, 32, Darken(look.EyeColor, .62), look.EyeColor, Lighten(look.EyeColor, .6));
+        return Transform(
             Fill(EyePath, "#fff")
-                + Inside(
+                + Clip(
                     EyePath,
                     Oval(1, 3, 22, 30, iris)
-                        + Oval(1, 1, 10, 14, Shade(look.Eye, .82))
-                        + Oval(1, 22, 12, 7, Light(look.Eye, .75), .75)
+                        + Oval(1, 1, 10, 14, Darken(look.EyeColor, .82))
+                        + Oval(1, 22, 12, 7, Lighten(look.EyeColor, .75), .75)
                         + Fill("M-34 -40 H34 V-18 Q0 -32 -34 -12 Z", "#3a1f6b", .24)
                 )
-                + Fill(look.Bold ? BoldLidPath : LidPath, Lash)
-                + Line("M-18 29 Q-10 35 0 35", Lash, 3, .55)
+                + Fill(look.HasThickBrows ? BoldLidPath : LidPath, lashColor)
+                + Line("M-18 29 Q-10 35 0 35", lashColor, 3, .55)
                 + Oval(-8 * light, -12, 8, 9.5, "#fff")
                 + Oval(9 * light, 15, 4, 4.5, "#fff", .95),
-            At(x, 248),
+            Translate(x, 248),
             side,
-            Scale(look.Bold ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.Bold ? .9 : 1))
+            Scale(look.HasThickBrows ? .93 : 1, (look.Mood == Cool ? .86 : 1) * (look.HasThickBrows ? .9 : 1))
         );
     }
 
@@ -113,21 +118,23 @@ partial class Figure
         Times(
             10,
             i =>
-                Move(
-                    Oval(0, 0, 24 - i * .8, 14, i % 2 == 1 ? Hair : Shade(Hair, .13)),
-                    At(106 - i * 2 + (i % 2 == 1 ? 8 : -8), 322 + i * 19),
-                    Turn(i % 2 == 1 ? -38 : 38)
+                Transform(
+                    Oval(0, 0, 24 - i * .8, 14, i % 2 == 1 ? hairColor : Darken(hairColor, .13)),
+                    Translate(106 - i * 2 + (i % 2 == 1 ? 8 : -8), 322 + i * 19),
+                    Rotate(i % 2 == 1 ? -38 : 38)
                 )
         )
-        + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", HairTip)
-        + Bow(90, 506, .42, Trim);
+        + Fill("M86 508 C64 540 68 566 82 592 C102 566 106 540 98 508 Z", hairTipColor)
+        + Bow(90, 506, .42, trimColor);
 
-    static Shape Strands(double[][] strands, Ink ink, double opacity = .5, double width = 8) =>
+    static Shape Strands(double[][] strands, Brush brush, double opacity = .5, double width = 8) =>
         Shape.All(
-            strands.Select(s =>
+            strands.Select(strand =>
                 Fill(
-                    D($"M{s[0]} {s[1]} Q{s[2]} {s[3]} {s[4]} {s[5]} Q{s[2] + width} {s[3]} {s[0]} {s[1]} Z"),
-                    ink,
+                    PathData(
+                        $"M{strand[0]} {strand[1]} Q{strand[2]} {strand[3]} {strand[4]} {strand[5]} Q{strand[2] + width} {strand[3]} {strand[0]} {strand[1]} Z"
+                    ),
+                    brush,
                     opacity
                 )
             )

@@ -34,50 +34,55 @@ sealed partial class Figure
     ];
 
     /// <summary>What the pictures show of the one drawing.</summary>
-    public static readonly SKRect Full = SKRect.Create(-84, 0, 568, 1278);
-    public static readonly SKRect Face = SKRect.Create(38, 26, 324, 324);
+    public static readonly SKRect FullArea = SKRect.Create(-84, 0, 568, 1278);
+    public static readonly SKRect FaceArea = SKRect.Create(38, 26, 324, 324);
 
     readonly StarLook look;
     readonly HairShape fringe;
-    readonly HairShape back;
-    readonly SKColor Hair;
-    readonly SKColor HairTip;
-    readonly SKColor HairDark;
-    readonly SKColor Skin;
-    readonly SKColor SkinDark;
-    readonly SKColor Lash;
-    readonly SKColor Top;
-    readonly SKColor Trim;
-    readonly SKColor Cloth;
-    readonly SKColor Cape;
-    readonly Ink front;
-    readonly Ink behind;
+    readonly HairShape backHair;
+    readonly SKColor hairColor;
+    readonly SKColor hairTipColor;
+    readonly SKColor darkHairColor;
+    readonly SKColor skinColor;
+    readonly SKColor darkSkinColor;
+    readonly SKColor lashColor;
+    readonly SKColor mainColor;
+    readonly SKColor trimColor;
+    readonly SKColor secondColor;
+    readonly SKColor capeColor;
+    readonly Brush frontHairBrush;
+    readonly Brush backHairBrush;
 
     Figure(StarLook look)
     {
         this.look = look;
-        fringe = Haircuts.Fringes.GetValueOrDefault(look.Fringe) ?? throw Unknown("fringe", look.Fringe);
-        back = Haircuts.Backs.GetValueOrDefault(look.Back) ?? throw Unknown("back", look.Back);
+        fringe = Haircuts.Fringes.GetValueOrDefault(look.Fringe) ?? throw CreateError("fringe", look.Fringe);
+        backHair = Haircuts.Backs.GetValueOrDefault(look.Back) ?? throw CreateError("back", look.Back);
 
         // The awakened costume turns white and gold; its old colour goes into the cape.
-        Cape = look.Top;
-        (Top, Trim, Cloth) = look.Awake
-            ? (Light(look.Top, .84), Rgb("#ffc93d"), look.Top)
-            : (look.Top, look.Trim, look.Cloth);
+        capeColor = look.MainColor;
+        (mainColor, trimColor, secondColor) = look.IsAwakened
+            ? (Lighten(look.MainColor, .84), Rgb("#ffc93d"), look.MainColor)
+            : (look.MainColor, look.TrimColor, look.SecondColor);
 
-        Hair = look.Hair;
-        HairTip = look.Tip ?? Shade(Hair, .1);
-        HairDark = Shade(Hair, .3);
-        Skin = look.Skin;
-        SkinDark = Mix(Skin, Rgb("#d2416a"), .22);
-        Lash = Mix(Shade(Hair, .75), Rgb("#1d0f33"), .5);
-        front = Down(50, 370, Light(Hair, .1), Hair, HairTip);
-        behind = Down(100, 620, Shade(Mix(Hair, HairTip, .3), .26), Shade(HairTip, .12));
+        hairColor = look.HairColor;
+        hairTipColor = look.HairTipColor ?? Darken(hairColor, .1);
+        darkHairColor = Darken(hairColor, .3);
+        skinColor = look.SkinColor;
+        darkSkinColor = Mix(skinColor, Rgb("#d2416a"), .22);
+        lashColor = Mix(Darken(hairColor, .75), Rgb("#1d0f33"), .5);
+        frontHairBrush = VerticalGradient(50, 370, Lighten(hairColor, .1), hairColor, hairTipColor);
+        backHairBrush = VerticalGradient(
+            100,
+            620,
+            Darken(Mix(hairColor, hairTipColor, .3), .26),
+            Darken(hairTipColor, .12)
+        );
     }
 
     public static Shape Draw(StarLook look)
     {
-        var parts = Parts(look);
+        var parts = DrawLayers(look);
         return parts.Glory + parts.Hair + parts.Body + parts.Head;
     }
 
@@ -85,25 +90,25 @@ sealed partial class Figure
     /// The figure from back to front: the glory of an awakened star, the hair behind the body, the body, and the head
     /// with all that it wears.
     /// </summary>
-    public static (Shape Glory, Shape Hair, Shape Body, Shape Head) Parts(StarLook look)
+    public static (Shape Glory, Shape Hair, Shape Body, Shape Head) DrawLayers(StarLook look)
     {
         var figure = new Figure(look);
-        var head =
-            (figure.back.Over is { } over ? Both(Fill(over, figure.front)) : Shape.None)
+        var hairOverShoulders =
+            (figure.backHair.ShoulderHair is { } path ? BothSides(Fill(path, figure.frontHairBrush)) : Shape.None)
             + figure.Head()
-            + (figure.back.Braid ? figure.Braid() : Shape.None)
-            + figure.Extra()
-            + (look.Awake ? figure.Crown() : Shape.None);
+            + (figure.backHair.HasBraid ? figure.Braid() : Shape.None)
+            + figure.Accessory()
+            + (look.IsAwakened ? figure.Crown() : Shape.None);
         return (
-            look.Awake ? figure.Glory() : Shape.None,
-            figure.Leaning(figure.BackHair()),
+            look.IsAwakened ? figure.Aura() : Shape.None,
+            figure.TiltHead(figure.BackHair()),
             figure.Body(),
-            figure.Leaning(head)
+            figure.TiltHead(hairOverShoulders)
         );
     }
 
-    Shape Leaning(Shape shape) => Move(shape, Turn(look.Lean, 200, 370));
+    Shape TiltHead(Shape shape) => Transform(shape, Rotate(look.HeadTilt, 200, 370));
 
-    InvalidDataException Unknown(string what, string name) =>
+    InvalidDataException CreateError(string what, string name) =>
         new($"The look '{look.Sprite}' names the {what} '{name}', which nobody has drawn.");
 }

@@ -4,14 +4,14 @@ namespace Velmora.Content.Pictures;
 sealed record HairShape(string Outline, double[][] Strands)
 {
     /// <summary>A part that hangs on both sides, such as a tail.</summary>
-    public string? Pair { get; init; }
+    public string? MirroredPart { get; init; }
 
     /// <summary>What falls over the shoulders, on both sides.</summary>
-    public string? Over { get; init; }
+    public string? ShoulderHair { get; init; }
 
-    public bool Ears { get; init; }
-    public bool Buns { get; init; }
-    public bool Braid { get; init; }
+    public bool ShowsEars { get; init; }
+    public bool HasBuns { get; init; }
+    public bool HasBraid { get; init; }
 }
 
 /// <summary>
@@ -20,13 +20,14 @@ sealed record HairShape(string Outline, double[][] Strands)
 static class Haircuts
 {
     // Every fringe closes over the top of the head, so no skin shows between hair and head.
-    const string Crown = "C66 196 62 132 110 86 C136 62 168 50 200 50 C232 50 264 62 290 86 C338 132 334 196 326 246 ";
+    const string TopLine =
+        "C66 196 62 132 110 86 C136 62 168 50 200 50 C232 50 264 62 290 86 C338 132 334 196 326 246 ";
 
     public static readonly IReadOnlyDictionary<string, HairShape> Fringes = new Dictionary<string, HairShape>
     {
         ["soft"] = new(
             "M74 246 "
-                + Crown
+                + TopLine
                 + "C322 300 306 330 316 372 C296 350 292 300 294 262 C294 240 292 220 288 204 C288 220 284 232 274 242 C274 214 264 194 250 180 C242 202 226 220 202 236 C206 212 206 194 200 178 C186 200 160 216 134 222 C142 210 148 198 150 186 C134 202 120 222 116 242 C110 230 110 216 110 206 C106 222 106 240 106 262 C108 300 104 350 84 372 C94 330 78 300 74 246 Z",
             [
                 [206, 62, 160, 110, 152, 186],
@@ -38,7 +39,7 @@ static class Haircuts
         ),
         ["wild"] = new(
             "M70 248 "
-                + Crown
+                + TopLine
                 + "C326 290 334 318 352 338 C322 340 302 322 294 296 C298 266 296 232 288 206 C286 222 280 236 268 248 C270 216 262 194 250 180 C246 204 230 224 206 236 C212 210 212 190 204 174 C188 198 156 212 128 212 C144 202 152 190 154 176 C136 194 122 218 118 246 C108 232 106 216 108 204 C102 236 102 270 106 296 C98 322 78 340 48 338 C66 318 76 290 70 248 Z",
             [
                 [190, 60, 150, 110, 154, 178],
@@ -50,7 +51,7 @@ static class Haircuts
         ),
         ["middle"] = new(
             "M74 246 "
-                + Crown
+                + TopLine
                 + "C322 300 320 330 300 360 C304 320 306 270 286 230 C262 202 222 166 206 104 C186 164 138 202 114 230 C94 270 96 320 100 360 C80 330 78 300 74 246 Z",
             [
                 [204, 62, 150, 110, 116, 214],
@@ -61,7 +62,7 @@ static class Haircuts
         ),
         ["blunt"] = new(
             "M74 246 "
-                + Crown
+                + TopLine
                 + "C330 300 330 380 318 456 C300 420 302 300 294 200 C270 208 244 210 230 208 L225 188 L219 209 C200 211 180 210 166 208 L160 186 L155 207 C134 205 118 203 106 200 C98 300 100 420 82 456 C70 380 70 300 74 246 Z",
             [
                 [204, 60, 160, 110, 160, 196],
@@ -72,7 +73,7 @@ static class Haircuts
         ),
         ["swept"] = new(
             "M74 246 "
-                + Crown
+                + TopLine
                 + "C326 300 314 330 306 352 C300 310 304 260 290 214 C280 176 262 146 244 110 C240 160 202 204 150 220 C164 206 174 194 178 182 C158 204 136 224 118 254 C110 240 108 222 110 208 C100 250 104 310 94 352 C84 330 76 300 74 246 Z",
             [
                 [244, 66, 170, 90, 152, 214],
@@ -82,7 +83,7 @@ static class Haircuts
         ),
         ["veil"] = new(
             "M72 246 "
-                + Crown
+                + TopLine
                 + "C328 290 326 320 334 346 C314 342 300 326 296 304 C294 318 286 332 270 344 C274 300 276 240 252 184 C246 208 226 226 200 236 C206 214 206 194 196 176 C184 198 160 214 132 220 C142 208 148 196 150 184 C134 200 120 222 116 248 C108 234 106 218 108 206 C102 240 104 276 104 304 C98 328 84 342 62 348 C74 320 76 290 72 246 Z",
             [
                 [190, 60, 140, 110, 150, 188],
@@ -102,7 +103,7 @@ static class Haircuts
             ]
         )
         {
-            Ears = true,
+            ShowsEars = true,
         },
         ["neat"] = new(
             "M86 264 C62 190 64 130 106 86 C134 58 172 46 206 48 C262 48 306 74 324 122 C338 166 334 220 314 264 C306 254 300 240 300 222 C296 190 282 160 256 128 C232 168 180 200 124 204 C112 212 104 222 102 234 C100 248 94 258 86 264 Z",
@@ -113,7 +114,7 @@ static class Haircuts
             ]
         )
         {
-            Ears = true,
+            ShowsEars = true,
         },
         ["curly"] = new(
             "M76 250 C56 236 54 206 68 190 C52 168 60 136 84 126 C82 98 108 74 134 76 C148 52 184 44 204 56 C228 44 262 54 272 76 C300 76 322 100 318 126 C342 138 348 168 332 190 C346 206 344 236 324 250 C326 274 312 290 298 288 C300 262 300 236 292 214 C278 226 258 220 252 204 C240 220 216 220 208 204 C196 220 170 220 162 204 C150 222 124 222 110 210 C100 236 100 262 102 288 C88 290 74 274 76 250 Z",
@@ -131,7 +132,7 @@ static class Haircuts
             ]
         )
         {
-            Pair =
+            MirroredPart =
                 "M98 116 C60 84 4 116 -4 206 C-12 304 34 366 22 466 C16 508 2 532 -16 548 C44 554 76 516 84 462 C94 400 70 352 70 286 C70 232 88 186 114 160 Z",
         },
         ["bob"] = new(
@@ -146,7 +147,7 @@ static class Haircuts
             ]
         )
         {
-            Over =
+            ShoulderHair =
                 "M78 270 C62 330 98 370 80 424 C70 458 84 496 114 512 C106 470 134 440 122 392 C112 352 102 330 96 280 Z",
         },
         ["straight"] = new(
@@ -173,12 +174,12 @@ static class Haircuts
         ),
         ["buns"] = new("M96 150 C76 220 80 300 100 340 C140 360 260 360 300 340 C320 300 324 220 304 150 Z", [])
         {
-            Over = "M88 230 C78 370 62 440 72 520 C90 500 101 420 97 320 Z",
-            Buns = true,
+            ShoulderHair = "M88 230 C78 370 62 440 72 520 C90 500 101 420 97 320 Z",
+            HasBuns = true,
         },
         ["puffs"] = new("M98 190 C70 260 84 316 112 336 C136 350 264 350 288 336 C316 316 330 260 302 190 Z", [])
         {
-            Pair =
+            MirroredPart =
                 "M116 150 C104 174 78 182 62 168 C38 180 12 162 14 134 C-6 116 0 84 24 78 C24 50 54 36 74 50 C92 30 126 40 130 66 C150 86 142 132 116 150 Z",
         },
         ["curls"] = new(
@@ -187,7 +188,7 @@ static class Haircuts
         ),
         ["braid"] = new("M96 160 C76 230 82 300 104 334 C140 356 260 356 296 334 C318 300 324 230 304 160 Z", [])
         {
-            Braid = true,
+            HasBraid = true,
         },
     };
 }

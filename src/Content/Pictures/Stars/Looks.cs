@@ -12,21 +12,21 @@ sealed class Looks
             .Select(StarLook.Read)
             .ToDictionary(look => look.Sprite);
         foreach (var row in Sheet.Read(Path.Combine(folder, "costumes.csv")).Rows)
-            looks.Add(row["sprite"], Dressed(this[row["star"]], row));
+            looks.Add(row["sprite"], WithCostume(this[row["star"]], row));
     }
 
     public StarLook this[string sprite] =>
         looks.GetValueOrDefault(sprite) ?? throw new InvalidDataException($"Nobody has the look '{sprite}'.");
 
     // A costume is the star's own look with another dress in its own colours.
-    static StarLook Dressed(StarLook star, Sheet.Row row) =>
+    static StarLook WithCostume(StarLook star, Sheet.Row row) =>
         star with
         {
             Sprite = row["sprite"],
             Costume = row["costume"],
-            Top = row.Color("top") ?? star.Top,
-            Trim = row.Color("trim") ?? star.Trim,
-            Cloth = row.Color("cloth") ?? star.Cloth,
-            Extra = row["extra"] is "" ? star.Extra : row["extra"],
+            MainColor = row.GetColor("top") ?? star.MainColor,
+            TrimColor = row.GetColor("trim") ?? star.TrimColor,
+            SecondColor = row.GetColor("cloth") ?? star.SecondColor,
+            Accessory = row["extra"] is "" ? star.Accessory : row["extra"],
         };
 }

@@ -14,28 +14,28 @@ static class Mascot
 
     public static Shape Draw(SKColor color, string icon)
     {
-        var dark = Mix(Shade(color, .75), Rgb("#1d0f33"), .5);
+        var dark = Mix(Darken(color, .75), Rgb("#1d0f33"), .5);
         var eye = Oval(0, 0, 13, 17, dark) + Oval(-4, -6, 5, 6, "#fff") + Oval(5, 7, 2.5, 3, "#fff", .9);
-        return Move(
-            Oval(160, 282, 22, 14, Shade(color, .3))
-                + Oval(240, 282, 22, 14, Shade(color, .3))
-                + Fill(Body, Down(50, 290, Light(color, .4), color, Shade(color, .1)))
-                + Inside(
+        return Transform(
+            Oval(160, 282, 22, 14, Darken(color, .3))
+                + Oval(240, 282, 22, 14, Darken(color, .3))
+                + Fill(Body, VerticalGradient(50, 290, Lighten(color, .4), color, Darken(color, .1)))
+                + Clip(
                     Body,
-                    Fill("M230 40 C250 150 250 230 210 300 H340 V40 Z", Shade(color, .2), .35)
+                    Fill("M230 40 C250 150 250 230 210 300 H340 V40 Z", Darken(color, .2), .35)
                         + Oval(168, 120, 26, 12, "#fff", .35)
                 )
-                + Move(eye, At(166, 172))
-                + Move(eye, At(234, 172))
+                + Transform(eye, Translate(166, 172))
+                + Transform(eye, Translate(234, 172))
                 + Oval(140, 196, 14, 8, "#ff5f8a", .4)
                 + Oval(260, 196, 14, 8, "#ff5f8a", .4)
                 + Fill("M188 190 Q200 186 212 190 Q212 206 200 206 Q188 206 188 190 Z", "#a8294e")
                 + Oval(200, 202, 6, 3.5, "#ff8f9f")
                 + Circle(200, 240, 25, "#fff")
-                + Icon(icon, 200, 240, 32, Shade(color, .2)),
-            At(200, 188),
+                + Icon(icon, 200, 240, 32, Darken(color, .2)),
+            Translate(200, 188),
             Scale(1.12),
-            At(-200, -172)
+            Translate(-200, -172)
         );
     }
 }

@@ -6,54 +6,54 @@ namespace Velmora.Content.Pictures;
 public sealed record StarLook
 {
     public required string Sprite { get; init; }
-    public required SKColor Hair { get; init; }
-    public SKColor? Tip { get; init; }
-    public required SKColor Eye { get; init; }
-    public required SKColor Skin { get; init; }
-    public required SKColor Top { get; init; }
-    public required SKColor Trim { get; init; }
-    public required SKColor Cloth { get; init; }
+    public required SKColor HairColor { get; init; }
+    public SKColor? HairTipColor { get; init; }
+    public required SKColor EyeColor { get; init; }
+    public required SKColor SkinColor { get; init; }
+    public required SKColor MainColor { get; init; }
+    public required SKColor TrimColor { get; init; }
+    public required SKColor SecondColor { get; init; }
     public required string Fringe { get; init; }
     public required string Back { get; init; }
-    public string Extra { get; init; } = "";
+    public string Accessory { get; init; } = "";
     public required string Costume { get; init; }
     public int Mood { get; init; }
     public required string LeftArm { get; init; }
     public required string RightArm { get; init; }
 
     /// <summary>How far the feet stand apart, in degrees.</summary>
-    public double LeftFoot { get; init; }
-    public double RightFoot { get; init; }
+    public double LeftLegAngle { get; init; }
+    public double RightLegAngle { get; init; }
 
     /// <summary>How far the head leans to one side, in degrees.</summary>
-    public double Lean { get; init; }
+    public double HeadTilt { get; init; }
 
     /// <summary>Strong brows and short lashes.</summary>
-    public bool Bold { get; init; }
+    public bool HasThickBrows { get; init; }
 
-    public bool Awake { get; init; }
+    public bool IsAwakened { get; init; }
 
     public static StarLook Read(Sheet.Row row) =>
         new()
         {
             Sprite = row["sprite"],
-            Hair = row.Color("hair") ?? SKColors.Black,
-            Tip = row.Color("tip"),
-            Eye = row.Color("eye") ?? SKColors.Black,
-            Skin = row.Color("skin") ?? SKColor.Parse("#ffe6da"),
-            Top = row.Color("top") ?? SKColors.White,
-            Trim = row.Color("trim") ?? SKColors.White,
-            Cloth = row.Color("cloth") ?? SKColors.White,
+            HairColor = row.GetColor("hair") ?? SKColors.Black,
+            HairTipColor = row.GetColor("tip"),
+            EyeColor = row.GetColor("eye") ?? SKColors.Black,
+            SkinColor = row.GetColor("skin") ?? SKColor.Parse("#ffe6da"),
+            MainColor = row.GetColor("top") ?? SKColors.White,
+            TrimColor = row.GetColor("trim") ?? SKColors.White,
+            SecondColor = row.GetColor("cloth") ?? SKColors.White,
             Fringe = row["fringe"],
             Back = row["back"],
-            Extra = row["extra"],
+            Accessory = row["extra"],
             Costume = row["costume"],
-            Mood = (int)row.Number("mood"),
+            Mood = (int)row.GetNumber("mood"),
             LeftArm = row["left_arm"],
             RightArm = row["right_arm"],
-            LeftFoot = row.Number("left_foot"),
-            RightFoot = row.Number("right_foot"),
-            Lean = row.Number("lean"),
-            Bold = row.Flag("bold"),
+            LeftLegAngle = row.GetNumber("left_foot"),
+            RightLegAngle = row.GetNumber("right_foot"),
+            HeadTilt = row.GetNumber("lean"),
+            HasThickBrows = row.GetFlag("bold"),
         };
 }

@@ -6,12 +6,12 @@ namespace Velmora.Data;
 /// </summary>
 public sealed class AStarPath
 {
-    Dictionary<int, MapNode> all = [];
+    Dictionary<int, MapNode> nodes = [];
 
     /// <summary>Places that no way may lead through or to.</summary>
     public Func<MapNode, bool>? OnNodeBanOption { get; set; }
 
-    public void Init(IEnumerable<MapNode> list) => all = list.ToDictionary(static node => node.MapNum);
+    public void Init(IEnumerable<MapNode> list) => nodes = list.ToDictionary(static node => node.MapNum);
 
     /// <summary>
     /// The stages from the start to the end, both included; none when nothing leads there, and the start alone for
@@ -20,14 +20,14 @@ public sealed class AStarPath
     /// <param name="chkAllNode">Also through closed places.</param>
     public List<int> FindPath(int startNodeID, int endNodeID, bool chkAllNode)
     {
-        if (startNodeID == endNodeID || !all.ContainsKey(startNodeID) || !all.ContainsKey(endNodeID))
+        if (startNodeID == endNodeID || !nodes.ContainsKey(startNodeID) || !nodes.ContainsKey(endNodeID))
             return [startNodeID];
-        var steps = Explore(startNodeID, chkAllNode);
+        var reached = Explore(startNodeID, chkAllNode);
         List<int> path = [];
-        if (!steps.ContainsKey(endNodeID))
+        if (!reached.ContainsKey(endNodeID))
             return path;
-        for (int at = endNodeID; at != startNodeID; at = steps[at].From)
-            path.Add(at);
+        for (int stageId = endNodeID; stageId != startNodeID; stageId = reached[stageId].From)
+            path.Add(stageId);
         path.Add(startNodeID);
         path.Reverse();
         return path;
@@ -38,17 +38,17 @@ public sealed class AStarPath
     /// </summary>
     internal OrderedDictionary<int, (int From, int Length)> Explore(int startNodeID, bool chkAllNode)
     {
-        OrderedDictionary<int, (int From, int Length)> steps = [];
-        if (!all.ContainsKey(startNodeID))
-            return steps;
-        steps.Add(startNodeID, (startNodeID, 1));
-        for (int i = 0; i < steps.Count; i++)
+        OrderedDictionary<int, (int From, int Length)> reached = [];
+        if (!nodes.ContainsKey(startNodeID))
+            return reached;
+        reached.Add(startNodeID, (startNodeID, 1));
+        for (int i = 0; i < reached.Count; i++)
         {
-            var (at, (_, length)) = steps.GetAt(i);
-            foreach (var next in all[at].GetMoveableNodes(chkAllNode))
+            var (stageId, (_, length)) = reached.GetAt(i);
+            foreach (var next in nodes[stageId].GetMoveableNodes(chkAllNode))
                 if (OnNodeBanOption?.Invoke(next) != true)
-                    steps.TryAdd(next.MapNum, (at, length + 1));
+                    reached.TryAdd(next.MapNum, (stageId, length + 1));
         }
-        return steps;
+        return reached;
     }
 }

@@ -13,13 +13,13 @@ public sealed class SeasonMap
     /// <summary>A link may be named at one end only; one that leads nowhere is left out.</summary>
     public SeasonMap(IReadOnlyList<AdventureMapPos> mapList)
     {
-        foreach (var place in mapList)
-            if (!dicAllNodes.TryAdd(place.StageId, new(place.StageId)))
-                throw new InvalidDataException($"The map has the place {place.StageId} twice.");
-        foreach (var place in mapList)
-        foreach (int linked in place.LinkedStageIdArr)
+        foreach (var stage in mapList)
+            if (!dicAllNodes.TryAdd(stage.StageId, new(stage.StageId)))
+                throw new InvalidDataException($"The map has the place {stage.StageId} twice.");
+        foreach (var stage in mapList)
+        foreach (int linked in stage.LinkedStageIdArr)
             if (FindNode(linked) is { } other)
-                dicAllNodes[place.StageId].AddNode(other);
+                dicAllNodes[stage.StageId].AddNode(other);
         paths.Init(Nodes);
     }
 
@@ -45,31 +45,35 @@ public sealed class SeasonMap
     {
         if (movePointDepth < 2)
             return nodeId;
-        var groups = Targets(nodeId, exceptList, chkAllNode)
+        var groups = GetReachableStages(nodeId, exceptList, chkAllNode)
             .GroupBy(static target => target.Length, static target => target.Stage)
             .ToList();
         var near = groups.FindAll(group => group.Key <= movePointDepth);
-        return AnyOf(AnyOf(near) ?? AnyOf(groups)) ?? nodeId;
+        return SelectRandom(SelectRandom(near) ?? SelectRandom(groups)) ?? nodeId;
     }
 
     /// <summary>A place at just this distance, or at the next shorter one that has any; -1 without.</summary>
     public int FindRandomChildNode(int nodeId, int depth, IReadOnlyCollection<int> exceptList, bool chkAllNode) =>
-        AnyOf(
-            Targets(nodeId, exceptList, chkAllNode)
+        SelectRandom(
+            GetReachableStages(nodeId, exceptList, chkAllNode)
                 .Where(target => target.Length <= depth)
                 .GroupBy(static target => target.Length, static target => target.Stage)
                 .MaxBy(static group => group.Key)
         ) ?? -1;
 
-    IEnumerable<(int Stage, int Length)> Targets(int from, IReadOnlyCollection<int> except, bool chkAllNode) =>
+    IEnumerable<(int Stage, int Length)> GetReachableStages(
+        int from,
+        IReadOnlyCollection<int> occupied,
+        bool chkAllNode
+    ) =>
         paths
             .Explore(from, chkAllNode)
-            .Where(step => step.Key != from && !except.Contains(step.Key))
+            .Where(step => step.Key != from && !occupied.Contains(step.Key))
             .Select(static step => (step.Key, step.Value.Length));
 
-    static IGrouping<int, int>? AnyOf(List<IGrouping<int, int>> groups) =>
-        groups.Count == 0 ? null : groups[Chance.Whole(groups.Count)];
+    static IGrouping<int, int>? SelectRandom(List<IGrouping<int, int>> groups) =>
+        groups.Count == 0 ? null : groups[GameRandom.NextInt(groups.Count)];
 
-    static int? AnyOf(IGrouping<int, int>? stages) =>
-        stages?.ToArray() is { } all ? all[Chance.Whole(all.Length)] : null;
+    static int? SelectRandom(IGrouping<int, int>? stages) =>
+        stages?.ToArray() is { } all ? all[GameRandom.NextInt(all.Length)] : null;
 }

@@ -5,8 +5,8 @@ partial class AdventureMapPos
     /// <summary>Reads the stages that one can go on to, written "3|5|8"; false when they are no numbers.</summary>
     internal bool Init()
     {
-        var pieces = LinkedStageIdStr.Split('|', StringSplitOptions.RemoveEmptyEntries); // a way may be named at its other end
-        LinkedStageIdArr = new int[pieces.Length];
-        return pieces.Index().All(piece => int.TryParse(piece.Item, out LinkedStageIdArr[piece.Index]));
+        var texts = LinkedStageIdStr.Split('|', StringSplitOptions.RemoveEmptyEntries); // a way may be named at its other end
+        LinkedStageIdArr = new int[texts.Length];
+        return texts.Index().All(piece => int.TryParse(piece.Item, out LinkedStageIdArr[piece.Index]));
     }
 }

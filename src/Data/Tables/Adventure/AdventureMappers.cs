@@ -13,7 +13,7 @@ public interface IAdventureStageMapper
 
     void UnloadSeasonMap();
     IReadOnlyList<AdventureMapPos> GetSeasonMap();
-    void SetCurrentSeasonId(int sid);
+    void SetCurrentSeasonId(int seasonId);
 }
 
 public interface IAdventureExchangeMapper

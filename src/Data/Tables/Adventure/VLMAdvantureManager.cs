@@ -13,25 +13,25 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
     readonly GameTable<(int Season, int Stage), AdventureStageBase> stages = new(
         "Adventure/vl2_bt_adventure_stage",
         static row => (row.SeasonId, row.StageId),
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
 
     readonly GameTable<int, AdventureExchange> exchanges = new(
         "Adventure/vl2_bt_adventure_exchange",
         static row => row.ItemId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, AdventureUI> seasons = new(
         "Adventure/adventureUI_",
         static row => row.SessionId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     IReadOnlyList<AdventureStageBase> allStages = [];
     IReadOnlyList<AdventureMapPos> seasonMap = [];
     int currentSeasonId = FirstSeason;
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [stages, exchanges, seasons];
         allStages =
@@ -52,7 +52,7 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
 
     public ICommonStageBase? GetStageBase(int id) => stages.Find((currentSeasonId, id));
 
-    public void SetCurrentSeasonId(int sid) => currentSeasonId = sid == 0 ? FirstSeason : sid;
+    public void SetCurrentSeasonId(int seasonId) => currentSeasonId = seasonId == 0 ? FirstSeason : seasonId;
 
     public IReadOnlyList<AdventureExchange> GetAdventureExchanges() => exchanges.Rows;
 
@@ -60,7 +60,8 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
 
     public AdventureUI? GetAdventureUI(int seasonId) => seasons.Find(seasonId);
 
-    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) => Loading(MapOf(seasonId, rows => seasonMap = rows));
+    public IEnumerator<object?> CR_LoadSeasonMap(int seasonId) =>
+        LoadInFrames(GetMapBatches(seasonId, rows => seasonMap = rows));
 
     public IReadOnlyList<AdventureMapPos> GetSeasonMap() => seasonMap;
 
@@ -69,18 +70,18 @@ public sealed class VLMAdvantureManager(ISongMapper songMapper, ISongPatternMapp
     /// <summary>Reads a map at once, whichever season is the current one.</summary>
     public IReadOnlyList<AdventureMapPos> ReadSeasonMap(int seasonId, TableSource source)
     {
-        IReadOnlyList<AdventureMapPos> found = [];
-        foreach (var _ in Steps(MapOf(seasonId, rows => found = rows), source)) { }
-        return found;
+        IReadOnlyList<AdventureMapPos> result = [];
+        foreach (var _ in LoadTables(GetMapBatches(seasonId, rows => result = rows), source)) { }
+        return result;
     }
 
-    static IEnumerable<GameTable[]> MapOf(int seasonId, Action<IReadOnlyList<AdventureMapPos>> take)
+    static IEnumerable<GameTable[]> GetMapBatches(int seasonId, Action<IReadOnlyList<AdventureMapPos>> onLoaded)
     {
         var map = new GameTable<AdventureMapPos>($"Adventure/Map/map_s{seasonId}");
         yield return [map];
-        foreach (var place in map.Rows)
-            if (!place.Init())
-                throw map.Wrong(place, $"'{place.LinkedStageIdStr}' are no stages");
-        take(map.Rows);
+        foreach (var position in map.Rows)
+            if (!position.Init())
+                throw map.CreateRowException(position, $"'{position.LinkedStageIdStr}' are no stages");
+        onLoaded(map.Rows);
     }
 }

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>The pages of the casting screen.</summary>
-[TypeConverter(typeof(GachaUITypeConverter)), TableTexts(GachaUIType.END, OneWay = true)]
+[TypeConverter(typeof(GachaUITypeConverter)), TableTexts(GachaUIType.END, IsReadOnly = true)]
 public enum GachaUIType
 {
     [Text("CASTING")] CASTING,

@@ -10,8 +10,10 @@ partial class GachaBase
         {
             if (!IsGacha10)
                 return 0;
-            int full = 10 * Cost[0].Cost;
-            return Gacha10DiscountRate < 1 ? full : (int)MathF.Floor((1 + Gacha10DiscountRate * -0.01f) * full);
+            int fullPrice = 10 * Cost[0].Cost;
+            return Gacha10DiscountRate < 1
+                ? fullPrice
+                : (int)MathF.Floor((1 + Gacha10DiscountRate * -0.01f) * fullPrice);
         }
     }
 
@@ -21,6 +23,6 @@ partial class GachaBase
     public int GetGachaSubCostValue(int gachaCount) => gachaCount * Cost[1].Cost;
 
     /// <summary>All that so many draws take. Ten at once may be cheaper, but only in what is asked for first.</summary>
-    public IEnumerable<(GachaCost Cost, int Amount)> PriceOf(int gachaCount) =>
-        Cost.Select((cost, i) => (cost, i == 0 ? GetGachaMainCostValue(gachaCount) : gachaCount * cost.Cost));
+    public IEnumerable<(GachaCost Cost, int Amount)> GetPrice(int gachaCount) =>
+        Cost.Select((cost, index) => (cost, index == 0 ? GetGachaMainCostValue(gachaCount) : gachaCount * cost.Cost));
 }

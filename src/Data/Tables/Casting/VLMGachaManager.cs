@@ -8,17 +8,21 @@ public sealed class VLMGachaManager() : TableManager("Gacha"), IGachaMapper, IGa
 
     RowGroups<(GachaUIType, GachaGradeType), GachaUI> pages = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [castings, entries];
-        foreach (var casting in entries.Rows.Where(static row => row.GachaId != 0).GroupBy(static row => row.GachaId))
-            if (casting.Skip(1).FirstOrDefault() is { } second)
-                throw entries.Wrong(second, $"another row shows the casting {casting.Key}");
+        foreach (
+            var entriesByCasting in entries
+                .Rows.Where(static row => row.GachaId != 0)
+                .GroupBy(static row => row.GachaId)
+        )
+            if (entriesByCasting.Skip(1).FirstOrDefault() is { } duplicate)
+                throw entries.CreateRowException(duplicate, $"another row shows the casting {entriesByCasting.Key}");
 
-        var inOrder = entries.Rows.OrderBy(static row => row.Id);
+        var sortedEntries = entries.Rows.OrderBy(static row => row.Id);
         pages = new([
-            .. inOrder.Select(static row => ((row.UIType, GachaGradeType.Max), row)),
-            .. inOrder
+            .. sortedEntries.Select(static row => ((row.UIType, GachaGradeType.Max), row)),
+            .. sortedEntries
                 .Where(static row => row.GachaGradeType != GachaGradeType.Max)
                 .Select(static row => ((row.UIType, row.GachaGradeType), row)),
         ]);

@@ -10,18 +10,18 @@ sealed class UnicodeRanges
     /// <summary>The ranges may come in any order, but must not touch.</summary>
     public UnicodeRanges(GameTable<UnicodeRangeForLoad> table)
     {
-        var rows = table.Rows.OrderBy(static row => CodeOf(row.StartCode)).ToArray();
-        uint end = 0;
+        var rows = table.Rows.OrderBy(static row => ParseCodePoint(row.StartCode)).ToArray();
+        uint previousEnd = 0;
         foreach (var row in rows)
         {
-            if (CodeOf(row.StartCode) <= end)
-                throw table.Wrong(row, "Unicode range error");
-            end = CodeOf(row.EndCode);
+            if (ParseCodePoint(row.StartCode) <= previousEnd)
+                throw table.CreateRowException(row, "Unicode range error");
+            previousEnd = ParseCodePoint(row.EndCode);
         }
-        ranges = [.. rows.Select(static row => (CodeOf(row.StartCode), CodeOf(row.EndCode)))];
+        ranges = [.. rows.Select(static row => (ParseCodePoint(row.StartCode), ParseCodePoint(row.EndCode)))];
     }
 
-    public bool Has(uint code)
+    public bool Contains(uint code)
     {
         foreach (var (start, end) in ranges)
             if (code <= end)
@@ -30,12 +30,12 @@ sealed class UnicodeRanges
     }
 
     /// <summary>Whatever is no hexadecimal digit is decoration, as in "U+AC00".</summary>
-    static uint CodeOf(string text)
+    static uint ParseCodePoint(string text)
     {
         uint code = 0;
-        foreach (char digit in text)
-            if (char.IsAsciiHexDigit(digit))
-                code = code * 16 + (uint)Convert.ToInt32(digit.ToString(), 16);
+        foreach (char character in text)
+            if (char.IsAsciiHexDigit(character))
+                code = code * 16 + (uint)Convert.ToInt32(character.ToString(), 16);
         return code;
     }
 }

@@ -11,13 +11,13 @@ public sealed class VLMConfigManager()
     readonly GameTable<UnicodeRangeForLoad> nicknameRanges = new("Config/vl2_bt_nickname_unicode");
     readonly GameTable<UnicodeRangeForLoad> chatRanges = new("Config/vl2_bt_chat_unicode");
 
-    UnicodeRanges nicknameLetters = new();
-    UnicodeRanges chatLetters = new();
+    UnicodeRanges nicknameCharacters = new();
+    UnicodeRanges chatCharacters = new();
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [settings, nicknameRanges, chatRanges];
-        (nicknameLetters, chatLetters) = (new(nicknameRanges), new(chatRanges));
+        (nicknameCharacters, chatCharacters) = (new(nicknameRanges), new(chatRanges));
         ConfigAccessor.Config = this;
     }
 
@@ -25,7 +25,7 @@ public sealed class VLMConfigManager()
 
     public int GetConfigValue(string type, int defaultValue) => settings.Find(type)?.Value ?? defaultValue;
 
-    public bool IsCharPermittedForNick(uint code) => nicknameLetters.Has(code);
+    public bool IsCharPermittedForNick(uint code) => nicknameCharacters.Contains(code);
 
-    public bool IsCharPermittedForChat(uint code) => chatLetters.Has(code);
+    public bool IsCharPermittedForChat(uint code) => chatCharacters.Contains(code);
 }

@@ -4,7 +4,7 @@ namespace Velmora.Data;
 
 partial class StartEndDate
 {
-    public bool Covers(DateTime day) => StartDateTime <= day && day <= EndDateTime;
+    public bool IsValidOn(DateTime day) => StartDateTime <= day && day <= EndDateTime;
 
     /// <summary>Reads both days of each row.</summary>
     internal static void InitializeDateTime<T>(GameTable<T> table)
@@ -12,11 +12,11 @@ partial class StartEndDate
     {
         foreach (var row in table.Rows)
         {
-            row.StartDateTime = Day(row.StartDay) ?? DateTime.MinValue;
-            row.EndDateTime = Day(row.EndDay) ?? DateTime.MaxValue;
+            row.StartDateTime = ParseDay(row.StartDay) ?? DateTime.MinValue;
+            row.EndDateTime = ParseDay(row.EndDay) ?? DateTime.MaxValue;
 
-            DateTime? Day(string text) =>
-                text == "" ? null : text.TryParseDay() ?? throw table.Wrong(row, $"'{text}' is no day");
+            DateTime? ParseDay(string text) =>
+                text == "" ? null : text.TryParseDate() ?? throw table.CreateRowException(row, $"'{text}' is no day");
         }
     }
 }

@@ -8,14 +8,14 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
     readonly GameTable<int, GhostPVPRankTier> tiers = new(
         "GhostPVP/vl2_bt_pvp_rank",
         static row => row.Tier,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<GhostPVPTierReward> rewards = new("GhostPVP/vl2_bt_pvp_rank_reward");
     readonly GameTable<GhostPVPRefreshCost> refreshCosts = new("GhostPVP/vl2_bt_pvp_refresh_cost");
 
     Dictionary<int, IRankTierRewardData> rewardsByTier = [];
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [tiers, rewards, refreshCosts];
         rewardsByTier = RankTierRewardData.ByTier(
@@ -49,9 +49,9 @@ public sealed class VLMGhostPVPManager() : TableManager("GhostPVP"), IGhostPVPMa
 
     /// <summary>What follows a place in a ranking: 1 "st", 2 "nd" and so on.</summary>
     public static string GetOrdinalString(int number) =>
-        number < 1 ? "" : $"RANKINGBOARD_LABEL_{Ordinal(number)}".UiLocalize();
+        number < 1 ? "" : $"RANKINGBOARD_LABEL_{GetOrdinalSuffix(number)}".UiLocalize();
 
-    static string Ordinal(int number) =>
+    static string GetOrdinalSuffix(int number) =>
         (number % 100, number % 10) switch
         {
             (>= 11 and <= 19, _) => "TH",

@@ -8,7 +8,7 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
     readonly GameTable<RankTierInfo> tiers = new("Rank/vl2_bt_rank_tier");
     readonly GameTable<RankTierRewardBase> rewards = new("Rank/vl2_bt_rank_tier_reward");
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [tiers, rewards];
         StartEndDate.InitializeDateTime(tiers);
@@ -17,10 +17,10 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
 
     public IReadOnlyDictionary<int, IRankTierRewardData> GetRewardList(string currentDay)
     {
-        if (currentDay.TryParseDay() is { } day)
+        if (currentDay.TryParseDate() is { } day)
             return RankTierRewardData.ByTier(
-                rewards.Rows.Where(reward => reward.Covers(day)),
-                tier => new(tier, Range(tier, day), "")
+                rewards.Rows.Where(reward => reward.IsValidOn(day)),
+                tier => new(tier, GetRangeText(tier, day), "")
             );
         Debug.LogWarning($"'{currentDay}' is no day, so the ranking earns nothing.");
         return new Dictionary<int, IRankTierRewardData>();
@@ -28,16 +28,16 @@ public sealed class VLMRankManager() : TableManager("Rank"), IRankMapper
 
     public int GetTier(int place, int total, DateTime day) =>
         tiers
-            .Rows.Where(row => row.Covers(day))
+            .Rows.Where(row => row.IsValidOn(day))
             .OrderByDescending(static row => row.Tier)
-            .FirstOrDefault(row =>
-                row.CountType == RankTierCountType.PERCENTAGE
-                    ? place * 100L <= (long)total * row.TierValue
-                    : place <= row.TierValue
+            .FirstOrDefault(tier =>
+                tier.CountType == RankTierCountType.PERCENTAGE
+                    ? place * 100L <= (long)total * tier.TierValue
+                    : place <= tier.TierValue
             )
             ?.Tier
         ?? 0;
 
-    string Range(int tier, DateTime day) =>
-        tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.Covers(day))?.UIStringKey.UiLocalize() ?? "";
+    string GetRangeText(int tier, DateTime day) =>
+        tiers.Rows.FirstOrDefault(row => row.Tier == tier && row.IsValidOn(day))?.UIStringKey.UiLocalize() ?? "";
 }

@@ -13,7 +13,7 @@ partial class CostumeBase
     /// <summary>
     /// The look as this star wears it. The costume itself then names her as well, until another star is asked for.
     /// </summary>
-    internal CostumeBase WornBy(int characterId)
+    internal CostumeBase CreateFor(int characterId)
     {
         CharacterId = characterId;
         return (CostumeBase)MemberwiseClone();

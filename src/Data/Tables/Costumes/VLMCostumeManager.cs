@@ -3,22 +3,22 @@ namespace Velmora.Data;
 /// <summary>The costumes.</summary>
 public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : TableManager("Costume"), ICostumeMapper
 {
-    readonly GameTable<(CostumeUIType, int), CostumeUI> looks = new(
+    readonly GameTable<(CostumeUIType, int), CostumeUI> costumeUIs = new(
         "Costume/costumeUI_",
         static row => (row.UIType, row.Id),
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
     readonly GameTable<int, CostumeThemeBase> themes = new("Costume/vl2_bt_costume_theme", static row => row.ThemeId);
     readonly GameTable<int, CostumeBase> costumes = new("Costume/vl2_bt_costume", static row => row.CostumeId);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
-        yield return [looks, themes, costumes];
+        yield return [costumeUIs, themes, costumes];
         foreach (var theme in themes.Rows)
-            theme.UI = Look(CostumeUIType.Theme, theme.ThemeId);
+            theme.UI = FindUI(CostumeUIType.Theme, theme.ThemeId);
         foreach (var costume in costumes.Rows)
         {
-            costume.UI = Look(CostumeUIType.Costume, costume.CostumeId);
+            costume.UI = FindUI(CostumeUIType.Costume, costume.CostumeId);
             costume.ThemeBase = themes.Find(costume.ThemeId);
             costume.Skill = costumeSkillMapper.GetCostumeSkill(costume.CostumeId);
         }
@@ -43,8 +43,8 @@ public sealed class VLMCostumeManager(ICostumeSkillMapper costumeSkillMapper) : 
         [
             .. costumes
                 .Rows.Where(costume => costume.IsForAll || costume.CharacterId == characterId)
-                .Select(costume => costume.IsForAll ? costume.WornBy(characterId) : costume),
+                .Select(costume => costume.IsForAll ? costume.CreateFor(characterId) : costume),
         ];
 
-    CostumeUI Look(CostumeUIType type, int id) => looks.Find((type, id)) ?? new(type, id);
+    CostumeUI FindUI(CostumeUIType type, int id) => costumeUIs.Find((type, id)) ?? new(type, id);
 }

@@ -6,7 +6,7 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
     readonly GameTable<EffectorType, EffectorStringBase> texts = new("Effector/effector_", static row => row.Type);
     readonly GameTable<EffectorBase> effectors = new("Effector/effector");
 
-    public override IEnumerable<GameTable[]> Waves() =>
+    public override IEnumerable<GameTable[]> GetLoadBatches() =>
         [
             [texts, effectors],
         ];
@@ -15,7 +15,7 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
         [
             .. from row in effectors.Rows
             where row.EffectorId == effectorId
-            from change in new[]
+            from effect in new[]
             {
                 (row.type1, row.SkillId1),
                 (row.type2, row.SkillId2),
@@ -25,9 +25,9 @@ public sealed class VLMEffectorManager() : TableManager("Effector"), IEffectorMa
             }
             select new EffectorSet
             {
-                type = change.Item1,
-                SkillId = change.Item2,
-                Desription = GetEffectorString(change.Item1),
+                type = effect.Item1,
+                SkillId = effect.Item2,
+                Desription = GetEffectorString(effect.Item1),
             },
         ];
 

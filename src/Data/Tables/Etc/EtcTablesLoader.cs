@@ -18,56 +18,72 @@ public sealed class EtcTablesLoader()
     readonly GameTable<(IconType, int, IconSizeType), IconPathBase> icons = new(
         "Etc/icon_path",
         static row => (row.IconType, row.Id, row.IconSizeType),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
-    readonly GameTable<int, AssetBase> assets = new("Etc/vl2_bt_asset_type", static row => row.Id, Repeated.FirstWins);
+    readonly GameTable<int, AssetBase> assets = new(
+        "Etc/vl2_bt_asset_type",
+        static row => row.Id,
+        DuplicateKeys.KeepFirst
+    );
     readonly GameTable<int, UserExp> exps = new("Etc/vl2_bt_exp", static row => row.Level);
     readonly GameTable<int, UserLevelReward> levelRewards = new(
         "Etc/vl2_bt_user_level_reward",
         static row => row.UserLevel,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
-    readonly GameTable<string, MenuContentsBase> menu = new(
+    readonly GameTable<string, MenuContentsBase> menuEntries = new(
         "Etc/unlock_contents",
         static row => row.ContentsName,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Complaint = "Already contains key : {0}",
+        DuplicateKeyMessage = "Already contains key : {0}",
     };
 
     readonly GameTable<int, HelpLinkUrlBase> helpLinks = new(
         "Etc/helpLinkUrl",
         static row => row.SceneId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, SectorInfoBase> sectors = new(
         "Etc/vl2_bt_area_table_",
         static row => row.Id,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
-    readonly GameTable<int, OutGameTutorialKey> sceneLessons = new(
+    readonly GameTable<int, OutGameTutorialKey> sceneTutorials = new(
         "Etc/OutGameTutorialKey",
         static row => row.SceneId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
-    readonly GameTable<string, PopupTutorialKey> popupLessons = new(
+    readonly GameTable<string, PopupTutorialKey> popupTutorials = new(
         "Etc/PopupTutorialKey",
         static row => row.PopupClassName,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, ThemeDefineBase> themes = new("Etc/theme_define", static row => row.Id);
 
     UserLevels levels = new(new Dictionary<int, UserExp>());
     MenuContentsBase[] menuContents = [];
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
-        yield return [icons, assets, exps, levelRewards, menu, helpLinks, sectors, sceneLessons, popupLessons, themes];
+        yield return
+        [
+            icons,
+            assets,
+            exps,
+            levelRewards,
+            menuEntries,
+            helpLinks,
+            sectors,
+            sceneTutorials,
+            popupTutorials,
+            themes,
+        ];
         levels = new(exps.ByKey);
-        menuContents = [.. menu.ByKey.Values];
+        menuContents = [.. menuEntries.ByKey.Values];
         foreach (var entry in menuContents)
             entry.UnlockConditions = new Dictionary<ConditionType, int>
             {
@@ -83,16 +99,16 @@ public sealed class EtcTablesLoader()
 
     public int GetAssetId(AssetType type) => assets.Rows.FirstOrDefault(row => row.Type == type)?.Id ?? 0;
 
-    public int GetUserExp(int level) => levels.ExpOf(level);
+    public int GetUserExp(int level) => levels.GetRequiredExp(level);
 
-    public int GetUserLevel(int exp) => levels.LevelAt(exp);
+    public int GetUserLevel(int exp) => levels.FindLevel(exp);
 
     public bool IsUserLevelChanged(int level, int newExp) => newExp >= GetUserExp(level);
 
     public float GetUserExpRatio(int level, int exp) =>
         GetUserExp(level) is > 0 and var needed ? (float)exp / needed : 0;
 
-    public int GetMaxLevel() => levels.Highest;
+    public int GetMaxLevel() => levels.MaxLevel;
 
     public int GetRemainExp(int level, int exp) => GetUserExp(level) is not 0 and var needed ? needed - exp : 0;
 
@@ -103,14 +119,14 @@ public sealed class EtcTablesLoader()
     public MenuContentsBase? GetMenuContents(int contentsId) =>
         Array.Find(menuContents, entry => entry.ContentsId == contentsId);
 
-    public MenuContentsBase? GetMenuContents(string contentsName) => menu.Find(contentsName);
+    public MenuContentsBase? GetMenuContents(string contentsName) => menuEntries.Find(contentsName);
 
-    public MenuContentsBase? GetHiddenCommand(int songId) => menu.Find($"__HIDDEN_COMMAND_{songId}__");
+    public MenuContentsBase? GetHiddenCommand(int songId) => menuEntries.Find($"__HIDDEN_COMMAND_{songId}__");
 
     public string GetHelpLinkUrl(int sceneId) =>
         helpLinks.Find(sceneId) is not { } links
             ? ""
-            : TableSource.Nation().ToLowerInvariant() switch
+            : TableSource.GetCountry().ToLowerInvariant() switch
             {
                 "kr" => links.Url_KR,
                 "jp" => links.Url_JP,
@@ -121,9 +137,9 @@ public sealed class EtcTablesLoader()
 
     public SectorInfoBase GetSectorInfoBase(int id) => sectors.Find(id) ?? new() { Id = id };
 
-    public string GetOutGameTutorialKey(int sceneId) => sceneLessons.Find(sceneId)?.ResKey ?? "";
+    public string GetOutGameTutorialKey(int sceneId) => sceneTutorials.Find(sceneId)?.ResKey ?? "";
 
-    public string GetPopupTutorialKey(string popupClassName) => popupLessons.Find(popupClassName)?.ResKey ?? "";
+    public string GetPopupTutorialKey(string popupClassName) => popupTutorials.Find(popupClassName)?.ResKey ?? "";
 
     public string? GetThemeKey(int themeId) => themes.Find(themeId)?.ThemeKey;
 

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>What a picture shows.</summary>
-[TypeConverter(typeof(IconTypeConverter)), TableTexts(IconType.MaxIconType, Case = LetterCase.Lower, OneWay = true)]
+[TypeConverter(typeof(IconTypeConverter)), TableTexts(IconType.MaxIconType, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum IconType
 {
     [Text("item")] Item,
@@ -19,7 +19,7 @@ public enum IconType
 public sealed class IconTypeConverter : TableTextConverter<IconType>;
 
 /// <summary>The sizes of such pictures.</summary>
-[TypeConverter(typeof(IconSizeTypeConverter)), TableTexts(IconSizeType.MaxIconSizeType, OneWay = true)]
+[TypeConverter(typeof(IconSizeTypeConverter)), TableTexts(IconSizeType.MaxIconSizeType, IsReadOnly = true)]
 public enum IconSizeType
 {
     [Text("small")] Small,

@@ -12,11 +12,11 @@ public sealed class BCCFile
         var stream = new BufferStream(buffer, offset, length);
         if (length < sizeof(uint) || stream.ReadU32() != Signature)
             throw new InvalidDataException("Invalid BCC");
-        chunks = [Next(), Next()];
+        chunks = [ReadChunk(), ReadChunk()];
 
-        BCCChunk Next()
+        BCCChunk ReadChunk()
         {
-            int size = (int)(stream.ReadU32() ^ Scrambling.TableLength);
+            int size = (int)(stream.ReadU32() ^ EncryptionConstants.TableLengthMask);
             int start = stream.Pointer;
             stream.Skip(size);
             return new(new(buffer, start, size));
@@ -31,9 +31,9 @@ public sealed class BCCFile
         if (!File.Exists(path))
             return false;
         using var file = File.OpenRead(path);
-        var start = new byte[sizeof(uint)];
-        return file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length
-            && BufferStream.FetchU32(start, 0) == Signature;
+        var signature = new byte[sizeof(uint)];
+        return file.ReadAtLeast(signature, signature.Length, throwOnEndOfStream: false) == signature.Length
+            && BufferStream.FetchU32(signature, 0) == Signature;
     }
 }
 
@@ -51,9 +51,9 @@ public sealed class BCCChunk(BufferStream stream)
         if (Encrypted)
         {
             uint seed = stream.ReadU32();
-            TableMask.Apply(stream.Rest, seed);
+            TableMask.Apply(stream.Remaining, seed);
         }
-        Stream = new(stream.Bytes, stream.Pointer, stream.Rest.Length);
+        Stream = new(stream.Bytes, stream.Pointer, stream.Remaining.Length);
     }
 
     /// <summary>Leaves nothing readable behind.</summary>

@@ -12,20 +12,21 @@ public static class BCCFileWriter
     {
         // The same table always gives the same file, so that patches hold only what changed.
         var digest = MD5.HashData(bsv);
-        uint seed = BufferStream.FetchU32(digest, 0) ^ BufferStream.FetchU32(digest, 4) ^ Scrambling.TableSeed;
+        uint seed =
+            BufferStream.FetchU32(digest, 0) ^ BufferStream.FetchU32(digest, 4) ^ EncryptionConstants.TableSeedMask;
 
         var stream = new BufferStream();
         stream.EnsureCapacity(1024);
         stream.WriteU32(BCCFile.Signature);
-        stream.WriteU32((uint)(bsv.Length + FlagSize) ^ Scrambling.TableLength);
+        stream.WriteU32((uint)(bsv.Length + FlagSize) ^ EncryptionConstants.TableLengthMask);
         stream.WriteBool(false);
         stream.Write(bsv);
-        stream.WriteU32((uint)(csv.Length + FlagSize + SeedSize) ^ Scrambling.TableLength);
+        stream.WriteU32((uint)(csv.Length + FlagSize + SeedSize) ^ EncryptionConstants.TableLengthMask);
         stream.WriteBool(true);
         stream.WriteU32(seed);
-        int text = stream.Pointer;
+        int textStart = stream.Pointer;
         stream.Write(csv);
-        TableMask.Apply(stream.Bytes.AsSpan(text..stream.Pointer), seed);
+        TableMask.Apply(stream.Bytes.AsSpan(textStart..stream.Pointer), seed);
         return stream.Bytes[..stream.Length];
     }
 }

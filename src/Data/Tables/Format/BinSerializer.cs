@@ -6,7 +6,7 @@ namespace Velmora.Data;
 public static class BinSerializer
 {
     /// <summary>From so many records on, a reader of their own pays.</summary>
-    const int LongTable = 20_000;
+    const int MinCompiledCount = 20_000;
 
     /// <summary>Null when the table was made for records of another shape.</summary>
     public static List<T>? DeserializeList<T>(BufferStream stream)
@@ -16,14 +16,14 @@ public static class BinSerializer
         if (!ReadAndCheckSchema(stream, format.Schema))
             return null;
         VarInt.ReadVarInt(stream, out int count);
-        if (count < 0 || count > stream.Rest.Length / format.MinSize)
+        if (count < 0 || count > stream.Remaining.Length / format.MinSize)
             throw new InvalidDataException($"The table promises {count} records.");
 
-        TableMask.Apply(stream.Rest, count);
+        TableMask.Apply(stream.Remaining, count);
         var records = new List<T>(count);
-        var read = count < LongTable ? format.Read : format.CompiledReader;
+        var readRecord = count < MinCompiledCount ? format.Read : format.CompiledReader;
         for (int i = 0; i < count; i++)
-            records.Add(read(stream));
+            records.Add(readRecord(stream));
         return records;
     }
 

@@ -29,31 +29,31 @@ public sealed class BufferStream
     public int Pointer { get; private set; }
 
     /// <summary>What is left to read.</summary>
-    public Span<byte> Rest => Bytes.AsSpan(Pointer, Offset + Length - Pointer);
+    public Span<byte> Remaining => Bytes.AsSpan(Pointer, Offset + Length - Pointer);
 
-    public byte ReadU8() => Take(1)[0];
+    public byte ReadU8() => ReadBytes(1)[0];
 
     public sbyte ReadS8() => (sbyte)ReadU8();
 
     public bool ReadBool() => ReadU8() != 0;
 
-    public ushort ReadU16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(2));
+    public ushort ReadU16() => BinaryPrimitives.ReadUInt16LittleEndian(ReadBytes(2));
 
-    public short ReadS16() => BinaryPrimitives.ReadInt16LittleEndian(Take(2));
+    public short ReadS16() => BinaryPrimitives.ReadInt16LittleEndian(ReadBytes(2));
 
-    public uint ReadU32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
+    public uint ReadU32() => BinaryPrimitives.ReadUInt32LittleEndian(ReadBytes(4));
 
-    public int ReadS32() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
+    public int ReadS32() => BinaryPrimitives.ReadInt32LittleEndian(ReadBytes(4));
 
-    public ulong ReadU64() => BinaryPrimitives.ReadUInt64LittleEndian(Take(8));
+    public ulong ReadU64() => BinaryPrimitives.ReadUInt64LittleEndian(ReadBytes(8));
 
-    public long ReadS64() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
+    public long ReadS64() => BinaryPrimitives.ReadInt64LittleEndian(ReadBytes(8));
 
-    public float ReadF32() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+    public float ReadF32() => BinaryPrimitives.ReadSingleLittleEndian(ReadBytes(4));
 
-    public double ReadF64() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+    public double ReadF64() => BinaryPrimitives.ReadDoubleLittleEndian(ReadBytes(8));
 
-    public string ReadStr() => Encoding.UTF8.GetString(Take(ReadU16()));
+    public string ReadStr() => Encoding.UTF8.GetString(ReadBytes(ReadU16()));
 
     public CustomBoolean ReadCB() => ReadBool();
 
@@ -84,36 +84,36 @@ public sealed class BufferStream
         );
     }
 
-    public void Skip(int length) => Take(length);
+    public void Skip(int length) => ReadBytes(length);
 
     public static uint FetchU32(byte[] buffer, int offset) =>
         BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(offset));
 
-    public void WriteU8(byte value) => Add(1)[0] = value;
+    public void WriteU8(byte value) => AppendBytes(1)[0] = value;
 
     public void WriteS8(sbyte value) => WriteU8((byte)value);
 
     public void WriteBool(bool value) => WriteU8(value ? (byte)1 : (byte)0);
 
-    public void WriteU16(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Add(2), value);
+    public void WriteU16(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(AppendBytes(2), value);
 
-    public void WriteS16(short value) => BinaryPrimitives.WriteInt16LittleEndian(Add(2), value);
+    public void WriteS16(short value) => BinaryPrimitives.WriteInt16LittleEndian(AppendBytes(2), value);
 
-    public void WriteU32(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Add(4), value);
+    public void WriteU32(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(AppendBytes(4), value);
 
-    public void WriteS32(int value) => BinaryPrimitives.WriteInt32LittleEndian(Add(4), value);
+    public void WriteS32(int value) => BinaryPrimitives.WriteInt32LittleEndian(AppendBytes(4), value);
 
-    public void WriteU64(ulong value) => BinaryPrimitives.WriteUInt64LittleEndian(Add(8), value);
+    public void WriteU64(ulong value) => BinaryPrimitives.WriteUInt64LittleEndian(AppendBytes(8), value);
 
-    public void WriteS64(long value) => BinaryPrimitives.WriteInt64LittleEndian(Add(8), value);
+    public void WriteS64(long value) => BinaryPrimitives.WriteInt64LittleEndian(AppendBytes(8), value);
 
-    public void WriteF32(float value) => BinaryPrimitives.WriteSingleLittleEndian(Add(4), value);
+    public void WriteF32(float value) => BinaryPrimitives.WriteSingleLittleEndian(AppendBytes(4), value);
 
-    public void WriteF64(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Add(8), value);
+    public void WriteF64(double value) => BinaryPrimitives.WriteDoubleLittleEndian(AppendBytes(8), value);
 
     public void WriteCB(CustomBoolean value) => WriteBool(value);
 
-    public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Add(bytes.Length));
+    public void Write(ReadOnlySpan<byte> bytes) => bytes.CopyTo(AppendBytes(bytes.Length));
 
     public void WriteStr(string? text)
     {
@@ -121,7 +121,7 @@ public sealed class BufferStream
         if (length > ushort.MaxValue)
             throw new InvalidDataException($"A text of {length} bytes is too long for a table: '{text![..40]}...'.");
         WriteU16((ushort)length);
-        Encoding.UTF8.GetBytes(text ?? "", Add(length));
+        Encoding.UTF8.GetBytes(text ?? "", AppendBytes(length));
     }
 
     public void WriteCDT(CustomDateTime value)
@@ -148,19 +148,19 @@ public sealed class BufferStream
 
     public void EnsureCapacity(int addLength)
     {
-        int needed = checked(Pointer + addLength);
+        int requiredLength = checked(Pointer + addLength);
         int length = Bytes.Length;
-        if (needed <= length)
+        if (requiredLength <= length)
             return;
         length = Math.Max(length, 1);
-        while (length < needed)
+        while (length < requiredLength)
             length = checked(length * 2);
-        var grown = new byte[length];
-        Bytes.CopyTo(grown, 0);
-        Bytes = grown;
+        var newBytes = new byte[length];
+        Bytes.CopyTo(newBytes, 0);
+        Bytes = newBytes;
     }
 
-    ReadOnlySpan<byte> Take(int length)
+    ReadOnlySpan<byte> ReadBytes(int length)
     {
         int start = Pointer;
         if ((uint)length > (uint)(Offset + Length - start))
@@ -169,7 +169,7 @@ public sealed class BufferStream
         return Bytes.AsSpan(start, length);
     }
 
-    Span<byte> Add(int length)
+    Span<byte> AppendBytes(int length)
     {
         EnsureCapacity(length);
         int start = Pointer;

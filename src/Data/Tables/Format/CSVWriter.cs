@@ -24,7 +24,7 @@ public sealed class CSVWriter
             cells[column] = $"\"{value.Replace("\"", "\"\"")}\"";
         }
 
-        public override string ToString() => Text(cells);
+        public override string ToString() => FormatRow(cells);
     }
 
     public void SetHeaderList(IEnumerable<string> names)
@@ -47,10 +47,10 @@ public sealed class CSVWriter
 
     public void WriteFile(string path)
     {
-        var text = Text(columns) + string.Concat(lines);
+        var text = FormatRow(columns) + string.Concat(lines);
         File.WriteAllText(path, text, Encoding.UTF8);
         Debug.Log(text);
     }
 
-    static string Text(IEnumerable<string> cells) => string.Concat(cells.Select(cell => cell + ",")) + "\r\n";
+    static string FormatRow(IEnumerable<string> cells) => string.Concat(cells.Select(cell => cell + ",")) + "\r\n";
 }

@@ -40,7 +40,7 @@ abstract class Column<TRecord>(string name, string type)
     public abstract void Write(BufferStream stream, TRecord record);
 
     /// <summary><see cref="Read"/> as a part of a compiled reader.</summary>
-    public virtual Expression Reading(Expression stream, Expression record) =>
+    public virtual Expression CreateReadExpression(Expression stream, Expression record) =>
         Expression.Call(Expression.Constant(this, typeof(Column<TRecord>)), nameof(Read), null, stream, record);
 
     /// <summary>Gives a new record what its cells are put into.</summary>
@@ -57,21 +57,21 @@ abstract class Column<TRecord, TValue>(PropertyInfo property, string type) : Col
 class ValueColumn<TRecord, TValue>(PropertyInfo property, CsvColumnAttribute column)
     : Column<TRecord, TValue>(property, property.PropertyType.Name)
 {
-    readonly ValueForm<TValue> form = ValueForm.Of<TValue>(property.PropertyType);
+    readonly ValueFormat<TValue> format = ValueFormat.Get<TValue>(property.PropertyType);
 
-    public override int MinSize => form.MinSize;
+    public override int MinSize => format.MinSize;
     public override IEnumerable<Cell<TRecord>> Cells =>
         [
             new(
                 column.ColumnName ?? Name,
-                (record, cell) => Set(record, form.Parse(cell)),
-                record => form.Text(Get(record))
+                (record, cell) => Set(record, format.Parse(cell)),
+                record => format.Format(Get(record))
             ),
         ];
 
-    public override void Read(BufferStream stream, TRecord record) => Set(record, form.Read(stream));
+    public override void Read(BufferStream stream, TRecord record) => Set(record, format.Read(stream));
 
-    public override void Write(BufferStream stream, TRecord record) => form.Write(stream, Get(record));
+    public override void Write(BufferStream stream, TRecord record) => format.Write(stream, Get(record));
 }
 
 /// <summary>Most columns are numbers. A compiled reader takes them without a detour.</summary>
@@ -80,7 +80,7 @@ sealed class NumberColumn<TRecord>(PropertyInfo property, CsvColumnAttribute col
 {
     readonly PropertyInfo property = property;
 
-    public override Expression Reading(Expression stream, Expression record) =>
+    public override Expression CreateReadExpression(Expression stream, Expression record) =>
         Expression.Assign(
             Expression.Property(record, property),
             Expression.Convert(Expression.Call(stream, nameof(BufferStream.ReadS32), null), property.PropertyType)
@@ -90,16 +90,16 @@ sealed class NumberColumn<TRecord>(PropertyInfo property, CsvColumnAttribute col
 sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute list)
     : Column<TRecord, TItem[]>(property, $"{typeof(TItem).Name}[{list.ElementCount}]")
 {
-    readonly ValueForm<TItem> form = ValueForm.Of<TItem>(typeof(TItem));
+    readonly ValueFormat<TItem> format = ValueFormat.Get<TItem>(typeof(TItem));
 
-    public override int MinSize => form.MinSize * list.ElementCount;
+    public override int MinSize => format.MinSize * list.ElementCount;
     public override IEnumerable<Cell<TRecord>> Cells =>
         Enumerable
             .Range(0, list.ElementCount)
             .Select(i => new Cell<TRecord>(
                 $"{list.ColumnName}{i + 1}",
-                (record, cell) => Get(record)[i] = form.Parse(cell),
-                record => form.Text(Get(record)[i])
+                (record, cell) => Get(record)[i] = format.Parse(cell),
+                record => format.Format(Get(record)[i])
             ));
 
     public override void Prepare(TRecord record)
@@ -114,14 +114,14 @@ sealed class ListColumn<TRecord, TItem>(PropertyInfo property, CsvListAttribute 
     {
         var items = new TItem[list.ElementCount];
         for (int i = 0; i < items.Length; i++)
-            items[i] = form.Read(stream);
+            items[i] = format.Read(stream);
         Set(record, items);
     }
 
     public override void Write(BufferStream stream, TRecord record)
     {
         foreach (var item in Get(record))
-            form.Write(stream, item);
+            format.Write(stream, item);
     }
 }
 
@@ -140,7 +140,7 @@ sealed class CompoundColumn<TRecord, TItem>(PropertyInfo property)
             record => inner.Get(Get(record))
         ));
 
-    public override void Prepare(TRecord record) => Set(record, format.New());
+    public override void Prepare(TRecord record) => Set(record, format.CreateRecord());
 
     public override void Read(BufferStream stream, TRecord record) => Set(record, format.Read(stream));
 
@@ -167,9 +167,10 @@ sealed class CompoundListColumn<TRecord, TItem>(PropertyInfo property, CsvCompou
             record => inner.Get(Get(record)[i])
         );
 
-    public override void Prepare(TRecord record) => Set(record, Filled(_ => format.New()));
+    public override void Prepare(TRecord record) => Set(record, CreateItems(_ => format.CreateRecord()));
 
-    public override void Read(BufferStream stream, TRecord record) => Set(record, Filled(_ => format.Read(stream)));
+    public override void Read(BufferStream stream, TRecord record) =>
+        Set(record, CreateItems(_ => format.Read(stream)));
 
     public override void Write(BufferStream stream, TRecord record)
     {
@@ -177,5 +178,5 @@ sealed class CompoundListColumn<TRecord, TItem>(PropertyInfo property, CsvCompou
             format.Write(stream, item);
     }
 
-    TItem[] Filled(Func<int, TItem> make) => [.. Enumerable.Range(0, list.ElementCount).Select(make)];
+    TItem[] CreateItems(Func<int, TItem> createItem) => [.. Enumerable.Range(0, list.ElementCount).Select(createItem)];
 }

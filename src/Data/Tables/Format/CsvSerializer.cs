@@ -6,7 +6,7 @@ namespace Velmora.Data;
 public sealed class CsvSerializer<T>
     where T : class, new()
 {
-    const string End = "EOF";
+    const string EndMarker = "EOF";
 
     static readonly RecordFormat<T> format = RecordFormat<T>.Instance;
 
@@ -21,7 +21,7 @@ public sealed class CsvSerializer<T>
     public List<T> Deserialize(ReadOnlySpan<byte> file)
     {
         var text = Encoding.UTF8.GetString(file).AsSpan().TrimStart('\uFEFF');
-        var (titles, cells) = Columns(CsvText.TakeLine(ref text));
+        var (titles, cells) = ReadHeader(CsvText.TakeLine(ref text));
         var records = new List<T>(text.Count('\n') + 1);
         for (int line = 2; !text.IsEmpty; line++)
         {
@@ -34,7 +34,7 @@ public sealed class CsvSerializer<T>
             }
             if (IsEnd(row))
                 break;
-            records.Add(Record(row, line, titles, cells));
+            records.Add(ReadRecord(row, line, titles, cells));
         }
         return records;
     }
@@ -45,35 +45,35 @@ public sealed class CsvSerializer<T>
         var text = new StringBuilder().AppendJoin(',', cells.Select(cell => cell.Title)).Append('\n');
         foreach (var record in records)
         {
-            var row = string.Join(',', cells.Select(cell => CsvText.Write(cell.Get(record))));
+            var row = string.Join(',', cells.Select(cell => CsvText.FormatCell(cell.Get(record))));
             text.Append(row == "" ? "\"\"" : row).Append('\n'); // an empty row would be skipped
         }
         return text.ToString();
     }
 
-    (string[] Titles, CellWriter<T>?[] Cells) Columns(ReadOnlySpan<char> header)
+    (string[] Titles, CellWriter<T>?[] Cells) ReadHeader(ReadOnlySpan<char> header)
     {
         if (header.IsWhiteSpace())
             throw new InvalidCsvFormatException(
                 "The CSV File is Invalid. See Inner Exception for more inoformation.",
                 new EndOfStreamException("The first row must name the columns.")
             );
-        var known = new Dictionary<string, CellWriter<T>>(StringComparer.OrdinalIgnoreCase);
+        var setters = new Dictionary<string, CellWriter<T>>(StringComparer.OrdinalIgnoreCase);
         foreach (var cell in format.Cells)
-            known.TryAdd(cell.Title, cell.Set);
+            setters.TryAdd(cell.Title, cell.Set);
 
         var titles = header.ToString().Replace("\"", "").Split(',');
         foreach (var title in titles)
             if (
-                !known.ContainsKey(title)
+                !setters.ContainsKey(title)
                 && title.TrimEnd([.. "0123456789"]) is var list
                 && list != title
-                && known.ContainsKey(list + "1")
+                && setters.ContainsKey(list + "1")
             )
                 throw new InvalidCsvFormatException($"{title}: the table has no such number");
         return (
             titles,
-            [.. titles.Select((title, at) => UseLineNumbers && at == 0 ? null : known.GetValueOrDefault(title))]
+            [.. titles.Select((title, at) => UseLineNumbers && at == 0 ? null : setters.GetValueOrDefault(title))]
         );
     }
 
@@ -81,21 +81,21 @@ public sealed class CsvSerializer<T>
     {
         if (UseLineNumbers)
             CsvText.TakeCell(ref row, out _);
-        return row is End;
+        return row is EndMarker;
     }
 
-    static T Record(ReadOnlySpan<char> row, int line, string[] titles, CellWriter<T>?[] cells)
+    static T ReadRecord(ReadOnlySpan<char> row, int line, string[] titles, CellWriter<T>?[] cells)
     {
-        var record = format.New();
+        var record = format.CreateRecord();
         int column = 0;
         try
         {
-            for (bool more = true; more; column++)
+            for (bool hasMore = true; hasMore; column++)
             {
                 if (column == titles.Length)
                     throw new FormatException($"the row has more cells than the table has columns");
-                more = CsvText.TakeCell(ref row, out var cell);
-                cells[column]?.Invoke(record, CsvText.Read(cell));
+                hasMore = CsvText.TakeCell(ref row, out var cell);
+                cells[column]?.Invoke(record, CsvText.ParseCell(cell));
             }
             return record;
         }

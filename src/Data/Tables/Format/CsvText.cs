@@ -8,14 +8,14 @@ namespace Velmora.Data;
 public static class CsvText
 {
     /// <summary>The cells of every row that isn't blank, and the line that it stands in.</summary>
-    public static IEnumerable<(int Line, string[] Cells)> Rows(string text)
+    public static IEnumerable<(int Line, string[] Cells)> ReadRows(string text)
     {
         int line = 0;
         foreach (var row in text.TrimStart('\uFEFF').Split('\n'))
         {
             line++;
             if (!string.IsNullOrWhiteSpace(row))
-                yield return (line, Cells(row.AsSpan().TrimEnd('\r')));
+                yield return (line, ReadCells(row.AsSpan().TrimEnd('\r')));
         }
     }
 
@@ -31,43 +31,43 @@ public static class CsvText
     /// <summary>Takes the next cell off the row, with its quotes. Answers whether more follow.</summary>
     internal static bool TakeCell(ref ReadOnlySpan<char> row, out ReadOnlySpan<char> cell)
     {
-        int quoted = QuotedLength(row);
-        int comma = row[quoted..].IndexOf(',');
-        int end = comma < 0 ? row.Length : quoted + comma;
-        cell = row[..(quoted > 0 ? quoted : end)];
+        int quotedLength = GetQuotedLength(row);
+        int comma = row[quotedLength..].IndexOf(',');
+        int end = comma < 0 ? row.Length : quotedLength + comma;
+        cell = row[..(quotedLength > 0 ? quotedLength : end)];
         row = row[Math.Min(end + 1, row.Length)..];
         return comma >= 0;
     }
 
     /// <summary>What the cell says: without its quotes, and with line breaks where it holds "\n".</summary>
-    internal static ReadOnlySpan<char> Read(ReadOnlySpan<char> cell)
+    internal static ReadOnlySpan<char> ParseCell(ReadOnlySpan<char> cell)
     {
         if (!cell.ContainsAny('"', '\\'))
             return cell;
         if (cell.Length > 1 && cell[0] == '"' && cell[^1] == '"')
             cell = cell[1..^1];
-        return cell.ToString().Replace("\"\"", "\"").WithLines();
+        return cell.ToString().Replace("\"\"", "\"").UnescapeNewLines();
     }
 
-    internal static string Write(string text)
+    internal static string FormatCell(string text)
     {
         text = text.ReplaceLineEndings(@"\n");
         return text.AsSpan().ContainsAny(',', '"') ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
     }
 
-    static string[] Cells(ReadOnlySpan<char> row)
+    static string[] ReadCells(ReadOnlySpan<char> row)
     {
         var cells = new List<string>();
-        for (bool more = true; more; )
+        for (bool hasMore = true; hasMore; )
         {
-            more = TakeCell(ref row, out var cell);
-            cells.Add(Read(cell).ToString());
+            hasMore = TakeCell(ref row, out var cell);
+            cells.Add(ParseCell(cell).ToString());
         }
         return [.. cells];
     }
 
     /// <summary>0 for a cell without quotes, or when they have no end.</summary>
-    static int QuotedLength(ReadOnlySpan<char> row)
+    static int GetQuotedLength(ReadOnlySpan<char> row)
     {
         if (!row.StartsWith('"'))
             return 0;

@@ -31,7 +31,7 @@ public sealed class RecordFormat<TRecord>
             .. from property in typeof(TRecord).GetProperties()
             let column = property.GetCustomAttribute<CsvColumnAttribute>()
             where column != null
-            select ColumnOf(property, column),
+            select CreateColumn(property, column),
         ];
         Schema = [.. columns.SelectMany(column => column.Schema)];
         MinSize = columns.Sum(column => column.MinSize);
@@ -45,7 +45,7 @@ public sealed class RecordFormat<TRecord>
     internal IEnumerable<Cell<TRecord>> Cells => columns.SelectMany(column => column.Cells);
 
     /// <summary>A record whose cells can be filled.</summary>
-    public TRecord New()
+    public TRecord CreateRecord()
     {
         var record = new TRecord();
         foreach (var column in columns)
@@ -72,7 +72,7 @@ public sealed class RecordFormat<TRecord>
         Expression[] steps =
         [
             Expression.Assign(record, Expression.New(typeof(TRecord))),
-            .. columns.Select(column => column.Reading(stream, record)),
+            .. columns.Select(column => column.CreateReadExpression(stream, record)),
             record,
         ];
         return Expression.Lambda<Func<BufferStream, TRecord>>(Expression.Block([record], steps), stream).Compile();
@@ -84,7 +84,7 @@ public sealed class RecordFormat<TRecord>
             column.Write(stream, record);
     }
 
-    static Column<TRecord> ColumnOf(PropertyInfo property, CsvColumnAttribute column)
+    static Column<TRecord> CreateColumn(PropertyInfo property, CsvColumnAttribute column)
     {
         var type = property.PropertyType;
         return column switch

@@ -18,32 +18,32 @@ public enum LetterCase
 }
 
 /// <summary>How the texts of an enumeration are read.</summary>
-/// <param name="miss">The answer to a text that no member has.</param>
+/// <param name="unknownValue">The answer to a text that no member has.</param>
 [AttributeUsage(AttributeTargets.Enum)]
-public sealed class TableTextsAttribute(object miss) : Attribute
+public sealed class TableTextsAttribute(object unknownValue) : Attribute
 {
-    public object Miss { get; } = miss;
+    public object UnknownValue { get; } = unknownValue;
 
     /// <summary>What a text is changed to before it is compared.</summary>
     public LetterCase Case { get; init; }
 
     /// <summary>The answer where there is no text at all, if it is another one.</summary>
-    public object WithoutText { get; init; } = miss;
+    public object NullValue { get; init; } = unknownValue;
 
     /// <summary>Values are never written back.</summary>
-    public bool OneWay { get; init; }
+    public bool IsReadOnly { get; init; }
 }
 
 /// <summary>The texts of one enumeration, as its members tell them.</summary>
 public static class TableTexts<T>
     where T : struct, Enum
 {
-    static readonly TableTextsAttribute rule =
+    static readonly TableTextsAttribute definition =
         typeof(T).GetCustomAttribute<TableTextsAttribute>()
         ?? throw new InvalidOperationException($"Tables have no texts for {typeof(T).Name}.");
 
-    static readonly T miss = Value(rule.Miss);
-    static readonly T withoutText = Value(rule.WithoutText);
+    static readonly T unknownValue = ToEnum(definition.UnknownValue);
+    static readonly T nullValue = ToEnum(definition.NullValue);
     static readonly Dictionary<string, T> values = new(StringComparer.Ordinal);
     static readonly Dictionary<T, string> texts = [];
 
@@ -60,19 +60,20 @@ public static class TableTexts<T>
         }
     }
 
-    public static bool CanWrite => !rule.OneWay;
+    public static bool CanWrite => !definition.IsReadOnly;
 
-    public static bool Knows(string? text) => text != null && values.ContainsKey(InCase(text));
+    public static bool IsDefined(string? text) => text != null && values.ContainsKey(ConvertCase(text));
 
-    public static T ValueOf(string? text) => text == null ? withoutText : values.GetValueOrDefault(InCase(text), miss);
+    public static T Parse(string? text) =>
+        text == null ? nullValue : values.GetValueOrDefault(ConvertCase(text), unknownValue);
 
     /// <summary>A value without a text is written like one that was not understood.</summary>
-    public static string TextOf(T value) => texts.GetValueOrDefault(value) ?? texts.GetValueOrDefault(miss, "");
+    public static string Format(T value) => texts.GetValueOrDefault(value) ?? texts.GetValueOrDefault(unknownValue, "");
 
-    static T Value(object value) => (T)Enum.ToObject(typeof(T), value);
+    static T ToEnum(object value) => (T)Enum.ToObject(typeof(T), value);
 
-    static string InCase(string text) =>
-        rule.Case switch
+    static string ConvertCase(string text) =>
+        definition.Case switch
         {
             LetterCase.Upper => text.ToUpperInvariant(),
             LetterCase.Lower => text.ToLowerInvariant(),
@@ -85,11 +86,11 @@ static class TableTexts
     /// <summary>
     /// The text of a value of which only the enumeration's type is known; for one without texts, its name.
     /// </summary>
-    public static string TextOf(Type type, int value) =>
+    public static string Format(Type type, int value) =>
         type.IsDefined(typeof(TableTextsAttribute))
             ? typeof(TableTexts<>)
                 .MakeGenericType(type)
-                .GetMethod(nameof(TableTexts<>.TextOf))!
+                .GetMethod(nameof(TableTexts<>.Format))!
                 .Invoke(null, [Enum.ToObject(type, value)])!
                 .ToString()!
             : Enum.GetName(type, value) ?? "";
@@ -99,8 +100,8 @@ static class TableTexts
 public abstract class TableTextConverter<T> : TypeConverterBase<T>
     where T : struct, Enum
 {
-    public override T DoConvertFrom(string? text) => TableTexts<T>.ValueOf(text);
+    public override T DoConvertFrom(string? text) => TableTexts<T>.Parse(text);
 
     public override string DoConvertTo(T value) =>
-        TableTexts<T>.CanWrite ? TableTexts<T>.TextOf(value) : base.DoConvertTo(value);
+        TableTexts<T>.CanWrite ? TableTexts<T>.Format(value) : base.DoConvertTo(value);
 }

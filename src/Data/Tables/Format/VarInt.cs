@@ -10,7 +10,7 @@ public static class VarInt
     const byte UInt24 = 0xDD;
     const byte UInt16 = 0xDE;
     const byte UInt8 = 0xDF;
-    const int SmallestShort = -32;
+    const int MinSingleByte = -32;
 
     /// <summary>Answers how many bytes it took.</summary>
     public static int ReadVarInt(BufferStream stream, out int value)
@@ -34,7 +34,7 @@ public static class VarInt
         int start = stream.Pointer;
         switch (value)
         {
-            case >= SmallestShort and < Int32:
+            case >= MinSingleByte and < Int32:
                 stream.WriteU8((byte)value);
                 break;
             case >= 0 and <= byte.MaxValue:

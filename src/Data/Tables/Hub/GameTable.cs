@@ -12,7 +12,7 @@ public abstract class GameTable(string name)
     internal abstract void Load(GroupFiles files);
 
     /// <summary>The stored form of a table that people edit as text.</summary>
-    public abstract byte[] Store(byte[] text);
+    public abstract byte[] Encode(byte[] text);
 }
 
 /// <summary>A table whose rows are walked in their order.</summary>
@@ -25,30 +25,32 @@ public class GameTable<TRow>(string name) : GameTable(name)
     public override int RowCount => Rows.Count;
 
     /// <summary>Rows for which this is false are dropped.</summary>
-    public Predicate<TRow>? Keep { get; init; }
+    public Predicate<TRow>? RowFilter { get; init; }
 
     /// <summary>The error for a row that doesn't fit the others.</summary>
-    public TableException Wrong(TRow row, string message)
+    public TableException CreateRowException(TRow row, string message)
     {
         var key = RecordFormat<TRow>.Instance.Cells.First();
         return new(Name, $"{key.Title} {key.Get(row)}: {message}");
     }
 
-    public override byte[] Store(byte[] text)
+    public override byte[] Encode(byte[] text)
     {
-        var records = new BufferStream();
-        BinSerializer.SerializeList(records, NamingErrors(() => new CsvSerializer<TRow>().Deserialize(text)));
-        return BCCFileWriter.Write(records.Bytes.AsSpan(..records.Length), text);
+        var rows = new BufferStream();
+        BinSerializer.SerializeList(rows, AddTableNameToErrors(() => new CsvSerializer<TRow>().Deserialize(text)));
+        return BCCFileWriter.Write(rows.Bytes.AsSpan(..rows.Length), text);
     }
 
     internal override void Load(GroupFiles files)
     {
         var bytes = files.Read(Name, out bool isStored) ?? throw new TableException(Name, "the table is missing");
-        Take(NamingErrors(() => isStored ? Restore(bytes) : new CsvSerializer<TRow>().Deserialize(bytes)));
+        SetRows(
+            AddTableNameToErrors(() => isStored ? ReadStoredTable(bytes) : new CsvSerializer<TRow>().Deserialize(bytes))
+        );
         IsLoaded = true;
     }
 
-    List<TRow> NamingErrors(Func<List<TRow>> read)
+    List<TRow> AddTableNameToErrors(Func<List<TRow>> read)
     {
         try
         {
@@ -60,20 +62,20 @@ public class GameTable<TRow>(string name) : GameTable(name)
         }
     }
 
-    private protected virtual void Take(List<TRow> rows)
+    private protected virtual void SetRows(List<TRow> rows)
     {
-        if (Keep != null)
-            rows.RemoveAll(row => !Keep(row));
+        if (RowFilter != null)
+            rows.RemoveAll(row => !RowFilter(row));
         Rows = rows;
     }
 
-    List<TRow> Restore(byte[] file)
+    List<TRow> ReadStoredTable(byte[] file)
     {
         var container = new BCCFile(file, 0, file.Length);
-        return Binary(container.GetChunk(0)) ?? Text(container.GetChunk(1));
+        return ReadBinaryForm(container.GetChunk(0)) ?? ReadCsvForm(container.GetChunk(1));
     }
 
-    List<TRow>? Binary(BCCChunk chunk)
+    List<TRow>? ReadBinaryForm(BCCChunk chunk)
     {
         try
         {
@@ -93,27 +95,27 @@ public class GameTable<TRow>(string name) : GameTable(name)
         return null;
     }
 
-    static List<TRow> Text(BCCChunk chunk)
+    static List<TRow> ReadCsvForm(BCCChunk chunk)
     {
         chunk.Initialize();
-        var rows = new CsvSerializer<TRow>().Deserialize(chunk.Stream!.Rest);
+        var rows = new CsvSerializer<TRow>().Deserialize(chunk.Stream!.Remaining);
         chunk.Wipe();
         return rows;
     }
 }
 
 /// <summary>What a table does with a second row of the same key.</summary>
-public enum Repeated
+public enum DuplicateKeys
 {
     /// <summary>The table can't be used.</summary>
-    Fails,
+    Fail,
 
-    FirstWins,
-    LastWins,
+    KeepFirst,
+    KeepLast,
 }
 
 /// <summary>A table whose rows are found by a key.</summary>
-public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated repeated = Repeated.Fails)
+public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, DuplicateKeys duplicateKeys = DuplicateKeys.Fail)
     : GameTable<TRow>(name)
     where TKey : notnull
     where TRow : class, new()
@@ -123,7 +125,7 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated r
     /// <summary>
     /// What the log says of a row that isn't the first of its key, such as "The key {0} comes twice".
     /// </summary>
-    public string? Complaint { get; init; }
+    public string? DuplicateKeyMessage { get; init; }
 
     /// <summary>The row of each key, in the order in which the keys first come.</summary>
     public IReadOnlyDictionary<TKey, TRow> ByKey => rowByKey;
@@ -132,26 +134,26 @@ public class GameTable<TKey, TRow>(string name, Func<TRow, TKey> key, Repeated r
     public TRow? Find(TKey key) => rowByKey.GetValueOrDefault(key);
 
     /// <summary>Adds rows of another table for the keys that this one lacks.</summary>
-    public void FillUp(IEnumerable<TRow> others)
+    public void AddMissingRows(IEnumerable<TRow> newRows)
     {
-        foreach (var row in others)
+        foreach (var row in newRows)
             rowByKey.TryAdd(key(row), row);
     }
 
-    private protected override void Take(List<TRow> rows)
+    private protected override void SetRows(List<TRow> rows)
     {
-        base.Take(rows);
+        base.SetRows(rows);
         rowByKey = new(rows.Count);
         foreach (var row in rows)
         {
             if (rowByKey.TryAdd(key(row), row))
                 continue;
-            if (Complaint != null)
-                Debug.LogErrorFormat(Complaint, key(row));
-            if (repeated == Repeated.LastWins)
+            if (DuplicateKeyMessage != null)
+                Debug.LogErrorFormat(DuplicateKeyMessage, key(row));
+            if (duplicateKeys == DuplicateKeys.KeepLast)
                 rowByKey[key(row)] = row;
-            else if (repeated == Repeated.Fails)
-                throw Wrong(row, $"another row has the key {key(row)}");
+            else if (duplicateKeys == DuplicateKeys.Fail)
+                throw CreateRowException(row, $"another row has the key {key(row)}");
         }
     }
 }

@@ -3,9 +3,9 @@ namespace Velmora.Data;
 /// <summary>The files of one table group. Its packs are mounted until this is disposed.</summary>
 public sealed class GroupFiles : IDisposable
 {
-    public const string Stored = ".bsv";
-    public const string Text = ".csv";
-    public const string Pack = ".fpk";
+    public const string StoredExtension = ".bsv";
+    public const string CsvExtension = ".csv";
+    public const string PackExtension = ".fpk";
 
     readonly TableSource source;
     readonly Dictionary<string, int> packs = [];
@@ -13,12 +13,12 @@ public sealed class GroupFiles : IDisposable
     internal GroupFiles(TableSource source, string group)
     {
         this.source = source;
-        if (source.Form != TableForm.Packs)
+        if (source.Format != TableFormat.Packs)
             return;
         try
         {
             foreach (var pack in new[] { group, $"{group}_{TableSource.Language}" })
-                packs[pack] = Mount(pack + Pack);
+                packs[pack] = Mount(pack + PackExtension);
         }
         catch
         {
@@ -33,21 +33,21 @@ public sealed class GroupFiles : IDisposable
     /// </summary>
     public byte[]? Read(string table, out bool isStored)
     {
-        isStored = source.Form != TableForm.Texts;
-        switch (source.Form)
+        isStored = source.Format != TableFormat.Csv;
+        switch (source.Format)
         {
-            case TableForm.Packs:
-                var (pack, path) = TableSource.PlaceOf(table);
+            case TableFormat.Packs:
+                var (pack, path) = TableSource.GetLocation(table);
                 return VirtualFileSystem.LoadFileBytesFromUri(
-                    $"{FPKFile.Protocol}{packs.GetValueOrDefault(pack, -1)}:/{path}{Stored}"
+                    $"{FPKFile.Protocol}{packs.GetValueOrDefault(pack, -1)}:/{path}{StoredExtension}"
                 );
-            case TableForm.Files:
-                return ReadFile($"{source.Folder}/{table}{Stored}")
-                    ?? ReadFile($"{TableSource.BuiltIn.Folder}/{table}{Stored}");
+            case TableFormat.Files:
+                return ReadFile($"{source.Folder}/{table}{StoredExtension}")
+                    ?? ReadFile($"{TableSource.BuiltIn.Folder}/{table}{StoredExtension}");
             default:
-                var twin = $"{source.Folder}/{table}{Stored}";
+                var twin = $"{source.Folder}/{table}{StoredExtension}";
                 isStored = BCCFile.CheckValidFile(twin);
-                return ReadFile(isStored ? twin : $"{source.Folder}/{table}{Text}");
+                return ReadFile(isStored ? twin : $"{source.Folder}/{table}{CsvExtension}");
         }
     }
 

@@ -6,7 +6,7 @@ namespace Velmora.Data;
 /// <summary>Loads table groups one after the other.</summary>
 public abstract class TableHub
 {
-    static readonly TimeSpan frameShare = TimeSpan.FromMilliseconds(40); // the player waits for them, and sees a picture that hardly moves
+    static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(40); // the player waits for them, and sees a picture that hardly moves
 
     Routine? loading;
 
@@ -28,13 +28,13 @@ public abstract class TableHub
         if (IsOpen)
             throw new InvalidOperationException("already open TDM");
         (IsOpen, IsDone) = (true, false);
-        loading = RoutineTaskManager.AddTask(Loading(loadComplete, loadFailed));
+        loading = RoutineTaskManager.AddTask(LoadInFrames(loadComplete, loadFailed));
     }
 
     /// <summary>Loads all tables at once, for programs without frames.</summary>
     public void Load(TableSource source)
     {
-        foreach (var _ in Steps(source)) { }
+        foreach (var _ in LoadTables(source)) { }
         IsOpen = IsDone = true;
     }
 
@@ -46,9 +46,9 @@ public abstract class TableHub
         IsOpen = IsDone = false;
     }
 
-    IEnumerator<object?> Loading(Action? loadComplete, Action<Exception>? loadFailed)
+    IEnumerator<object?> LoadInFrames(Action? loadComplete, Action<Exception>? loadFailed)
     {
-        using var steps = TableManager.InFrames(Steps(TableSource.Current), frameShare);
+        using var steps = TableManager.SpreadOverFrames(LoadTables(TableSource.Current), timePerFrame);
         while (true)
         {
             try
@@ -72,11 +72,11 @@ public abstract class TableHub
         loadComplete?.Invoke();
     }
 
-    IEnumerable<GameTable> Steps(TableSource source)
+    IEnumerable<GameTable> LoadTables(TableSource source)
     {
         LoadCount = 0;
         foreach (var group in Groups)
-        foreach (var table in group.Steps(group.Waves(), source))
+        foreach (var table in group.LoadTables(group.GetLoadBatches(), source))
         {
             LoadCount++;
             yield return table;

@@ -18,7 +18,7 @@ namespace Velmora.Data;
 public abstract class TableManager(string name)
 {
     // A frame has to draw as well.
-    static readonly TimeSpan frameShare = TimeSpan.FromMilliseconds(4);
+    static readonly TimeSpan timePerFrame = TimeSpan.FromMilliseconds(4);
 
     public string Name => name;
 
@@ -26,19 +26,19 @@ public abstract class TableManager(string name)
     /// The group's tables in waves, those that need others last. What stands behind a yield sees the tables of that
     /// wave loaded, and may link their rows.
     /// </summary>
-    public abstract IEnumerable<GameTable[]> Waves();
+    public abstract IEnumerable<GameTable[]> GetLoadBatches();
 
     /// <summary>Loads the whole group at once.</summary>
     public void Load(TableSource source)
     {
-        foreach (var _ in Steps(Waves(), source)) { }
+        foreach (var _ in LoadTables(GetLoadBatches(), source)) { }
     }
 
     /// <summary>Loads a table that no wave names, when it is wanted.</summary>
-    protected void LoadAtOnce(GameTable table)
+    protected void LoadImmediately(GameTable table)
     {
         foreach (
-            var _ in Steps(
+            var _ in LoadTables(
                 [
                     [table],
                 ],
@@ -48,25 +48,25 @@ public abstract class TableManager(string name)
     }
 
     /// <summary>
-    /// A routine that loads tables of the group, all that <see cref="Waves"/> names or others. An error in a table
+    /// A routine that loads tables of the group, all that <see cref="GetLoadBatches"/> names or others. An error in a table
     /// reaches whoever waits for it.
     /// </summary>
-    protected IEnumerator<object?> Loading(IEnumerable<GameTable[]> waves) =>
-        InFrames(Steps(waves, TableSource.Current), frameShare);
+    protected IEnumerator<object?> LoadInFrames(IEnumerable<GameTable[]> batches) =>
+        SpreadOverFrames(LoadTables(batches, TableSource.Current), timePerFrame);
 
     /// <summary>The same for the first wave alone, with what stands behind it.</summary>
-    public IEnumerator<object?> LoadingFirstWave() => LoadingFirstWave(TableSource.Current);
+    public IEnumerator<object?> LoadFirstBatch() => LoadFirstBatch(TableSource.Current);
 
-    internal IEnumerator<object?> LoadingFirstWave(TableSource source) =>
-        InFrames(Steps(FirstWave(), source), frameShare);
+    internal IEnumerator<object?> LoadFirstBatch(TableSource source) =>
+        SpreadOverFrames(LoadTables(GetFirstBatch(), source), timePerFrame);
 
     /// <summary>Goes on in the next frame when the steps took long enough.</summary>
-    internal static IEnumerator<object?> InFrames(IEnumerable<GameTable> steps, TimeSpan frameShare)
+    internal static IEnumerator<object?> SpreadOverFrames(IEnumerable<GameTable> steps, TimeSpan timeLimit)
     {
         long start = Stopwatch.GetTimestamp();
         foreach (var _ in steps)
         {
-            if (Stopwatch.GetElapsedTime(start) < frameShare)
+            if (Stopwatch.GetElapsedTime(start) < timeLimit)
                 continue;
             yield return null;
             start = Stopwatch.GetTimestamp();
@@ -74,23 +74,23 @@ public abstract class TableManager(string name)
     }
 
     /// <summary>Answers each table once it is loaded. The group's files are open meanwhile.</summary>
-    internal IEnumerable<GameTable> Steps(IEnumerable<GameTable[]> waves, TableSource source)
+    internal IEnumerable<GameTable> LoadTables(IEnumerable<GameTable[]> batches, TableSource source)
     {
         using var files = source.Open(name);
-        foreach (var wave in waves)
-        foreach (var table in wave)
+        foreach (var batch in batches)
+        foreach (var table in batch)
         {
             table.Load(files);
             yield return table;
         }
     }
 
-    IEnumerable<GameTable[]> FirstWave()
+    IEnumerable<GameTable[]> GetFirstBatch()
     {
-        using var waves = Waves().GetEnumerator();
-        if (!waves.MoveNext())
+        using var batches = GetLoadBatches().GetEnumerator();
+        if (!batches.MoveNext())
             yield break;
-        yield return waves.Current;
-        waves.MoveNext();
+        yield return batches.Current;
+        batches.MoveNext();
     }
 }

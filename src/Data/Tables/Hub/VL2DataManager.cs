@@ -50,7 +50,7 @@ public sealed class VL2DataManager : TableHub
     /// </summary>
     public static IEnumerator<object?> OpenStringTable(Action? damaged = null)
     {
-        using (var loading = new VLMStringManager().LoadingFirstWave(TableSource.Current))
+        using (var loading = new VLMStringManager().LoadFirstBatch(TableSource.Current))
             while (true)
             {
                 try
@@ -58,7 +58,7 @@ public sealed class VL2DataManager : TableHub
                     if (!loading.MoveNext())
                         yield break;
                 }
-                catch (Exception error) when (TableSource.Current.Form == TableForm.Packs)
+                catch (Exception error) when (TableSource.Current.Format == TableFormat.Packs)
                 {
                     Debug.LogException(error);
                     break;
@@ -66,7 +66,7 @@ public sealed class VL2DataManager : TableHub
                 yield return loading.Current;
             }
         damaged?.Invoke();
-        yield return new VLMStringManager().LoadingFirstWave(TableSource.BuiltIn);
+        yield return new VLMStringManager().LoadFirstBatch(TableSource.BuiltIn);
     }
 
     /// <summary>Makes the manager of every group anew, without its tables.</summary>

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>The main kinds of items.</summary>
-[TypeConverter(typeof(ItemTypeConverter)), TableTexts(ItemType.IMT_NONE, OneWay = true)]
+[TypeConverter(typeof(ItemTypeConverter)), TableTexts(ItemType.IMT_NONE, IsReadOnly = true)]
 public enum ItemType
 {
     [Text("NONE")] IMT_NONE,
@@ -22,7 +22,7 @@ public enum ItemType
 public sealed class ItemTypeConverter : TableTextConverter<ItemType>;
 
 /// <summary>What an item of a kind is for.</summary>
-[TypeConverter(typeof(ItemSubTypeConverter)), TableTexts(ItemSubType.IST_NONE, OneWay = true)]
+[TypeConverter(typeof(ItemSubTypeConverter)), TableTexts(ItemSubType.IST_NONE, IsReadOnly = true)]
 public enum ItemSubType
 {
     [Text("NONE")] IST_NONE,

@@ -10,7 +10,7 @@ public sealed class VLMItemManager() : TableManager("Item"), IItemMapper
 
     RowGroups<int, ItemExchangeBase> exchangesByItem = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [items, exchanges];
         foreach (var exchange in exchanges.Rows)

@@ -40,9 +40,9 @@ public sealed class JudgementManager : Singleton<JudgementManager>
     public IReadOnlyDictionary<int, IVLJudgement> Judgements { get; private set; } =
         new Dictionary<int, IVLJudgement>();
 
-    IReadOnlyList<JudgementBase> BuiltIn => field ??= ReadBuiltIn();
+    IReadOnlyList<JudgementBase> BuiltInJudgements => field ??= ReadBuiltIn();
 
-    public void InitJudgementData() => Judgements = MakeFrom(BuiltIn);
+    public void InitJudgementData() => Judgements = CreateJudgements(BuiltInJudgements);
 
     /// <summary>Keeps the server's list for the next play.</summary>
     public void ReceiveWebResponse(IReadOnlyList<StageJudgement>? judgementList) =>
@@ -53,7 +53,7 @@ public sealed class JudgementManager : Singleton<JudgementManager>
     {
         if (storedJudgementList is [{ } miss, { } good, { } perfect, { } perfectPlus, ..])
         {
-            Judgements = MakeFrom([miss, good, perfect, perfectPlus]);
+            Judgements = CreateJudgements([miss, good, perfect, perfectPlus]);
             return;
         }
         Debug.LogWarning(
@@ -62,7 +62,7 @@ public sealed class JudgementManager : Singleton<JudgementManager>
         InitJudgementData();
     }
 
-    Dictionary<int, IVLJudgement> MakeFrom(IReadOnlyList<JudgementBase> rows) =>
+    Dictionary<int, IVLJudgement> CreateJudgements(IReadOnlyList<JudgementBase> rows) =>
         Enumerable
             .Range(0, JUDGMENT_TOTAL)
             .ToDictionary(static kind => kind, IVLJudgement (kind) => new JudgementData(rows[kind]));
@@ -70,9 +70,9 @@ public sealed class JudgementManager : Singleton<JudgementManager>
     IReadOnlyList<JudgementBase> ReadBuiltIn()
     {
         var table = new GameTable<JudgementBase>($"{Folder}/judgement");
-        if (!File.Exists($"{ContentFolders.BuiltIn}/{table.Name}{GroupFiles.Text}"))
+        if (!File.Exists($"{ContentFolders.BuiltIn}/{table.Name}{GroupFiles.CsvExtension}"))
             throw new FileNotFoundException("ERROR: Resources/tables/judgement.csv not found.");
-        using var files = new TableSource(TableForm.Texts, ContentFolders.BuiltIn).Open(Folder);
+        using var files = new TableSource(TableFormat.Csv, ContentFolders.BuiltIn).Open(Folder);
         table.Load(files);
         return table.RowCount >= JUDGMENT_TOTAL
             ? table.Rows

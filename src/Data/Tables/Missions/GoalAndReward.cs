@@ -37,7 +37,7 @@ public sealed class QuestGoal
         };
 
     /// <summary>The goal of an event's mission. Game and server count with the same.</summary>
-    public static QuestGoal OfEvent(GoalType type, GoalSubType subType, int value, int count) =>
+    public static QuestGoal CreateForEvent(GoalType type, GoalSubType subType, int value, int count) =>
         CreateDummy(type, subType, 0, 0, value, count, GoalCountMethod.GCM_MAX);
 
     public static QuestGoal CreateDummy(GoalType type, int value) => new() { goalType = type, GoalValue = value };

@@ -82,7 +82,7 @@ public sealed class GoalTypeConverter : TableTextConverter<GoalType>
 {
     public override GoalType DoConvertFrom(string? text)
     {
-        if (!TableTexts<GoalType>.Knows(text))
+        if (!TableTexts<GoalType>.IsDefined(text))
             Debug.LogError($"Not Defined GoalType : {text}");
         return base.DoConvertFrom(text);
     }
@@ -132,7 +132,7 @@ public sealed class GoalSubTypeConverter : TableTextConverter<GoalSubType>
 {
     public override GoalSubType DoConvertFrom(string? text)
     {
-        if (!TableTexts<GoalSubType>.Knows(text))
+        if (!TableTexts<GoalSubType>.IsDefined(text))
             Debug.LogWarning($"Not Defined GoalSubType : {text}");
         return base.DoConvertFrom(text);
     }

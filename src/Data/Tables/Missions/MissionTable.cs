@@ -1,8 +1,8 @@
 namespace Velmora.Data;
 
 /// <summary>The missions of one kind.</summary>
-public sealed class MissionTable<T>(string name, Repeated repeated = Repeated.Fails)
-    : GameTable<int, T>(name, static mission => mission.Id, repeated),
+public sealed class MissionTable<T>(string name, DuplicateKeys duplicateKeys = DuplicateKeys.Fail)
+    : GameTable<int, T>(name, static mission => mission.Id, duplicateKeys),
         IMissionTableMapper<T>
     where T : class, IMission, new()
 {

@@ -23,7 +23,7 @@ public enum QuestType
 public sealed class QuestTypeConverter : TableTextConverter<QuestType>;
 
 /// <summary>How new progress is added to what was counted.</summary>
-[TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, WithoutText = GoalCountMethod.GCM_ADD, OneWay = true)]
+[TypeConverter(typeof(GoalCountMethodConverter)), TableTexts(-1, NullValue = GoalCountMethod.GCM_ADD, IsReadOnly = true)]
 public enum GoalCountMethod
 {
     [Text("ADD")] GCM_ADD,
@@ -34,7 +34,7 @@ public enum GoalCountMethod
 public sealed class GoalCountMethodConverter : TableTextConverter<GoalCountMethod>;
 
 /// <summary>Whether an event gives its rewards itself.</summary>
-[TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(RewardMethodType.NONE, Case = LetterCase.Lower, OneWay = true)]
+[TypeConverter(typeof(RewardMethodTypeConverter)), TableTexts(RewardMethodType.NONE, Case = LetterCase.Lower, IsReadOnly = true)]
 public enum RewardMethodType
 {
     [Text("")] NONE,
@@ -45,7 +45,7 @@ public enum RewardMethodType
 public sealed class RewardMethodTypeConverter : TableTextConverter<RewardMethodType>;
 
 /// <summary>The kinds of events.</summary>
-[TypeConverter(typeof(PlayEventTypeConverter)), TableTexts(-1, Case = LetterCase.Lower, WithoutText = PlayEventType.NONE)]
+[TypeConverter(typeof(PlayEventTypeConverter)), TableTexts(-1, Case = LetterCase.Lower, NullValue = PlayEventType.NONE)]
 public enum PlayEventType
 {
     [Text("")] NONE,

@@ -8,19 +8,19 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
 
     readonly MissionTable<Achievement> achievements = new("Quest/vl2_bt_achievement")
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
     readonly MissionTable<AchievementDetail> achievementDetails = new("Quest/vl2_bt_achievement_detail")
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
     readonly MissionTable<Achievement> adventures = new("Quest/vl2_bt_adventure_mission")
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
     readonly MissionTable<AchievementDetail> adventureDetails = new("Quest/vl2_bt_adventure_mission_detail")
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
 
     readonly MissionTable<SuddenMission> suddenMissions = new("Quest/vl2_bt_sudden_mission");
@@ -31,21 +31,21 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
 
     readonly MissionTable<CharacterCollectionGroupQuest> collectionQuests = new(
         "Quest/vl2_bt_collection_group_quest",
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
     readonly GameTable<(int, int), CharacterCollectionGroupQuestReward> collectionRewards = new(
         "Quest/vl2_bt_collection_group_reward",
         static row => (row.GroupId, row.QuestId),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return
         [
@@ -87,7 +87,7 @@ public sealed class VLMQuestManager() : TableManager("Quest"), IQuestMapper
             step.Init(
                 type,
                 achievements.Find(step.ParentAchievementId)
-                    ?? throw steps.Wrong(step, $"there is no achievement {step.ParentAchievementId}")
+                    ?? throw steps.CreateRowException(step, $"there is no achievement {step.ParentAchievementId}")
             );
     }
 }

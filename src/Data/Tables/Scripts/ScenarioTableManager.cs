@@ -8,26 +8,29 @@ namespace Velmora.Data;
 /// </summary>
 public sealed class ScenarioTableManager(string rootPath, string rootFile) : TableManager(rootPath)
 {
-    readonly GameTable<int, ScenarioInfo> root = new($"{rootPath}/{rootFile}", static row => row.ScenarioNo);
+    readonly GameTable<int, ScenarioInfo> scripts = new($"{rootPath}/{rootFile}", static row => row.ScenarioNo);
 
     // The current script is on top. Lessons have steps alone and talks lines alone, so that the two differ in height.
     readonly Stack<GameTable<SequenceInfo>> sequences = [];
     readonly Stack<GameTable<int, TalkInfo>> talks = [];
 
-    public override IEnumerable<GameTable[]> Waves() =>
+    public override IEnumerable<GameTable[]> GetLoadBatches() =>
         [
-            [root],
+            [scripts],
         ];
 
     public ScenarioInfo? GetScenarioInfo(string resKey) =>
-        root.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
+        scripts.Rows.FirstOrDefault(script => script.ResourceKey == resKey);
 
     /// <summary>Loads the steps and the lines of a script; the two below load one of them.</summary>
-    public IEnumerator<object?> LoadScenario(string resKey) => Loading(Script(Sequence(resKey), Talk(resKey)));
+    public IEnumerator<object?> LoadScenario(string resKey) =>
+        LoadInFrames(GetScriptBatches(CreateSequenceTable(resKey), CreateTalkTable(resKey)));
 
-    public IEnumerator<object?> CR_LoadSequence(string resKey) => Loading(Script(Sequence(resKey), null));
+    public IEnumerator<object?> CR_LoadSequence(string resKey) =>
+        LoadInFrames(GetScriptBatches(CreateSequenceTable(resKey), null));
 
-    public IEnumerator<object?> CR_LoadTalk(string resKey) => Loading(Script(null, Talk(resKey)));
+    public IEnumerator<object?> CR_LoadTalk(string resKey) =>
+        LoadInFrames(GetScriptBatches(null, CreateTalkTable(resKey)));
 
     public IReadOnlyList<SequenceInfo> GetSequenceInfoList() =>
         sequences.TryPeek(out var sequence) ? sequence.Rows : [];
@@ -42,13 +45,13 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
         talks.TryPop(out _);
     }
 
-    GameTable<SequenceInfo> Sequence(string resKey) => new($"{Name}/Sequence/{resKey}_seq");
+    GameTable<SequenceInfo> CreateSequenceTable(string resKey) => new($"{Name}/Sequence/{resKey}_seq");
 
-    GameTable<int, TalkInfo> Talk(string resKey) =>
+    GameTable<int, TalkInfo> CreateTalkTable(string resKey) =>
         new($"{Name}/Talk_{TableSource.Language}/{resKey}_script", static line => line.Key);
 
     // A script that can't be read leaves the current one as it is.
-    IEnumerable<GameTable[]> Script(GameTable<SequenceInfo>? sequence, GameTable<int, TalkInfo>? talk)
+    IEnumerable<GameTable[]> GetScriptBatches(GameTable<SequenceInfo>? sequence, GameTable<int, TalkInfo>? talk)
     {
         yield return [.. new GameTable?[] { sequence, talk }.OfType<GameTable>()];
         if (sequence != null)
@@ -56,7 +59,7 @@ public sealed class ScenarioTableManager(string rootPath, string rootFile) : Tab
         if (talk == null)
             yield break;
         foreach (var line in talk.Rows)
-            line.Context = line.Context.WithLines();
+            line.Context = line.Context.UnescapeNewLines();
         talks.Push(talk);
     }
 }

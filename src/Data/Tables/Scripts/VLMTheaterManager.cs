@@ -7,7 +7,7 @@ public sealed class VLMTheaterManager() : TableManager("Theater")
 {
     readonly GameTable<int, TheaterBase> theaters = new("Theater/theater_installation", static row => row.TheaterId);
 
-    public override IEnumerable<GameTable[]> Waves() =>
+    public override IEnumerable<GameTable[]> GetLoadBatches() =>
         [
             [theaters],
         ];
@@ -16,15 +16,15 @@ public sealed class VLMTheaterManager() : TableManager("Theater")
 
     /// <summary>Calls back with the lines of a scene in the next frame; without any when they can't be read.</summary>
     public void LoadTheaterScriptAsync(int id, Action<IReadOnlyList<TheaterScript>> onLoadCallback) =>
-        RoutineTaskManager.RunDeferred(null, () => onLoadCallback(ScriptOf(id)));
+        RoutineTaskManager.RunDeferred(null, () => onLoadCallback(LoadScript(id)));
 
-    IReadOnlyList<TheaterScript> ScriptOf(int id)
+    IReadOnlyList<TheaterScript> LoadScript(int id)
     {
         try
         {
             var theater = GetTheater(id) ?? throw new TableException(theaters.Name, $"there is no theater {id}");
             var script = new GameTable<TheaterScript>($"{Name}/theater_{TableSource.Language}/{theater.ScriptName}");
-            LoadAtOnce(script);
+            LoadImmediately(script);
             return script.Rows;
         }
         catch (Exception error)

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>The kinds of shops.</summary>
-[TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, WithoutText = ShopType.MaxShopType, OneWay = true)]
+[TypeConverter(typeof(ShopTypeConverter)), TableTexts(-1, NullValue = ShopType.MaxShopType, IsReadOnly = true)]
 public enum ShopType
 {
     [Text("SHOP")] Shop,
@@ -16,7 +16,7 @@ public enum ShopType
 public sealed class ShopTypeConverter : TableTextConverter<ShopType>;
 
 /// <summary>The tabs of the shop.</summary>
-[TypeConverter(typeof(ShopTabTypeConverter)), TableTexts(-1, WithoutText = ShopTabType.Prism, OneWay = true)]
+[TypeConverter(typeof(ShopTabTypeConverter)), TableTexts(-1, NullValue = ShopTabType.Prism, IsReadOnly = true)]
 public enum ShopTabType
 {
     [Text("")] None,
@@ -35,7 +35,7 @@ public enum ShopTabType
 public sealed class ShopTabTypeConverter : TableTextConverter<ShopTabType>;
 
 /// <summary>How long a count of purchases lasts.</summary>
-[TypeConverter(typeof(LimitTypeConverter)), TableTexts(-1, WithoutText = LimitType.MaxLimitType, OneWay = true)]
+[TypeConverter(typeof(LimitTypeConverter)), TableTexts(-1, NullValue = LimitType.MaxLimitType, IsReadOnly = true)]
 public enum LimitType
 {
     [Text("FREE")] Free,
@@ -50,7 +50,7 @@ public enum LimitType
 public sealed class LimitTypeConverter : TableTextConverter<LimitType>;
 
 /// <summary>What a package is paid with.</summary>
-[TypeConverter(typeof(PaymentTypeConverter)), TableTexts(-1, WithoutText = PaymentType.MaxPaymentType, OneWay = true)]
+[TypeConverter(typeof(PaymentTypeConverter)), TableTexts(-1, NullValue = PaymentType.MaxPaymentType, IsReadOnly = true)]
 public enum PaymentType
 {
     [Text("NONE")] None,
@@ -67,7 +67,7 @@ public enum PaymentType
 public sealed class PaymentTypeConverter : TableTextConverter<PaymentType>;
 
 /// <summary>A special offer.</summary>
-[TypeConverter(typeof(EventTypeConverter)), TableTexts(-1, WithoutText = PackageEventType.MaxEventType, OneWay = true)]
+[TypeConverter(typeof(EventTypeConverter)), TableTexts(-1, NullValue = PackageEventType.MaxEventType, IsReadOnly = true)]
 public enum PackageEventType
 {
     [Text("")] None,
@@ -78,7 +78,7 @@ public enum PackageEventType
 public sealed class EventTypeConverter : TableTextConverter<PackageEventType>;
 
 /// <summary>What a product gives.</summary>
-[TypeConverter(typeof(GoodsTypeConverter)), TableTexts(-1, WithoutText = GoodsType.MaxGoodsType, OneWay = true)]
+[TypeConverter(typeof(GoodsTypeConverter)), TableTexts(-1, NullValue = GoodsType.MaxGoodsType, IsReadOnly = true)]
 public enum GoodsType
 {
     [Text("CASH")] Cash,
@@ -100,7 +100,7 @@ public enum GoodsType
 public sealed class GoodsTypeConverter : TableTextConverter<GoodsType>;
 
 /// <summary>Where bought things go.</summary>
-[TypeConverter(typeof(GiveTypeConverter)), TableTexts(-1, WithoutText = GiveType.MaxGiveType, OneWay = true)]
+[TypeConverter(typeof(GiveTypeConverter)), TableTexts(-1, NullValue = GiveType.MaxGiveType, IsReadOnly = true)]
 public enum GiveType
 {
     [Text("MAIL")] Mail,
@@ -111,7 +111,7 @@ public enum GiveType
 public sealed class GiveTypeConverter : TableTextConverter<GiveType>;
 
 /// <summary>What a room is for.</summary>
-[TypeConverter(typeof(InvenTypeConverter)), TableTexts(-1, WithoutText = InvenType.MaxInvenType, OneWay = true)]
+[TypeConverter(typeof(InvenTypeConverter)), TableTexts(-1, NullValue = InvenType.MaxInvenType, IsReadOnly = true)]
 public enum InvenType
 {
     [Text("CHARACTER")] Character,

@@ -3,22 +3,26 @@ namespace Velmora.Data;
 /// <summary>What the shops sell.</summary>
 public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, ICharacterInvenMapper
 {
-    readonly GameTable<int, ShopBase> shops = new("Shop/vl2_bt_shop", static row => row.ShopId, Repeated.FirstWins);
+    readonly GameTable<int, ShopBase> shops = new(
+        "Shop/vl2_bt_shop",
+        static row => row.ShopId,
+        DuplicateKeys.KeepFirst
+    );
     readonly GameTable<BuyInvenBase> inventoryOffers = new("Shop/vl2_bt_buy_inven");
     readonly GameTable<int, PackageBase> packages = new(
         "Shop/vl2_bt_package",
         static row => row.PackageId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, PackageCycleBase> cycles = new(
         "Shop/vl2_bt_package_cycle",
         static row => row.PackageId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, PackageStoreBase> storeProducts = new(
         "Shop/vl2_bt_package_store",
         static row => row.PackageId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, ProductBase> products = new("Shop/vl2_bt_product", static row => row.ProductId);
     readonly GameTable<PackageProductBase> packageProducts = new("Shop/vl2_bt_package_product");
@@ -27,7 +31,7 @@ public sealed class VLMShopManager() : TableManager("Shop"), IShopMapper, IChara
 
     RowGroups<int, int> productsByPackage = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return
         [

@@ -7,10 +7,12 @@ partial class CostumeSkill
     /// <summary>What the buff does, in a sentence.</summary>
     public string SkillDesc =>
         string.IsNullOrEmpty(field)
-            ? field = $"COSTUME_SKILL_DESC_{TableTexts<CostumeBuffType>.TextOf(CostumeBuffType)}".UiLocalize(Amount)
+            ? field = $"COSTUME_SKILL_DESC_{TableTexts<CostumeBuffType>.Format(CostumeBuffType)}".UiLocalize(
+                FormattedValue
+            )
             : field;
 
-    string Amount =>
+    string FormattedValue =>
         (CostumeBuffType, UnitType) switch
         {
             (CostumeBuffType.IncreaseSkillEffectValue, UnitType.Score) => "COSTUME_SKILL_DESC_SCORE_TEXT".UiLocalize(

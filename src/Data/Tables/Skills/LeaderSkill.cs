@@ -23,7 +23,7 @@ public sealed class LeaderSkill
     [CsvColumn("output_percent")] public int OutputPercent { get; set; }
 
     /// <summary>When the skill is decided.</summary>
-    [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(DECISION_TYPE.NONE, OneWay = true)]
+    [TypeConverter(typeof(DecisionTypeConverter)), TableTexts(DECISION_TYPE.NONE, IsReadOnly = true)]
     public enum DECISION_TYPE
     {
         NONE,
@@ -34,7 +34,7 @@ public sealed class LeaderSkill
     public sealed class DecisionTypeConverter : TableTextConverter<DECISION_TYPE>;
 
     /// <summary>What the skill gives.</summary>
-    [TypeConverter(typeof(OutputTypeConverter)), TableTexts(OUTPUT_TYPE.NONE, OneWay = true)]
+    [TypeConverter(typeof(OutputTypeConverter)), TableTexts(OUTPUT_TYPE.NONE, IsReadOnly = true)]
     public enum OUTPUT_TYPE
     {
         NONE,
@@ -52,7 +52,7 @@ public sealed class LeaderSkill
     public sealed class OutputTypeConverter : TableTextConverter<OUTPUT_TYPE>;
 
     /// <summary>The plays in which it works.</summary>
-    [TypeConverter(typeof(InGameModeConverter)), TableTexts(INGAME_MODE.NONE, OneWay = true)]
+    [TypeConverter(typeof(InGameModeConverter)), TableTexts(INGAME_MODE.NONE, IsReadOnly = true)]
     public enum INGAME_MODE
     {
         NONE,

@@ -5,7 +5,7 @@ namespace Velmora.Data;
 // csharpier-ignore-start
 
 /// <summary>Whether a leader's skill helps or hinders.</summary>
-[TypeConverter(typeof(SkillTypeConverter)), TableTexts(SKILL_TYPE.SKILL_DEBUFF, OneWay = true)]
+[TypeConverter(typeof(SkillTypeConverter)), TableTexts(SKILL_TYPE.SKILL_DEBUFF, IsReadOnly = true)]
 public enum SKILL_TYPE
 {
     [Text("buff")] SKILL_BUFF,
@@ -16,7 +16,7 @@ public enum SKILL_TYPE
 public sealed class SkillTypeConverter : TableTextConverter<SKILL_TYPE>;
 
 /// <summary>Where a skill works.</summary>
-[TypeConverter(typeof(GameModeTypeConverter)), TableTexts(GameModeType.MaxGameModeType, OneWay = true)]
+[TypeConverter(typeof(GameModeTypeConverter)), TableTexts(GameModeType.MaxGameModeType, IsReadOnly = true)]
 public enum GameModeType
 {
     [Text("OUTGAME")] OutGame,
@@ -27,7 +27,7 @@ public enum GameModeType
 public sealed class GameModeTypeConverter : TableTextConverter<GameModeType>;
 
 /// <summary>The plays that a skill belongs to.</summary>
-[TypeConverter(typeof(SkillPlayTypeConverter)), TableTexts(SkillPlayType.MaxPlayType, OneWay = true)]
+[TypeConverter(typeof(SkillPlayTypeConverter)), TableTexts(SkillPlayType.MaxPlayType, IsReadOnly = true)]
 public enum SkillPlayType
 {
     [Text("COMMON")] COMMON,
@@ -42,7 +42,7 @@ public enum SkillPlayType
 public sealed class SkillPlayTypeConverter : TableTextConverter<SkillPlayType>;
 
 /// <summary>How a skill begins.</summary>
-[TypeConverter(typeof(SkillInvokeTypeConverter)), TableTexts(SkillInvokeType.MaxInvokeType, OneWay = true)]
+[TypeConverter(typeof(SkillInvokeTypeConverter)), TableTexts(SkillInvokeType.MaxInvokeType, IsReadOnly = true)]
 public enum SkillInvokeType
 {
     [Text("active")] Active,
@@ -53,7 +53,7 @@ public enum SkillInvokeType
 public sealed class SkillInvokeTypeConverter : TableTextConverter<SkillInvokeType>;
 
 /// <summary>What a skill waits for.</summary>
-[TypeConverter(typeof(SkillInvokeConditionTypeConverter)), TableTexts(SkillInvokeConditionType.MaxInvokeConditionType, OneWay = true)]
+[TypeConverter(typeof(SkillInvokeConditionTypeConverter)), TableTexts(SkillInvokeConditionType.MaxInvokeConditionType, IsReadOnly = true)]
 public enum SkillInvokeConditionType
 {
     [Text("none")] None,
@@ -104,7 +104,7 @@ public enum SkillInvokeConditionType
 public sealed class SkillInvokeConditionTypeConverter : TableTextConverter<SkillInvokeConditionType>;
 
 /// <summary>What a skill works on.</summary>
-[TypeConverter(typeof(SkillInvokeObjectTypeConverter)), TableTexts(SkillInvokeObjectType.MaxInvokeObjectType, OneWay = true)]
+[TypeConverter(typeof(SkillInvokeObjectTypeConverter)), TableTexts(SkillInvokeObjectType.MaxInvokeObjectType, IsReadOnly = true)]
 public enum SkillInvokeObjectType
 {
     [Text("judgement")] Judgement,
@@ -136,7 +136,7 @@ public enum SkillInvokeObjectType
 public sealed class SkillInvokeObjectTypeConverter : TableTextConverter<SkillInvokeObjectType>;
 
 /// <summary>What a skill does to it.</summary>
-[TypeConverter(typeof(SkillInvokeEffectTypeConverter)), TableTexts(SkillInvokeEffectType.MaxInvokeEffectType, OneWay = true)]
+[TypeConverter(typeof(SkillInvokeEffectTypeConverter)), TableTexts(SkillInvokeEffectType.MaxInvokeEffectType, IsReadOnly = true)]
 public enum SkillInvokeEffectType
 {
     [Text("good_to_awesome")] GoodToAwesome,
@@ -155,7 +155,7 @@ public enum SkillInvokeEffectType
 public sealed class SkillInvokeEffectTypeConverter : TableTextConverter<SkillInvokeEffectType>;
 
 /// <summary>The value that a skill's next level raises.</summary>
-[TypeConverter(typeof(SkillLevelupTargetTypeConverter)), TableTexts(SkillLevelupTargetType.MaxLevelupTargetType, OneWay = true)]
+[TypeConverter(typeof(SkillLevelupTargetTypeConverter)), TableTexts(SkillLevelupTargetType.MaxLevelupTargetType, IsReadOnly = true)]
 public enum SkillLevelupTargetType
 {
     [Text("none")] None,

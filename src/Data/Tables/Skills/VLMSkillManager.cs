@@ -21,11 +21,11 @@ public sealed class VLMSkillManager()
     readonly GameTable<(int, int), SkillLevelBase> levels = new(
         "Skill/skill_level",
         static row => (row.SkillId, row.SkillLevel),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, SkillBase> skills = new("Skill/vl2_bt_skill", static row => row.Id);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [costumeSkills, descriptions, powers, levels, skills];
         foreach (var skill in skills.Rows)

@@ -20,12 +20,12 @@ public sealed class VLMSongManager()
     RowGroups<SongCountryCode, int> songsByCountry = new([]);
     RowGroups<int, SongCountryCode> countriesBySong = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [noteCounts, songs, patterns, countries];
         patternsBySong = [];
         foreach (var pattern in patterns.Rows)
-            Link(pattern);
+            LinkPattern(pattern);
         songsByCountry = new(countries.Rows.Select(static row => (row.CountryCode, row.SongId)).Distinct());
         countriesBySong = new(countries.Rows.Select(static row => (row.SongId, row.CountryCode)));
     }
@@ -49,19 +49,24 @@ public sealed class VLMSongManager()
 
     public IReadOnlyList<SongCountryCode> GetCountryCodeListBySongId(int songId) => countriesBySong[songId];
 
-    void Link(SongPatternBase pattern)
+    void LinkPattern(SongPatternBase pattern)
     {
-        var song = GetSongBase(pattern.SongId) ?? throw patterns.Wrong(pattern, $"there is no song {pattern.SongId}");
-        pattern.NoteCountBase = GetNoteCount(song.SpriteName + Suffix(pattern.Difficulty));
+        var song =
+            GetSongBase(pattern.SongId)
+            ?? throw patterns.CreateRowException(pattern, $"there is no song {pattern.SongId}");
+        pattern.NoteCountBase = GetNoteCount(song.SpriteName + GetPatternSuffix(pattern.Difficulty));
 
-        if (!patternsBySong.TryGetValue(song.SongId, out var own))
-            patternsBySong.Add(song.SongId, own = []);
-        if (!own.TryAdd(pattern.Difficulty, pattern))
-            throw patterns.Wrong(pattern, $"song {song.SongId} has another chart for {pattern.Difficulty}");
+        if (!patternsBySong.TryGetValue(song.SongId, out var songPatterns))
+            patternsBySong.Add(song.SongId, songPatterns = []);
+        if (!songPatterns.TryAdd(pattern.Difficulty, pattern))
+            throw patterns.CreateRowException(
+                pattern,
+                $"song {song.SongId} has another chart for {pattern.Difficulty}"
+            );
     }
 
     /// <summary>What the name of a chart has after that of its song.</summary>
-    static string Suffix(StageDifficulty difficulty) =>
+    static string GetPatternSuffix(StageDifficulty difficulty) =>
         difficulty switch
         {
             StageDifficulty.SD_EASY => "_easy",

@@ -7,7 +7,7 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
     /// <summary>
     /// Each row is one reward. What the rows of a tour, or of a tier, have in common is read from the first one.
     /// </summary>
-    public static AwakeTourSet From(IGrouping<int, Tour> rows)
+    public static AwakeTourSet Create(IGrouping<int, Tour> rows)
     {
         var tiers =
             from row in rows
@@ -19,12 +19,12 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
                 tier.First().Gold,
                 [.. tier.Select(static row => row.RewardId)]
             );
-        return new(rows.Key, rows.First().Weekday, ElementOf(rows), [.. tiers]);
+        return new(rows.Key, rows.First().Weekday, GetElement(rows), [.. tiers]);
     }
 
-    static ElementType ElementOf(IEnumerable<Tour> rows)
+    static ElementType GetElement(IEnumerable<Tour> rows)
     {
-        var elements = rows.Select(static row => ElementOf(row.RewardId))
+        var elements = rows.Select(static row => GetElement(row.RewardId))
             .Where(static element => element != ElementType.EL_NONE)
             .Distinct();
         return elements.ToList() switch
@@ -36,7 +36,7 @@ sealed record AwakeTourSet(int TourId, int Weekday, ElementType Element, IReadOn
     }
 
     /// <summary>The stars that an awakening stone is for.</summary>
-    static ElementType ElementOf(int itemId) =>
+    static ElementType GetElement(int itemId) =>
         itemId switch
         {
             >= 1001 and <= 1003 => ElementType.EL_VOCAL,

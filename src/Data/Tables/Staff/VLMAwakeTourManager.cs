@@ -3,20 +3,21 @@ namespace Velmora.Data;
 /// <summary>The tours that stars are sent on.</summary>
 public sealed class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
 {
-    readonly GameTable<Tour> rows = new("Tour/vl2_bt_tour");
-    readonly GameTable<int, TourCharacterCount> sizes = new(
+    readonly GameTable<Tour> rewardRows = new("Tour/vl2_bt_tour");
+    readonly GameTable<int, TourCharacterCount> characterCounts = new(
         "Tour/vl2_bt_tour_character_count",
         static row => row.CharacterCount
     );
 
     OrderedDictionary<int, AwakeTourSet> tours = [];
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
-        yield return [rows, sizes];
+        yield return [rewardRows, characterCounts];
         tours = new(
-            rows.Rows.GroupBy(static row => row.TourId)
-                .Select(static tour => KeyValuePair.Create(tour.Key, AwakeTourSet.From(tour)))
+            rewardRows
+                .Rows.GroupBy(static row => row.TourId)
+                .Select(static tour => KeyValuePair.Create(tour.Key, AwakeTourSet.Create(tour)))
         );
     }
 
@@ -29,5 +30,5 @@ public sealed class VLMAwakeTourManager() : TableManager("Tour"), ITourMapper
             ? tiers.FirstOrDefault(tier => performance <= tier.PerformancePercentMax) ?? tiers[^1]
             : null;
 
-    public IReadOnlyDictionary<int, TourCharacterCount> GetTourCharacterCountInfo() => sizes.ByKey;
+    public IReadOnlyDictionary<int, TourCharacterCount> GetTourCharacterCountInfo() => characterCounts.ByKey;
 }

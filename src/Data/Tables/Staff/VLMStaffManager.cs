@@ -5,7 +5,7 @@ public sealed class VLMStaffManager() : TableManager("Staff"), IStaffMapper
 {
     readonly GameTable<int, StaffBase> staff = new("Staff/vl2_bt_staff_", static row => row.StaffId);
 
-    public override IEnumerable<GameTable[]> Waves() =>
+    public override IEnumerable<GameTable[]> GetLoadBatches() =>
         [
             [staff],
         ];

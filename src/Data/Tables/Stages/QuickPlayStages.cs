@@ -26,7 +26,7 @@ public sealed class QuickPlayStageBase(IQuickPlaySongBase song, SongPatternBase 
     public int SongId => song.Song.SongId;
     public StageDifficulty Difficulty => pattern.Difficulty;
     public int Level => pattern.Level;
-    public StageGoal[] Goals { get; } = StageGoal.JustClear;
+    public StageGoal[] Goals { get; } = StageGoal.ClearOnly;
     public HandicapType HandicapType => HandicapType.NONE;
     public SongBase Song => song.Song;
     public string Comment => "";

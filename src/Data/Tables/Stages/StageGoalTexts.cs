@@ -6,5 +6,5 @@ namespace Velmora.Data;
 public sealed class StageGoalTexts : IStageGoalDescMapper
 {
     public string GetGoalDesc(StageGoal.StageGoalType goalType, int goalValue) =>
-        $"STAGE_GOAL_{TableTexts<StageGoal.StageGoalType>.TextOf(goalType)}".UiLocalize(goalValue);
+        $"STAGE_GOAL_{TableTexts<StageGoal.StageGoalType>.Format(goalType)}".UiLocalize(goalValue);
 }

@@ -7,7 +7,7 @@ namespace Velmora.Data;
 partial class StageGoal
 {
     /// <summary>What a goal measures.</summary>
-    [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(-1, WithoutText = StageGoalType.GL_NONE, OneWay = true)]
+    [TypeConverter(typeof(StageGoalTypeConverter)), TableTexts(-1, NullValue = StageGoalType.GL_NONE, IsReadOnly = true)]
     public enum StageGoalType
     {
         [Text("NONE")] GL_NONE,

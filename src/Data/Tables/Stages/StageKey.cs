@@ -74,9 +74,9 @@ public static class StageModeConverter
             _ => SkillPlayType.SOLO,
         };
 
-    public static StageModeType ToStageModeType(StageSubModeType mode) => Modes(mode).Stage;
+    public static StageModeType ToStageModeType(StageSubModeType mode) => GetModes(mode).Stage;
 
-    public static IngameUIModeType ToIngameUIModeType(StageSubModeType mode) => Modes(mode).UI;
+    public static IngameUIModeType ToIngameUIModeType(StageSubModeType mode) => GetModes(mode).UI;
 
     public static StageModeType ToStageModeType(IngameUIModeType mode) =>
         mode switch
@@ -92,7 +92,7 @@ public static class StageModeConverter
             _ => throw new ArgumentException($"Invalid ingame ui mode {mode}"),
         };
 
-    static (StageModeType Stage, IngameUIModeType UI) Modes(StageSubModeType mode) =>
+    static (StageModeType Stage, IngameUIModeType UI) GetModes(StageSubModeType mode) =>
         mode switch
         {
             StageSubModeType.Quick_Normal or StageSubModeType.Quick_Dungeon => (

@@ -27,7 +27,7 @@ public sealed class StageDifficultyConverter : TableTextConverter<StageDifficult
     public override string DoConvertTo(StageDifficulty value) =>
         value == StageDifficulty.SD_SC ? "??????" : ToDescriptionString(value);
 
-    public static string ToDescriptionString(StageDifficulty value) => TableTexts<StageDifficulty>.TextOf(value);
+    public static string ToDescriptionString(StageDifficulty value) => TableTexts<StageDifficulty>.Format(value);
 }
 // csharpier-ignore-start
 

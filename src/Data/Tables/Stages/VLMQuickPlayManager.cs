@@ -40,15 +40,15 @@ public sealed class VLMQuickPlayManager(
     OrderedDictionary<int, QuickPlayStageBase> stages = [];
     RowGroups<int, QuickPlayMissionBase> missionsBySong = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [names, missions, rewards, completeRewards];
         foreach (var name in names.Rows)
-            name.Name = name.Name.WithLines();
+            name.Name = name.Name.UnescapeNewLines();
         foreach (var mission in missions.Rows)
             mission.Description = names.Find(mission.QuickMissionId);
         missionsBySong = new(missions.Rows.Select(static row => (row.SongId, row)));
-        MakeStages();
+        CreateStages();
     }
 
     public IReadOnlyList<IQuickPlaySongBase> GetAllSongList() => songs.Values;
@@ -80,7 +80,7 @@ public sealed class VLMQuickPlayManager(
 
     public QuickPlayQuestBase? GetQuickPlayQuestBase(int questId) => quests.GetQuickPlayQuestBase(questId);
 
-    void MakeStages()
+    void CreateStages()
     {
         (songs, stages) = ([], []);
         foreach (var song in songMapper.GetAllSongBaseList())

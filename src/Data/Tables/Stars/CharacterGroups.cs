@@ -5,8 +5,8 @@ namespace Velmora.Data;
 /// </summary>
 sealed class CharacterGroups
 {
-    const int Places = 4;
-    const int HighestStar = 65534;
+    const int SlotCount = 4;
+    const int MaxCharacterId = 65534;
 
     readonly List<(CharacterGroup Row, int[] Members)> groups = [];
     readonly Dictionary<int, List<int>> relations = [];
@@ -15,62 +15,67 @@ sealed class CharacterGroups
 
     public CharacterGroups(GameTable<CharacterGroup> table)
     {
-        var known = new HashSet<string>();
+        var knownGroups = new HashSet<string>();
         foreach (var row in table.Rows)
         {
             foreach (int star in row.MemberList)
-                if (star is < 0 or > HighestStar)
-                    throw table.Wrong(row, $"Invalid character id {star}");
+                if (star is < 0 or > MaxCharacterId)
+                    throw table.CreateRowException(row, $"Invalid character id {star}");
             int[] members = [.. row.MemberList.Where(static star => star != 0).OrderDescending()];
             if (members.Length == 0)
-                throw table.Wrong(row, $"Empty entry {row.Id}");
-            if (!known.Add(string.Join(' ', members)))
-                throw table.Wrong(row, $"Duplicated entry {row.Id}");
+                throw table.CreateRowException(row, $"Empty entry {row.Id}");
+            if (!knownGroups.Add(string.Join(' ', members)))
+                throw table.CreateRowException(row, $"Duplicated entry {row.Id}");
             groups.Add((row, members));
-            Relate(members);
+            AddRelations(members);
         }
     }
 
     /// <summary>Also takes the empty places out of the caller's list, and sorts it.</summary>
     public IReadOnlyList<CharacterGroup> Find(List<int> lineUp)
     {
-        if (lineUp.Count != Places)
+        if (lineUp.Count != SlotCount)
             return [];
         lineUp.RemoveAll(static star => star == 0);
-        lineUp.Sort(static (one, other) => other.CompareTo(one));
+        lineUp.Sort(static (first, second) => second.CompareTo(first));
         return [.. groups.Where(group => IsComplete(group.Members, lineUp)).Select(static group => group.Row)];
     }
 
-    public Dictionary<int, List<int>> Map(List<int> lineUp)
+    public Dictionary<int, List<int>> GetGroupIds(List<int> lineUp)
     {
-        var found = Find(lineUp);
+        var completedGroups = Find(lineUp);
         return lineUp
             .Where(static star => star != 0)
             .Distinct()
             .ToDictionary(
                 static star => star,
-                star => found.Where(group => group.MemberList.Contains(star)).Select(static group => group.Id).ToList()
+                star =>
+                    completedGroups
+                        .Where(group => group.MemberList.Contains(star))
+                        .Select(static group => group.Id)
+                        .ToList()
             );
     }
 
-    public List<int>? RelationsOf(int star) => relations.TryGetValue(star, out var others) ? [.. others] : null;
+    public List<int>? FindRelations(int star) =>
+        relations.TryGetValue(star, out var relatedStars) ? [.. relatedStars] : null;
 
     static bool IsComplete(int[] members, List<int> lineUp)
     {
-        int found = 0;
+        int matchCount = 0;
         foreach (int star in lineUp)
-            if (found < members.Length && members[found] == star)
-                found++;
-        return found == members.Length;
+            if (matchCount < members.Length && members[matchCount] == star)
+                matchCount++;
+        return matchCount == members.Length;
     }
 
-    void Relate(int[] members)
+    void AddRelations(int[] members)
     {
         for (int i = 0; i < members.Length; i++)
         {
-            if (!relations.TryGetValue(members[i], out var others))
-                relations.Add(members[i], others = []);
-            others.AddRange(members.Where((star, at) => at != i && !others.Contains(star)).ToArray());
+            if (!relations.TryGetValue(members[i], out var relatedStars))
+                relations.Add(members[i], relatedStars = []);
+            relatedStars.AddRange(members.Where((star, index) => index != i && !relatedStars.Contains(star)).ToArray());
         }
     }
 }

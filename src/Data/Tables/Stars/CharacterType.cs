@@ -7,7 +7,7 @@ namespace Velmora.Data;
 partial class NewCharacterBase
 {
     /// <summary>What a star is for. All but the first are eaten by other stars.</summary>
-    [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(-1, WithoutText = CharacterType.MaxCharacterType, OneWay = true)]
+    [TypeConverter(typeof(CharacterTypeConverter)), TableTexts(-1, NullValue = CharacterType.MaxCharacterType, IsReadOnly = true)]
     public enum CharacterType
     {
         [Text("BASIC")] Basic,

@@ -20,8 +20,8 @@ partial class NewCharacterBase
     public int GetNote(int grade, int level, bool awaken)
     {
         int note = NoteValue;
-        if (Tables.FindFormula(DefaultGrade, 1) is { } first && Tables.FindFormula(grade, level) is { } now)
-            note += (int)(NoteLevelUpValue * (now.FormulaLevel - first.FormulaLevel));
+        if (Tables.FindFormula(DefaultGrade, 1) is { } first && Tables.FindFormula(grade, level) is { } current)
+            note += (int)(NoteLevelUpValue * (current.FormulaLevel - first.FormulaLevel));
         return awaken ? AddAwakeStatPercent(note) : note;
     }
 

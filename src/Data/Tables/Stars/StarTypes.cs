@@ -17,7 +17,7 @@ public enum RarityType
 public sealed class RarityTypeConverter : TableTextConverter<RarityType>;
 
 /// <summary>The notes that a star is good at.</summary>
-[TypeConverter(typeof(PropertyTypeConverter)), TableTexts(PropertyType.Support, OneWay = true)]
+[TypeConverter(typeof(PropertyTypeConverter)), TableTexts(PropertyType.Support, IsReadOnly = true)]
 public enum PropertyType
 {
     [Text("TAP")] Tap,
@@ -61,7 +61,7 @@ public enum StatType
 public sealed class StatTypeConverter : TableTextConverter<StatType>;
 
 /// <summary>What a smaller value counts for.</summary>
-[TypeConverter(typeof(SubStatTypeConverter)), TableTexts(SubStatType.MaxSubStatType, OneWay = true)]
+[TypeConverter(typeof(SubStatTypeConverter)), TableTexts(SubStatType.MaxSubStatType, IsReadOnly = true)]
 public enum SubStatType
 {
     [Text("TAP_NOTE")] TapNote,

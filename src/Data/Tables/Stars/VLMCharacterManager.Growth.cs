@@ -4,12 +4,12 @@ namespace Velmora.Data;
 partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormulaLevelMapper, ICharacterSellCostMapper
 {
     // The formula level of a full-grown star, counted from the first.
-    const float LastFormulaStep = 209;
+    const float MaxFormulaStep = 209;
 
     readonly GameTable<int, CharacterMaxLevel> maxLevels = new(
         "character/vl2_bt_character_level",
         static row => row.Grade,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<(int, int), CharacterFormulaLevel> formulas = new(
         "character/vl2_bt_character_formula_level",
@@ -18,34 +18,34 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
     readonly GameTable<int, CharacterLevelUpExp> levelExps = new(
         "character/vl2_bt_character_level_up_exp",
         static row => row.Level,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, CharacterSkillExp> skillExps = new(
         "character/vl2_bt_character_skill_exp",
         static row => row.Level,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, CharacterTypeExp> typeExps = new(
         "character/vl2_bt_character_type_exp",
         static row => row.Level,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     readonly GameTable<(int, int), CharacterExp> materialExps = new(
         "character/vl2_bt_character_exp",
         static row => (row.Grade, row.Level),
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
-    readonly GameTable<(int, bool), CharacterPemiExp> trainerExps = new(
+    readonly GameTable<(int, bool), CharacterPemiExp> trainingStarExps = new(
         "character/vl2_bt_character_pemi_exp",
         static row => (row.Grade, row.IsSameElement),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     readonly GameTable<(int, int), CharacterLevelUpCost> levelUpCosts = new(
         "character/vl2_bt_character_level_up_cost",
         static row => (row.TargetGrade, row.MaterialGrade),
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
     readonly GameTable<int, CharacterSkillLevelUpCost> skillUpCosts = new(
         "character/vl2_bt_character_skill_up_cost",
@@ -54,28 +54,28 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
     readonly GameTable<(int, int), CharacterEvolutionCost> classUpCosts = new(
         "character/vl2_bt_character_class_up_cost",
         static row => (row.Grade, row.StatUp),
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
     readonly GameTable<int, CharacterStatUpCost> statUpCosts = new(
         "character/vl2_bt_character_stat_up_cost",
         static row => row.StatUp,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, CharacterSuperStatUpCost> superStatUpCosts = new(
         "character/vl2_bt_character_super_stat_up_cost",
         static row => row.Level,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<(int, int), CharacterSellCost> sellCosts = new(
         "character/vl2_bt_character_sell_cost",
         static row => (row.Grade, row.Level),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     readonly GameTable<int, CharacterAwakeningCost> awakeningCosts = new(
         "character/vl2_bt_character_awakening_cost",
         static row => row.Grade,
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     );
     readonly GameTable<CharacterAwakeningMaterial> awakeningMaterials = new(
         "character/vl2_bt_character_awakening_material"
@@ -95,7 +95,7 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
             skillExps,
             typeExps,
             materialExps,
-            trainerExps,
+            trainingStarExps,
             levelUpCosts,
             skillUpCosts,
             classUpCosts,
@@ -150,7 +150,7 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
     public int GetMetrialExp(int grade, int level) => materialExps.Find((grade, level))?.Exp ?? 0;
 
     public int GetMetrialExpForLevelUpType(int grade, int level, bool isSameElement) =>
-        trainerExps.Find((grade, isSameElement))?.Exp ?? 0;
+        trainingStarExps.Find((grade, isSameElement))?.Exp ?? 0;
 
     public int GetLevelUpCost(int targetGrade, int materialGrade) =>
         levelUpCosts.Find((targetGrade, materialGrade))?.Gold ?? 0;
@@ -172,12 +172,12 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
     public int GetCharacterStatUpCost(int grade, int statUp) => statUpCosts.Find(statUp)?.Gold ?? 0;
 
     public int GetCharacterStatUpCost(int grade, int fromLevel, int targetLevel) =>
-        Steps(fromLevel, targetLevel, level => GetCharacterStatUpCost(grade, level));
+        SumCosts(fromLevel, targetLevel, level => GetCharacterStatUpCost(grade, level));
 
     public int GetMaxStatUpLevel() => statUpCosts.Rows.LastOrDefault()?.StatUp ?? 0;
 
     public int GetCharacterSuperStatUpCost(int baseGrade, int fromLevel, int targetLevel) =>
-        Steps(
+        SumCosts(
             fromLevel,
             targetLevel,
             level => superStatUpCosts.Find(level)?.Cost.ElementAtOrDefault(baseGrade - 1) ?? 0
@@ -189,14 +189,14 @@ partial class VLMCharacterManager : ICharacterReinforceMapper, ICharacterFormula
 
     public int GetCharacterStat(int grade, int currentLevel, int statModulus, int minStat, int maxStat) =>
         FindFormula(grade, currentLevel) is { } formula
-            ? (int)(MathF.Pow((formula.FormulaLevel - 1) / LastFormulaStep, statModulus / 100f) * (maxStat - minStat))
+            ? (int)(MathF.Pow((formula.FormulaLevel - 1) / MaxFormulaStep, statModulus / 100f) * (maxStat - minStat))
             : 0;
 
-    static int Steps(int from, int to, Func<int, int> cost)
+    static int SumCosts(int from, int to, Func<int, int> getCost)
     {
         int sum = 0;
         for (int level = from + 1; level <= to; level++)
-            sum += cost(level);
+            sum += getCost(level);
         return sum;
     }
 }

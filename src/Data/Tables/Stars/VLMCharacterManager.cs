@@ -23,23 +23,23 @@ public sealed partial class VLMCharacterManager()
     readonly GameTable<int, CharacterScenario> scenarios = new(
         "character/vl2_bt_character_scenario_",
         static row => row.CharacterId,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, CharacterGroup> groupRows = new("character/vl2_bt_character_group", static row => row.Id);
 
     readonly GameTable<(int, string), CharacterScenarioExpression> expressions = new(
         "character/character_scenario_expression",
         static row => (row.CharacterId, row.Expression.ToUpperInvariant()),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     readonly GameTable<int, CharacterCollectionGroup> collections = new(
         "character/vl2_bt_collection_group",
         static row => row.GroupId,
-        Repeated.LastWins
+        DuplicateKeys.KeepLast
     )
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
 
     CharacterGroups groups = new();
@@ -47,7 +47,7 @@ public sealed partial class VLMCharacterManager()
     IReadOnlyList<int> skillUpStars = [];
     IReadOnlyList<int> supportStars = [];
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [.. GrowthTables, names, details, scenarios, groupRows, expressions, stars, collections];
         LinkGrowth();
@@ -97,7 +97,7 @@ public sealed partial class VLMCharacterManager()
 
     public CharacterCollectionGroup? GetCharacterCollectionGroup(int groupId) => collections.Find(groupId);
 
-    public Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList) => groups.Map(memberList);
+    public Dictionary<int, List<int>> GetCharacterGroupMap(List<int> memberList) => groups.GetGroupIds(memberList);
 
     public int GetTourBonus(List<int> memberList) => groups.Find(memberList).Sum(static group => group.TourBonus);
 
@@ -109,5 +109,5 @@ public sealed partial class VLMCharacterManager()
     public int GetIngameStatBonusByGroupId(int groupId) => groupRows.Find(groupId)?.IngameStatBonus ?? 0;
 
     public bool GetRelationMap(int characterId, [NotNullWhen(true)] out List<int>? relationList) =>
-        (relationList = groups.RelationsOf(characterId)) != null;
+        (relationList = groups.FindRelations(characterId)) != null;
 }

@@ -5,22 +5,22 @@ namespace Velmora.Data;
 partial class MainQuestBase
 {
     /// <summary>The chapter of the stories beside the story.</summary>
-    public const int SideStories = 101;
+    public const int SideStoryChapter = 101;
 
     const string MainQuest = "main";
     const string SideQuest = "sub";
-    const int PerEpisode = 10000;
-    const int Unnumbered = 99;
+    const int SequencesPerEpisode = 10000;
+    const int LastQuestSequence = 99;
 
     /// <summary>Nobody waits for a side quest, and it shows only once it is open.</summary>
-    public bool IsSide => PositionInfo?.QuestType == SideQuest;
+    public bool IsSideQuest => PositionInfo?.QuestType == SideQuest;
 
     /// <summary>The episode's place in the whole story.</summary>
-    public int EpisodeSequence => UniqueSequence / PerEpisode;
+    public int EpisodeSequence => UniqueSequence / SequencesPerEpisode;
 
     /// <summary>Such as "2-3"; the last quest of some episodes is "2-X".</summary>
     public string FormattedQuestNumber =>
-        $"{EpisodeChapterSeq}-{(MainQuestSequence == Unnumbered ? "X" : MainQuestSequence)}";
+        $"{EpisodeChapterSeq}-{(MainQuestSequence == LastQuestSequence ? "X" : MainQuestSequence)}";
 
     public string QuestNumberString => "STR_QUEST_NUMBER_FORMAT".UiLocalize(FormattedQuestNumber);
 
@@ -29,7 +29,7 @@ partial class MainQuestBase
         "STR_STORY_NUMBER_FORMAT".UiLocalize($"MAINSTORY_TITLE_{Chapter}".UiLocalize(), QuestNumberString);
 
     /// <summary>The planet of an episode is that of its last quest; none for one whose end isn't written yet.</summary>
-    public static string PlanetOf(IEnumerable<MainQuestBase> episode) =>
+    public static string GetPlanetSpriteName(IEnumerable<MainQuestBase> episode) =>
         episode
             .LastOrDefault(static quest => quest.PositionInfo is { IsFinal: true, QuestType: MainQuest })
             ?.PositionInfo?.PlanetSpriteName
@@ -37,7 +37,7 @@ partial class MainQuestBase
 
     internal void Initialize(MainQuestEpisodeBase episode, MainQuestPositionInfo? position)
     {
-        UniqueSequence = MainQuestSequence + episode.EpisodeSequence * PerEpisode;
+        UniqueSequence = MainQuestSequence + episode.EpisodeSequence * SequencesPerEpisode;
         (Chapter, EpisodeChapterSeq, PositionInfo) = (episode.Chapter, episode.ChapterSequence, position);
         UnlockConditions = new Dictionary<ConditionType, int> { [ConditionType.CT_Level] = StartConditionValue };
     }

@@ -12,7 +12,7 @@ public sealed class MainQuestStageBase(SongPatternBase pattern, SongBase song, S
     public SongPatternBase CurrentPattern => pattern;
     public StageDifficulty Difficulty => pattern.Difficulty;
     public int Level => pattern.Level;
-    public StageGoal[] Goals { get; } = goals ?? StageGoal.JustClear;
+    public StageGoal[] Goals { get; } = goals ?? StageGoal.ClearOnly;
     public HandicapType HandicapType => HandicapType.NONE;
     public string Comment => "";
 }

@@ -10,7 +10,7 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
     readonly GameTable<int, MainQuestPositionInfo> positions = new(
         "MainQuest/mainquest_quest_pos",
         static row => row.MainQuestID,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
     readonly GameTable<int, MainQuestEpisodeBase> episodes = new(
         "MainQuest/vl2_bt_main_quest_episode",
@@ -19,13 +19,13 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
     readonly GameTable<int, MainQuestBase> quests = new(
         "MainQuest/vl2_bt_main_quest",
         static row => row.MainQuestID,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     );
 
     IReadOnlyList<MainQuestEpisodeBase> episodesInOrder = [];
     RowGroups<int, MainQuestBase> questsByEpisode = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         yield return [texts, positions, episodes, quests];
         episodesInOrder = [.. episodes.Rows.OrderBy(static episode => episode.EpisodeSequence)];
@@ -33,7 +33,7 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
         foreach (var quest in quests.Rows)
             quest.Initialize(
                 GetMainQuestEpisode(quest.EpisodeID)
-                    ?? throw quests.Wrong(quest, $"there is no episode {quest.EpisodeID}"),
+                    ?? throw quests.CreateRowException(quest, $"there is no episode {quest.EpisodeID}"),
                 GetMainQuestPositionInfo(quest.MainQuestID)
             );
     }
@@ -43,7 +43,7 @@ public sealed class VLMMainQuestManager() : TableManager("MainQuest"), IMainQues
     public IReadOnlyList<MainQuestBase> GetMainQuestList() => quests.Rows;
 
     public IReadOnlyList<MainQuestBase>? GetMainQuestBaseListByEpisodeID(int episodeId) =>
-        questsByEpisode[episodeId] is [_, ..] own ? own : null;
+        questsByEpisode[episodeId] is [_, ..] episodeQuests ? episodeQuests : null;
 
     public MainQuestSceneString? GetMainQuestSceneString(int mainQuestId) => texts.Find(mainQuestId);
 

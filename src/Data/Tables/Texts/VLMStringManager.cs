@@ -17,19 +17,19 @@ public sealed class VLMStringManager()
     readonly GameTable<string, UIString> uiStrings = new(
         "String/ui_strings_",
         static row => row.Id.Trim(),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Complaint = "UIString key already exist!! : {0}",
+        DuplicateKeyMessage = "UIString key already exist!! : {0}",
     };
 
     readonly GameTable<string, PopupString> popupStrings = new(
         "String/popup_strings_",
         static row => row.Id.Trim(),
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Complaint = "PopupString key already exist!! : {0}",
+        DuplicateKeyMessage = "PopupString key already exist!! : {0}",
     };
 
     readonly GameTable<string, MailTitleStringBase> mailTitles = new("String/MailTitlePack_", static row => row.Key);
@@ -43,55 +43,57 @@ public sealed class VLMStringManager()
     readonly GameTable<int, NewContentsStringBase> notices = new(
         "String/new_contents_strings_",
         static row => row.Id,
-        Repeated.FirstWins
+        DuplicateKeys.KeepFirst
     )
     {
-        Keep = static row => row.Status,
+        RowFilter = static row => row.Status,
     };
 
     readonly GameTable<NicknameRecommendBase> nicknames = new("String/nicknames_recommend");
 
-    InsultWords insults = new([]);
+    InsultFilter insultFilter = new([]);
 
-    public override IEnumerable<GameTable[]> Waves()
+    public override IEnumerable<GameTable[]> GetLoadBatches()
     {
         // The first wave is also loaded alone, before all other tables.
         yield return [uiStrings, popupStrings];
-        Publish();
+        UpdateAccessor();
 
         yield return [mailTitles, loadingTips, languages, insultWords, errorPopups, notices];
-        insults = new(insultWords.Rows);
+        insultFilter = new(insultWords.Rows);
     }
 
     /// <summary>Lets texts of another language stand in for those that this one lacks.</summary>
     public void FallbackProcess(IEnumerable<UIString> uiRows, IEnumerable<PopupString> popupRows)
     {
-        uiStrings.FillUp(uiRows);
-        popupStrings.FillUp(popupRows);
-        Publish();
+        uiStrings.AddMissingRows(uiRows);
+        popupStrings.AddMissingRows(popupRows);
+        UpdateAccessor();
     }
 
     public IEnumerator<object?> CR_LoadNicknameRecommendString(Action? endEvent)
     {
         // Whoever asks goes on without proposals when there are none.
         if (!nicknames.IsLoaded)
-            Log.Guard(() => LoadAtOnce(nicknames), "the recommended nicknames");
+            Log.TryRun(() => LoadImmediately(nicknames), "the recommended nicknames");
         endEvent?.Invoke();
         yield break;
     }
 
     /// <summary>The last one is never proposed, unless it is the only one.</summary>
     public string GetRandomNickname() =>
-        nicknames.Rows.Count == 0 ? "" : nicknames.Rows[Chance.Whole(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
+        nicknames.Rows.Count == 0
+            ? ""
+            : nicknames.Rows[GameRandom.NextInt(Math.Max(1, nicknames.Rows.Count - 1))].Nickname;
 
-    public string ReplaceInsult(string text) => insults.Replace(text);
+    public string ReplaceInsult(string text) => insultFilter.Replace(text);
 
-    public bool CheckForInsult(string text) => insults.Contains(text);
+    public bool CheckForInsult(string text) => insultFilter.Contains(text);
 
     public string GetLoadingTipString(LoadingTipType type)
     {
         var tips = loadingTips.Rows.Where(row => row.Type == type).ToArray();
-        return tips.Length == 0 ? "" : tips[Chance.Whole(tips.Length)].Text;
+        return tips.Length == 0 ? "" : tips[GameRandom.NextInt(tips.Length)].Text;
     }
 
     public string GetPopupStringKey(string errorId) => errorPopups.Find(errorId)?.PopupStringKey ?? "";
@@ -99,8 +101,8 @@ public sealed class VLMStringManager()
     /// <summary>Those of the version 1.2 are also for 1.2.3.</summary>
     public IReadOnlyList<NewContentsStringBase> GetNewContentsStringList(string version)
     {
-        int lastPoint = version.LastIndexOf('.');
-        var shortVersion = lastPoint < 0 ? version : version[..lastPoint];
+        int lastDot = version.LastIndexOf('.');
+        var shortVersion = lastDot < 0 ? version : version[..lastDot];
         return
         [
             .. notices
@@ -113,7 +115,7 @@ public sealed class VLMStringManager()
 
     public string SwitchCustomMailTitle(string title) => mailTitles.Find(title)?.Text ?? title;
 
-    void Publish()
+    void UpdateAccessor()
     {
         StringAccessor.UI = new UITexts(uiStrings);
         StringAccessor.Popup = new PopupTexts(popupStrings);

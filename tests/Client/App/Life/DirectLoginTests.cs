@@ -9,28 +9,28 @@ public sealed class DirectLoginTests : IDisposable
 {
     const int Scene = GameDefine.ENUM_SCENE_STAFF_TRAINING;
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
 
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_scene_that_is_opened_alone_has_its_account()
+    public void A_direct_start_loads_the_account()
     {
         using var game = new StartedGame(server, Scene);
-        AssertIsLumi();
-        foreach (bool forgetsLogin in (bool[])[false, true])
+        AssertIsSampleAccount();
+        foreach (bool deletesLogin in (bool[])[false, true])
         {
             var before = VL2Util.userDataManager;
-            VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: forgetsLogin);
+            VL2Util.RestartGame(resetAllLocalData: false, clearLocalCache: deletesLogin);
             game.Await(() =>
                 VL2Util.userDataManager != before && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut
             );
-            AssertIsLumi();
+            AssertIsSampleAccount();
         }
     }
 
     [Fact]
-    public void A_first_start_makes_an_account()
+    public void A_first_start_creates_an_account()
     {
         using var game = new StartedGame(server, Scene, isNew: true);
         Assert.Equal(
@@ -40,7 +40,7 @@ public sealed class DirectLoginTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_answer_the_start_ends_with_a_reason()
+    public void Without_a_connection_the_start_ends_with_an_error_message()
     {
         using var game = new StartedGame(server, Scene);
         ClientAuthInfo.Instance.URL = "http://127.0.0.1:9/";
@@ -51,11 +51,11 @@ public sealed class DirectLoginTests : IDisposable
             Thread.Sleep(1)
         )
             game.Host.Step();
-        Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.Told));
+        Assert.Contains("DISCONNECT_NETWORK", Assert.Single(game.Device.ShownMessages));
     }
 
     /// <summary>What the game's pictures show of her.</summary>
-    static void AssertIsLumi()
+    static void AssertIsSampleAccount()
     {
         var player = VL2Util.userDataManager!;
         var (account, songs) = (player.User, player.QuickPlayManager);

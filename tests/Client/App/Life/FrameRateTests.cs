@@ -11,15 +11,15 @@ public class FrameRateTests
     [InlineData(2.1, 24)]
     [InlineData(10.1, 20)]
     [InlineData(15.1, 18)]
-    public void Falls_with_the_time_since_the_last_touch(double idle, int rate)
+    public void The_frame_rate_falls_with_the_time_since_the_last_touch(double idle, int rate)
     {
-        using var game = new StartedGame().Pass();
+        using var game = new StartedGame().Advance();
         int touch = Touches.Press(new Vector2(1, 1));
-        game.Pass(20);
+        game.Advance(20);
         Assert.Equal(30, game.Host.FrameRate);
         Touches.Release(touch);
-        game.Pass(0.1); // the release is still a touch
-        game.Pass(idle);
+        game.Advance(0.1); // the release is still a touch
+        game.Advance(idle);
         Assert.Equal(rate, game.Host.FrameRate);
     }
 
@@ -28,30 +28,30 @@ public class FrameRateTests
     [InlineData(GameDefine.ENUM_SCENE_MAIN, 0, 60)]
     [InlineData(GameDefine.ENUM_SCENE_MAIN, 30, 30)]
     [InlineData(GameDefine.ENUM_SCENE_INGAME, 30, 60)]
-    public void A_screen_holds_its_own_rate_until_it_goes(int sceneId, int? held, int rate)
+    public void A_screen_keeps_its_own_frame_rate_until_it_closes(int sceneId, int? fixedRate, int rate)
     {
-        using var game = new StartedGame(sceneId).Pass();
-        if (held is { } asked)
-            VariableFrameController.Current!.OverrideFrameRate(true, asked);
-        game.Pass(20);
+        using var game = new StartedGame(sceneId).Advance();
+        if (fixedRate is { } value)
+            VariableFrameController.Current!.OverrideFrameRate(true, value);
+        game.Advance(20);
         Assert.Equal(rate, game.Host.FrameRate);
 
         ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
-        game.Pass();
+        game.Advance();
         Assert.Equal(24, game.Host.FrameRate);
     }
 
     [Fact]
-    public void Keys_and_the_wheel_count_as_touches()
+    public void Keys_and_the_mouse_wheel_count_as_input()
     {
-        using var game = new StartedGame().Pass(20);
+        using var game = new StartedGame().Advance(20);
         foreach (Action act in (Action[])[() => Touches.Wheel(default, 1), () => Keys.Press(Key.A)])
         {
             Assert.Equal(18, game.Host.FrameRate);
             act();
             game.Host.Step();
             Assert.Equal(30, game.Host.FrameRate);
-            game.Pass(20);
+            game.Advance(20);
         }
     }
 }

@@ -7,14 +7,14 @@ public class SettingTests
 {
     public SettingTests()
     {
-        Machine.Preferences = new MemoryPreferences();
+        Platform.Preferences = new MemoryPreferences();
         GameSettingManager.Restart();
     }
 
     static GameSettingManager Settings => GameSettingManager.Instance;
 
     [Fact]
-    public void An_empty_store_gives_the_defaults()
+    public void Without_stored_settings_the_defaults_apply()
     {
         Assert.Equal(
             (true, false, true, false, true, true),
@@ -42,25 +42,25 @@ public class SettingTests
     }
 
     [Fact]
-    public void What_is_out_of_range_is_held_inside()
+    public void Invalid_stored_values_are_corrected()
     {
-        Machine.Preferences.SetInt("SETTING_VIBRATE_ON", 2);
-        Machine.Preferences.SetFloat("SETTING_SONG_VOL", 7);
-        Machine.Preferences.SetFloat("SETTING_KEY_VOL", -1);
-        Machine.Preferences.SetFloat("SETTING_PREVIEW_VOL", float.NaN);
-        Machine.Preferences.SetString("SETTING_LANGUAGE", "Klingon");
+        Platform.Preferences.SetInt("SETTING_VIBRATE_ON", 2);
+        Platform.Preferences.SetFloat("SETTING_SONG_VOL", 7);
+        Platform.Preferences.SetFloat("SETTING_KEY_VOL", -1);
+        Platform.Preferences.SetFloat("SETTING_PREVIEW_VOL", float.NaN);
+        Platform.Preferences.SetString("SETTING_LANGUAGE", "Klingon");
         Assert.Equal(
             (false, 1, 0, 0, LanguageDefine.Languages.NotSet),
             (Settings.Vibrate, Settings.SongVolume, Settings.KeyVolume, Settings.PreviewVolume, Settings.Language)
         );
 
         Settings.Save();
-        Assert.Equal(0, Machine.Preferences.GetInt("SETTING_VIBRATE_ON", 5));
-        Assert.Equal("NotSet", Machine.Preferences.GetString("SETTING_LANGUAGE"));
+        Assert.Equal(0, Platform.Preferences.GetInt("SETTING_VIBRATE_ON", 5));
+        Assert.Equal("NotSet", Platform.Preferences.GetString("SETTING_LANGUAGE"));
     }
 
     [Fact]
-    public void A_copy_counts_when_it_is_imported_and_lasts_when_it_is_saved()
+    public void An_edited_copy_applies_when_imported_and_is_stored_when_saved()
     {
         var copy = Settings.ExportSetting();
         (copy.Calibration, copy.Language) = (-12, LanguageDefine.Languages.cn);
@@ -68,7 +68,7 @@ public class SettingTests
 
         Settings.ImportSetting(copy);
         Assert.Equal(-12, Settings.Calibration);
-        Assert.False(Machine.Preferences.Has("SETTING_CALIBRATION"));
+        Assert.False(Platform.Preferences.Has("SETTING_CALIBRATION"));
 
         Settings.Save();
         GameSettingManager.Restart();

@@ -13,22 +13,22 @@ namespace Velmora.Tests;
 /// </summary>
 sealed class StartedGame : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     readonly TestFolder folder = new();
 
-    public StartedGame(int startScene = GameDefine.ENUM_SCENE_MAIN, bool texts = true, int height = 270)
+    public StartedGame(int startScene = GameDefine.ENUM_SCENE_MAIN, bool hasTexts = true, int height = 270)
         : this(startScene, static () => Startup.CreateScenes().Select(static scene => new TestScene(scene.SceneId)))
     {
         Directory.CreateDirectory(folder.File("String"));
         File.WriteAllText(folder.File("String/ui_strings_cn.csv"), "id,text_KR\n");
-        if (texts)
+        if (hasTexts)
             File.WriteAllText(
                 folder.File("String/popup_strings_cn.csv"),
                 "id,title_KR,text_KR,button_1,button_2\nTIMEOUT,Welcome back,,Start,\n"
             );
-        TableSource.Current = new(TableForm.Texts, folder.Path);
-        Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
+        TableSource.Current = new(TableFormat.Csv, folder.Path);
+        Host = GameHost.CreateForTests(Startup.Begin, height * 16 / 9, height);
     }
 
     /// <summary>
@@ -40,24 +40,27 @@ sealed class StartedGame : IDisposable
         if (!isNew)
         {
             server.AddAccount(SampleAccount.Login, SampleAccount.Fill);
-            Machine.Secrets.SetString("publisher_token", SampleAccount.Token);
-            KnowEveryScreen();
+            Platform.Secrets.SetString("publisher_token", SampleAccount.Token);
+            MarkScreensAsSeen();
         }
-        (Machine.Http, Machine.Resources) = (new WebHttp(), new FolderResources(Repository.Made, folder.Path));
-        TableSource.Current = new(TableForm.Texts, server.Tables);
+        (Platform.Http, Platform.Resources) = (
+            new WebHttp(),
+            new FolderResources(Repository.GeneratedContent, folder.Path)
+        );
+        TableSource.Current = new(TableFormat.Csv, server.Tables);
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (server.Address, TestServer.Key, "");
-        Host = GameHost.ForTests(Startup.Begin, height * 16 / 9, height);
+        Host = GameHost.CreateForTests(Startup.Begin, height * 16 / 9, height);
         Await(static () => SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut);
     }
 
     StartedGame(int startScene, Func<IEnumerable<Scene>> scenes)
     {
-        (Machine.Preferences, Machine.Secrets, Machine.Device) = (
+        (Platform.Preferences, Platform.Secrets, Platform.Device) = (
             new MemoryPreferences(),
             new MemoryPreferences(),
             Device
         );
-        (Machine.Resources, Machine.Sound) = (new MemoryResources(), new SilentSoundDevice());
+        (Platform.Resources, Platform.Sound) = (new MemoryResources(), new SilentSoundDevice());
         GameStateManager.Restart();
         GameSettingManager.Restart();
         LocalSettingHolder.Reset();
@@ -73,10 +76,10 @@ sealed class StartedGame : IDisposable
     public ManualClock Time => (ManualClock)Clock.Source;
 
     /// <summary>All that lives, from the root down.</summary>
-    public static int Objects => Count(SceneObject.Root);
+    public static int ObjectCount => Count(SceneObject.Root);
 
     /// <summary>Lets the scene open, or a popup come or go.</summary>
-    public StartedGame Pass(double seconds = 3)
+    public StartedGame Advance(double seconds = 3)
     {
         for (double passed = 0; passed < seconds; passed += 0.05)
             Host.Step(0.05);
@@ -84,17 +87,17 @@ sealed class StartedGame : IDisposable
     }
 
     /// <summary>Lets frames go by until it is so, and everything that was asked for has arrived.</summary>
-    public void Await(Func<bool> isSo)
+    public void Await(Func<bool> condition)
     {
         for (
             var waited = Stopwatch.StartNew();
-            !isSo() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle;
+            !condition() || !OnDemandTextureLoader.Instance.IsIdle || !OnDemandAtlasLoader.Instance.IsIdle;
             Thread.Sleep(1)
         )
         {
             Assert.True(
-                GameProcess.Failure == null && waited.Elapsed < patience,
-                $"{GameProcess.Failure ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}"
+                GameProcess.FatalError == null && waited.Elapsed < timeout,
+                $"{GameProcess.FatalError ?? "Nothing comes."}\n{string.Join('\n', Logged.TakeLast(20))}"
             );
             Host.Step();
         }
@@ -109,10 +112,10 @@ sealed class StartedGame : IDisposable
             && !SceneManager.IsChanging
             && !InternalSceneTransition.IsFadeOut
         );
-        Pass(1.5);
+        Advance(1.5);
     }
 
-    public void Go(int scene, params object?[] param)
+    public void OpenScene(int scene, params object?[] param)
     {
         ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(scene, param);
         Await(scene);
@@ -121,42 +124,42 @@ sealed class StartedGame : IDisposable
     /// <summary>Every answer has come, and popups have opened or gone.</summary>
     public void Settle()
     {
-        Pass(0.5).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
-        Pass(1).Await(static () => !WebRequest2.webNetwork.IsActive);
+        Advance(0.5).Await(static () => !WebRequest2.webNetwork.IsActive && !LoadingIndicator.IsOpen);
+        Advance(1).Await(static () => !WebRequest2.webNetwork.IsActive);
     }
 
     /// <summary>Presses the button with these words on the newest popup, once one is there.</summary>
-    public void Press(string words)
+    public void Press(string text)
     {
         Await(static () => BootedGame.Popups.Length > 0);
-        BootedGame.Press(words);
+        BootedGame.Press(text);
         Settle();
     }
 
     /// <summary>Lays a finger on this widget for a moment, in its middle or beside that.</summary>
-    public void Touch(Component on, Vector2 beside = default, double seconds = 0.1)
+    public void Touch(Component component, Vector2 offset = default, double seconds = 0.1)
     {
-        var place = on.Object.ToWorld(new(on.Object.Need<Widget>().Area.Middle + beside, 0));
-        var point = Camera.Of(on.Object)!.ToScreen(place);
-        int finger = Touches.Press(new(point.X, point.Y));
-        Pass(seconds);
+        var worldPosition = component.Object.ToWorld(new(component.Object.GetOrAdd<Widget>().Area.Center + offset, 0));
+        var screenPosition = Camera.FindFor(component.Object)!.ToScreen(worldPosition);
+        int finger = Touches.Press(new(screenPosition.X, screenPosition.Y));
+        Advance(seconds);
         Touches.Release(finger);
-        Pass(0.1);
+        Advance(0.1);
     }
 
-    public void BeAway(double seconds)
+    public void PauseFor(double seconds)
     {
         Startup.Instance!.SetPause(true);
         Time.UtcNow += TimeSpan.FromSeconds(seconds);
         Startup.Instance.SetPause(false);
-        Pass();
+        Advance();
     }
 
     public void PressBack()
     {
         Keys.Press(Key.Escape);
         Keys.Release(Key.Escape);
-        Pass();
+        Advance();
     }
 
     public void Dispose()
@@ -166,7 +169,7 @@ sealed class StartedGame : IDisposable
         StringAccessor.IsOpened = false;
         TableSource.Current = null!;
         Startup.Scenes = Startup.CreateScenes;
-        GameWiring.Disconnect();
+        DependencySetup.Disconnect();
         SDKManager.GetInstance().ClearSDKInfolist();
         (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = ("", null, "");
         (ClientAuthInfo.Instance.ApiToken, ClientAuthInfo.Instance.SecretKey, ClientAuthInfo.Instance.Guid) = (
@@ -175,16 +178,16 @@ sealed class StartedGame : IDisposable
             0
         );
         ProtocolTable.UseEncryption = false;
-        (Machine.Http, Machine.Secrets, WebRequest2.Front) = (
+        (Platform.Http, Platform.Secrets, WebRequest2.UI) = (
             new ScriptedHttp(),
             new MemoryPreferences(),
-            new HeadlessFront()
+            new HeadlessWebUI()
         );
         folder.Dispose();
     }
 
     /// <summary>Who has been everywhere gets no lessons.</summary>
-    static void KnowEveryScreen()
+    static void MarkScreensAsSeen()
     {
         var seen = GameStateManager.Instance.GetState<OutGameTutorialHolder>();
         foreach (

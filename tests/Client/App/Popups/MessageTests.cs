@@ -6,27 +6,32 @@ namespace Velmora.Tests;
 /// <summary>What message boxes say, and what they answer.</summary>
 public sealed class MessageTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
     readonly List<NewCommonPopup.POPUP_RESULT> answers = [];
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(1, "", "", "OK")]
     [InlineData(1, "Fine", "", "Fine")]
     [InlineData(2, "", "", "Cancel, OK")]
     [InlineData(2, "Go", "Stay", "Stay, Go")]
-    public void ButtonsWithoutWordsTakeThoseThatAllShare(int buttons, string positive, string negative, string expected)
+    public void Buttons_without_a_text_show_the_default_text(
+        int buttons,
+        string positive,
+        string negative,
+        string expected
+    )
     {
         var box =
             buttons == 1
                 ? NewCommonPopup.CreateOneEx("Title", "Text", positive, enableCloseButton: false)
                 : NewCommonPopup.CreateTwoEx("Title", "Text", positive, negative, enableCloseButton: false);
         box.Open();
-        world.Pass();
+        fixture.Advance();
         Assert.Equal(
             expected,
-            string.Join(", ", box.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text))
+            string.Join(", ", box.Object.FindAllInChildren<VL2ButtonDirection>().Select(static button => button.Text))
         );
     }
 
@@ -39,49 +44,53 @@ public sealed class MessageTests : IDisposable
     [InlineData(2, "", RESULT_ONE_OK)] // the button in the corner
     [InlineData(2, "OK, then Cancel while it leaves", RESULT_TWO_OK)]
     [InlineData(2, "OK, then back while it leaves", RESULT_TWO_OK)]
-    public void EachWayOutHasItsAnswer(int buttons, string way, NewCommonPopup.POPUP_RESULT expected)
+    public void Every_way_to_close_a_message_box_reports_its_answer(
+        int buttons,
+        string actions,
+        NewCommonPopup.POPUP_RESULT expected
+    )
     {
         var box =
             buttons == 1
                 ? NewCommonPopup.CreateOneEx("", "", "", enableCloseButton: true, answers.Add)
                 : NewCommonPopup.CreateTwoEx("", "", "", "", enableCloseButton: true, answers.Add);
         box.Open();
-        world.Pass();
-        string[] steps = way.Split(", then ");
+        fixture.Advance();
+        string[] steps = actions.Split(", then ");
         foreach (string step in steps)
         {
             if (step.StartsWith("back"))
                 Keys.Press(Key.Escape);
             else
-                box.Object.AllBelow<VL2ButtonDirection>()
+                box.Object.FindAllInChildren<VL2ButtonDirection>()
                     .First(button => button.Text == step.Split(' ')[0])
                     .OnClickTrigger();
-            world.Pass(1 / 30.0);
+            fixture.Advance(1 / 30.0);
         }
-        world.Pass();
+        fixture.Advance();
         Assert.Equal([expected], answers);
         Assert.False(NewCommonPopup.IsActivePopups);
     }
 
     [Fact]
-    public void OnlyTheNewestShows()
+    public void Only_the_newest_message_box_is_visible()
     {
         NewCommonPopup first = NewCommonPopup.CreateOneEx("ASK", answers.Add);
         NewCommonPopup second = NewCommonPopup.CreateOneEx("ASK");
         first.SetOpenListener(() => second.Open());
         first.Open();
-        world.Pass();
+        fixture.Advance();
         Assert.Equal((false, true), (first.Object.Active, second.Object.Active));
         second.Close();
-        world.Pass();
+        fixture.Advance();
         Assert.True(first.IsOpen);
         Assert.Empty(answers);
-        world.PressBack();
+        fixture.PressBack();
         Assert.Equal([RESULT_ONE_OK], answers);
     }
 
     [Fact]
-    public void TextsOfAnyLengthStayOnTheScreen()
+    public void Long_texts_fit_on_the_screen()
     {
         var box = NewCommonPopup.CreateOneEx(
             new('W', 200),
@@ -90,18 +99,21 @@ public sealed class MessageTests : IDisposable
             enableCloseButton: true
         );
         box.Open();
-        world.Pass();
-        var card = box.Object.Below<Column>()!;
-        Assert.True(card.Height < Screen.Height - Theme.Popups.Disc, $"The box is {card.Height} high.");
-        Assert.All(box.Object.AllBelow<Label>(), static label => Assert.False(label.Markup));
+        fixture.Advance();
+        var card = box.Object.FindInChildren<Column>()!;
+        Assert.True(card.Height < Screen.Height - Theme.Popups.PopupIconSize, $"The box is {card.Height} high.");
+        Assert.All(box.Object.FindAllInChildren<Label>(), static label => Assert.False(label.Markup));
     }
 
     [Fact]
-    public void AKeyOfTheTableGivesAllTexts()
+    public void A_dialog_finds_all_its_texts_by_one_key()
     {
         var dialog = CharacterDialog.CreateTwoEx("ASK");
         dialog.Open();
-        world.Pass();
-        Assert.Equal(["One\nTwo", "No", "Yes"], dialog.Object.AllBelow<Label>().Select(static label => label.Text));
+        fixture.Advance();
+        Assert.Equal(
+            ["One\nTwo", "No", "Yes"],
+            dialog.Object.FindAllInChildren<Label>().Select(static label => label.Text)
+        );
     }
 }

@@ -6,136 +6,139 @@ namespace Velmora.Tests;
 /// <summary>Popups on their tracks.</summary>
 public sealed class PopupTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     TestPopup Show(string name)
     {
-        var popup = world.Make(name);
-        world.Track.Show(popup);
+        var popup = fixture.CreatePopup(name);
+        fixture.Track.Show(popup);
         return popup;
     }
 
     [Fact]
-    public void ThreeInARowComeOneAfterAnother()
+    public void Queued_popups_open_one_after_another()
     {
         foreach (string name in (string[])["A", "B", "C"])
-            Show(name).AfterClosed = (popup, _) => world.Told.Add($"{popup.Object.Name} is gone");
-        Assert.Equal("A opens", world.Pass().Tells());
-        world.Track.CloseCurrentPopup();
-        Assert.Equal("", world.Pass(0.1).Tells()); // it is still seen leaving
-        Assert.Equal("A closes, A is gone, B opens", world.Pass().Tells());
-        world.Track.CloseCurrentPopup();
-        world.Pass().Track.CloseCurrentPopup();
-        Assert.Equal("B closes, B is gone, C opens, C closes, C is gone", world.Pass().Tells());
-        Assert.False(world.Track.Running);
+            Show(name).AfterClosed = (popup, _) => fixture.Events.Add($"{popup.Object.Name} is gone");
+        Assert.Equal("A opens", fixture.Advance().TakeEvents());
+        fixture.Track.CloseCurrentPopup();
+        Assert.Equal("", fixture.Advance(0.1).TakeEvents()); // it is still seen leaving
+        Assert.Equal("A closes, A is gone, B opens", fixture.Advance().TakeEvents());
+        fixture.Track.CloseCurrentPopup();
+        fixture.Advance().Track.CloseCurrentPopup();
+        Assert.Equal("B closes, B is gone, C opens, C closes, C is gone", fixture.Advance().TakeEvents());
+        Assert.False(fixture.Track.Running);
         Assert.True(Touches.ReachWidgets);
     }
 
     [Fact]
-    public void ThoseThatOpenAtOnceAreSeenInTheirOrder()
+    public void Popups_that_open_at_the_same_time_appear_in_order()
     {
         foreach (string name in (string[])["A", "B", "C"])
-            world.Make(name).Open();
-        Assert.Equal("A opens", world.Pass().Tells());
-        world.PressBack();
-        Assert.Equal("A closes, B opens", world.Tells());
+            fixture.CreatePopup(name).Open();
+        Assert.Equal("A opens", fixture.Advance().TakeEvents());
+        fixture.PressBack();
+        Assert.Equal("A closes, B opens", fixture.TakeEvents());
     }
 
     [Fact]
-    public void TheScreenStaysDarkFromOneToTheNext()
+    public void The_background_stays_dark_between_two_popups()
     {
-        world.Scenes.Host.Ui.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
-        List<byte> seen = [];
+        fixture.Scenes.Host.UiRoot.With(new Shape(Screen.Width, Screen.Height, SKColors.White));
+        List<byte> brightness = [];
         Routine.Start(Watch()); // before the track: it sees each frame as it is drawn
         Show("A");
         Show("B");
-        world.Pass();
-        byte dark = seen[^1];
-        seen.Clear();
-        world.Track.CloseCurrentPopup();
-        Assert.Equal("A opens, A closes, B opens", world.Pass().Tells());
-        Assert.All(seen, light => Assert.Equal(dark, light));
-        world.Track.CloseCurrentPopup();
-        world.Pass();
-        Assert.Equal((255, false), (seen[^1], world.Track.Running));
+        fixture.Advance();
+        byte dark = brightness[^1];
+        brightness.Clear();
+        fixture.Track.CloseCurrentPopup();
+        Assert.Equal("A opens, A closes, B opens", fixture.Advance().TakeEvents());
+        Assert.All(brightness, value => Assert.Equal(dark, value));
+        fixture.Track.CloseCurrentPopup();
+        fixture.Advance();
+        Assert.Equal((255, false), (brightness[^1], fixture.Track.Running));
 
         IEnumerator<object?> Watch()
         {
             while (true)
             {
                 yield return Wait.EndOfFrame;
-                using var screen = world.Scenes.Host.Snapshot(16, 9)!;
-                seen.Add(Picture.ToPixels(screen)[0]);
+                using var screen = fixture.Scenes.Host.Snapshot(16, 9)!;
+                brightness.Add(Texture.ToPixels(screen)[0]);
             }
         }
     }
 
     [Fact]
-    public void TheNextOneWaitsForTheInnerOne()
+    public void A_queued_popup_waits_for_popups_inside_the_current_one()
     {
         var outer = Show("outer");
         Show("next");
-        var inner = world.Pass().Make("inner");
+        var inner = fixture.Advance().CreatePopup("inner");
         inner.Open();
-        world.Pass();
+        fixture.Advance();
         outer.Object.Active = false;
-        Assert.Equal("outer opens, inner opens", world.Pass().Tells());
+        Assert.Equal("outer opens, inner opens", fixture.Advance().TakeEvents());
         Assert.True(inner.Object.Get<Panel>()!.Depth == 200 && outer.Object.Get<Panel>()!.Depth == 100);
         outer.Object.Active = true;
         outer.Close();
-        Assert.Equal("outer closes, inner closes, next opens", world.Pass().Tells());
+        Assert.Equal("outer closes, inner closes, next opens", fixture.Advance().TakeEvents());
     }
 
     [Fact]
-    public void OneOpenedOnTheScenesOwnTrackWaits()
+    public void A_popup_on_the_track_of_the_scene_waits_for_its_turn()
     {
         var first = Show("first");
-        world.Pass().Make("second").Open(useScenePopupTrack: true);
-        Assert.Equal("first opens", world.Pass().Tells());
+        fixture.Advance().CreatePopup("second").Open(useScenePopupTrack: true);
+        Assert.Equal("first opens", fixture.Advance().TakeEvents());
         first.Close();
-        Assert.Equal("first closes, second opens", world.Pass().Tells());
+        Assert.Equal("first closes, second opens", fixture.Advance().TakeEvents());
     }
 
     /// <summary>An answer often asks for the next message, while the old one is still on its way out.</summary>
     [Fact]
-    public void OneThatAnAnswerOpensIsNotLost()
+    public void A_popup_that_a_callback_opens_is_not_lost()
     {
-        var question = NewCommonPopup.CreateTwoEx("ASK", _ => world.Make("follow-up").Open());
+        var question = NewCommonPopup.CreateTwoEx("ASK", _ => fixture.CreatePopup("follow-up").Open());
         question.Open();
-        world.Pass();
+        fixture.Advance();
         question.OnClickedRight();
-        Assert.Equal("follow-up opens", world.Pass().Tells());
+        Assert.Equal("follow-up opens", fixture.Advance().TakeEvents());
     }
 
     /// <summary>Two tracks know nothing of each other; nobody has read the message that is covered.</summary>
     [Fact]
-    public void WhatAnAnswerLeadsToComesBeforeThoseThatWait()
+    public void A_follow_up_popup_opens_before_all_queued_ones()
     {
-        Show("Question").AfterClosed = (_, _) => world.Track.ShowNext(world.Make("Test"));
+        Show("Question").AfterClosed = (_, _) => fixture.Track.ShowNext(fixture.CreatePopup("Test"));
         Show("News");
-        world.Pass().Track.CloseCurrentPopup();
-        world.Pass().Track.CloseCurrentPopup();
-        Assert.Equal("Question opens, Question closes, Test opens, Test closes, News opens", world.Pass().Tells());
+        fixture.Advance().Track.CloseCurrentPopup();
+        fixture.Advance().Track.CloseCurrentPopup();
+        Assert.Equal(
+            "Question opens, Question closes, Test opens, Test closes, News opens",
+            fixture.Advance().TakeEvents()
+        );
     }
 
     [Fact]
-    public void AMessageThatMakesWayIsntAnswered()
+    public void A_message_that_is_hidden_by_another_one_stays_unanswered()
     {
         var answers = new List<string>();
         NewCommonPopup first = NewCommonPopup.CreateOneEx("FIRST", _ => answers.Add("first"));
         NewCommonPopup second = NewCommonPopup.CreateOneEx("SECOND", _ => answers.Add("second"));
         new PopupTrack().Show(first);
-        world.Pass();
+        fixture.Advance();
         new PopupTrack().Show(second);
-        world.Pass();
+        fixture.Advance();
         Assert.Equal((false, 0), (first.Object.Active, answers.Count));
         second.OnClickedCenter();
-        world.Pass();
+        fixture.Advance();
         Assert.True(first.Object.Active);
         first.OnClickedCenter();
-        world.Pass();
+        fixture.Advance();
         Assert.Equal(["second", "first"], answers);
     }
 
@@ -145,139 +148,139 @@ public sealed class PopupTests : IDisposable
     [InlineData("while open", "first opens, first closes, late opens, late closes")]
     [InlineData("while hidden", "first opens, first closes, late opens, late closes")]
     [InlineData("while closing and hidden", "first opens, first closes, late opens, late closes")]
-    public void ItClosesAtAnyMoment(string moment, string expected)
+    public void A_popup_can_close_at_any_moment(string moment, string expected)
     {
         TestPopup first = Show("first");
         TestPopup late = Show("late");
-        world.Pass();
+        fixture.Advance();
         if (moment == "while waiting")
         {
             late.Close();
-            Assert.Equal(expected + ", late closes", world.Tells());
+            Assert.Equal(expected + ", late closes", fixture.TakeEvents());
             first.Close();
-            world.Pass();
+            fixture.Advance();
         }
         else
         {
             first.Close();
-            while (world.Track.Current != late)
-                world.Pass(1 / 60.0);
+            while (fixture.Track.Current != late)
+                fixture.Advance(1 / 60.0);
             if (moment != "while its background is made")
-                world.Pass();
+                fixture.Advance();
             if (moment == "while closing and hidden")
                 late.Close();
             if (moment.EndsWith("hidden"))
                 late.Object.Active = false;
             else
                 late.Close();
-            Assert.Equal(expected, world.Pass().Tells());
+            Assert.Equal(expected, fixture.Advance().TakeEvents());
         }
-        Assert.False(late.Alive || world.Track.Running || InputLock.LockInputState);
+        Assert.False(late.IsAlive || fixture.Track.Running || InputLock.LockInputState);
     }
 
     [Fact]
-    public void AVetoKeepsItOpenWhileItAsks()
+    public void A_popup_that_refuses_to_close_stays_open()
     {
         var popup = Show("A");
         Show("next");
         popup.CloseReason = Popup.CloseReasons.Yes;
         popup.OnClosing = (_, reason) =>
         {
-            world.Make("question").Open();
+            fixture.CreatePopup("question").Open();
             return reason == Popup.CloseReasons.OK;
         };
-        world.Pass();
+        fixture.Advance();
         popup.Close();
-        Assert.Equal("A opens, question opens", world.Pass().Tells());
+        Assert.Equal("A opens, question opens", fixture.Advance().TakeEvents());
         popup.OnClosing = null;
         popup.NestedTrack.CloseCurrentPopup();
-        world.Pass();
+        fixture.Advance();
         popup.Close();
-        Assert.Equal("question closes, A closes, next opens", world.Pass().Tells());
+        Assert.Equal("question closes, A closes, next opens", fixture.Advance().TakeEvents());
     }
 
     [Theory]
     [InlineData(1.9, 0)]
     [InlineData(2.6, 1)]
-    public void ATimerClosesItSomeTimeAfterItOpened(double seconds, int expected)
+    public void A_timer_closes_a_popup_some_time_after_it_has_opened(double seconds, int expected)
     {
         int finished = 0;
         var first = Show("first");
-        var timed = world.Make("timed");
-        world.Track.Show(timed, 2, () => finished++);
-        world.Pass(5);
+        var timed = fixture.CreatePopup("timed");
+        fixture.Track.Show(timed, 2, () => finished++);
+        fixture.Advance(5);
         first.Close();
-        while (world.Track.Current != timed)
-            world.Pass(1 / 60.0);
-        world.Pass(seconds);
-        Assert.Equal((expected == 0, expected), (timed.Alive, finished));
+        while (fixture.Track.Current != timed)
+            fixture.Advance(1 / 60.0);
+        fixture.Advance(seconds);
+        Assert.Equal((expected == 0, expected), (timed.IsAlive, finished));
     }
 
     [Fact]
-    public void CloseAllEndsThoseThatWaitToo()
+    public void Closing_all_popups_includes_the_queued_ones()
     {
         for (int i = 0; i < 3; i++)
             Show($"{i}");
-        world.Pass().Track.CloseAll();
-        Assert.False(world.Track.Running);
-        Assert.Equal("0 opens, 1 closes, 2 closes, 0 closes", world.Pass().Tells());
+        fixture.Advance().Track.CloseAll();
+        Assert.False(fixture.Track.Running);
+        Assert.Equal("0 opens, 1 closes, 2 closes, 0 closes", fixture.Advance().TakeEvents());
         Show("next");
-        Assert.Equal("next opens", world.Pass().Tells());
+        Assert.Equal("next opens", fixture.Advance().TakeEvents());
     }
 
     [Fact]
-    public void OneThatRefusesToCloseWithAllStaysAndTakesTheBackKey()
+    public void A_popup_that_refuses_to_close_with_all_others_still_reacts_to_the_back_key()
     {
         var stubborn = Show("stubborn");
         stubborn.OnClosing = static (_, _) => true;
         stubborn.AfterClosed = (_, _) => Show("answer");
         var waiting = Show("waiting");
         waiting.AfterClosed = (_, _) => Show("next");
-        world.Pass().Track.CloseAll();
-        Assert.Equal("stubborn opens, waiting closes", world.Pass().Tells());
-        Assert.Equal((true, stubborn), (world.Track.Running, world.Track.Current));
+        fixture.Advance().Track.CloseAll();
+        Assert.Equal("stubborn opens, waiting closes", fixture.Advance().TakeEvents());
+        Assert.Equal((true, stubborn), (fixture.Track.Running, fixture.Track.Current));
         stubborn.OnClosing = null;
-        world.PressBack();
-        Assert.Equal("stubborn closes, next opens", world.Tells());
+        fixture.PressBack();
+        Assert.Equal("stubborn closes, next opens", fixture.TakeEvents());
     }
 
     [Fact]
-    public void OneThatFailsToOpenAnswersAndLetsTheNextComeBy()
+    public void A_popup_that_fails_to_open_closes_and_the_next_one_opens()
     {
         Show("broken").Fails = true;
         Show("next");
-        Assert.Equal("broken opens, broken closes, next opens", world.Pass().Tells());
-        Assert.Single(world.Errors);
+        Assert.Equal("broken opens, broken closes, next opens", fixture.Advance().TakeEvents());
+        Assert.Single(fixture.Errors);
     }
 
     [Fact]
-    public void TheSceneTakesItsPopupsWithIt()
+    public void Popups_close_with_their_scene()
     {
         var stubborn = Show("stubborn");
         stubborn.OnClosing = static (_, _) => true;
         Show("waiting");
-        world.Pass();
-        world.Scenes.Go(36);
-        Assert.Equal("stubborn opens, stubborn closes, waiting closes", world.Tells());
-        Assert.DoesNotContain(world.Scenes.Host.Ui.Children, static child => child.Get<Popup>() != null);
+        fixture.Advance();
+        fixture.Scenes.OpenScene(36);
+        Assert.Equal("stubborn opens, stubborn closes, waiting closes", fixture.TakeEvents());
+        Assert.DoesNotContain(fixture.Scenes.Host.UiRoot.Children, static child => child.Get<Popup>() != null);
     }
 
     /// <summary>Its window stands at the right.</summary>
-    sealed class DressedPopup : Popup
+    sealed class LayoutPopup : Popup
     {
-        public static string Way { get; set; } = "";
+        public static string ContentKind { get; set; } = "";
 
         protected override void Build()
         {
             var window = new Shape(600, 900, SKColors.White).At(600, 0);
-            if (Way == "slides in")
-                SlideIn(window, Pivot.Right);
-            else if (Way == "slides in before the dark")
-                SlideIn(window, Pivot.Right, dark: true);
-            else if (Way == "is a show")
-                Present(window);
+            if (ContentKind == "slides in")
+                SetSlidingContent(window, Pivot.Right);
+            else if (ContentKind == "slides in before the dark")
+                SetSlidingContent(window, Pivot.Right, dark: true);
+            else if (ContentKind == "is a show")
+                SetOverlayContent(window);
             else
-                Dress(window);
+                SetContent(window);
         }
 
         protected override void OnOpen() { }
@@ -290,29 +293,29 @@ public sealed class PopupTests : IDisposable
     [InlineData("slides in", 1)]
     [InlineData("slides in before the dark", 0)]
     [InlineData("is a show", 0)]
-    public void OnlyTheScreenBesideAWindowThatSlidesInTakesTouches(string way, int expected)
+    public void Only_a_sliding_window_lets_touches_beside_it_reach_the_screen(string contentKind, int expected)
     {
         int clicks = 0;
         var screen = new Widget().Sized(Screen.Width, Screen.Height);
         screen.Object.Add<Trigger>().Clicked.Add(() => clicks++);
-        world.Scenes.Host.Ui.With(screen);
-        DressedPopup.Way = way;
-        Popup.CreatePopup<DressedPopup>().Open();
-        world.Pass();
+        fixture.Scenes.Host.UiRoot.With(screen);
+        LayoutPopup.ContentKind = contentKind;
+        Popup.CreatePopup<LayoutPopup>().Open();
+        fixture.Advance();
         Touch(1560);
         Assert.Equal(0, clicks);
         Touch(300);
         Assert.Equal(expected, clicks);
-        world.PressBack();
+        fixture.PressBack();
         Touch(1560);
-        Assert.Equal((expected + 1, false), (clicks, world.Track.Running));
+        Assert.Equal((expected + 1, false), (clicks, fixture.Track.Running));
 
         void Touch(float x)
         {
             int finger = Touches.Press(new(x, 540));
-            world.Pass(0.05);
+            fixture.Advance(0.05);
             Touches.Release(finger);
-            world.Pass(0.05);
+            fixture.Advance(0.05);
         }
     }
 
@@ -323,40 +326,40 @@ public sealed class PopupTests : IDisposable
     [Theory]
     [InlineData("springs up", true)]
     [InlineData("slides in", false)]
-    public void TouchesWaitWhileAWindowComesOrGoes(string way, bool wait)
+    public void Input_is_locked_while_a_window_opens_or_closes(string contentKind, bool locksInput)
     {
-        DressedPopup.Way = way;
-        var popup = Popup.CreatePopup<DressedPopup>();
+        LayoutPopup.ContentKind = contentKind;
+        var popup = Popup.CreatePopup<LayoutPopup>();
         foreach (var move in (Action[])[() => popup.Open(), popup.Close])
         {
             move();
-            world.Pass(0.1);
-            Assert.Equal(wait, InputLock.LockInputState);
-            world.Pass(0.4);
+            fixture.Advance(0.1);
+            Assert.Equal(locksInput, InputLock.LockInputState);
+            fixture.Advance(0.4);
             Assert.False(InputLock.LockInputState);
         }
     }
 
     [Fact]
-    public void ManyPopupsLeaveNothingBehind()
+    public void Closed_popups_leave_no_objects_behind()
     {
         List<WeakReference> shown = [];
         ShowMany(1);
-        int before = SceneObject.Root.AllBelow<Component>(inactive: true).Count;
+        int before = SceneObject.Root.FindAllInChildren<Component>(includeInactive: true).Count;
         ShowMany(200);
-        Assert.Equal(before, SceneObject.Root.AllBelow<Component>(inactive: true).Count);
+        Assert.Equal(before, SceneObject.Root.FindAllInChildren<Component>(includeInactive: true).Count);
         GC.Collect();
-        Assert.InRange(shown.Count(static thing => !thing.IsAlive), 2 * 200, 2 * 201); // no handler holds them; only the last may still be known
+        Assert.InRange(shown.Count(static reference => !reference.IsAlive), 2 * 200, 2 * 201); // no handler holds them; only the last may still be known
 
         void ShowMany(int count)
         {
             for (int i = 0; i < count; i++)
                 NewCommonPopup.CreateOneEx("ASK").Open(useScenePopupTrack: true);
-            for (; world.Track.Running; world.Pass(1 / 60.0))
+            for (; fixture.Track.Running; fixture.Advance(1 / 60.0))
             {
-                if (world.Track.Current is not { Object.Active: true, IsClosing: false } popup)
+                if (fixture.Track.Current is not { Object.Active: true, IsClosing: false } popup)
                     continue;
-                if (popup.Object.Below<Image>()?.Picture is { } background)
+                if (popup.Object.FindInChildren<Image>()?.Texture is { } background)
                     shown.AddRange([new(popup), new(background)]);
                 popup.Close();
             }

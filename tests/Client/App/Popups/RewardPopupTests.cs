@@ -6,49 +6,55 @@ namespace Velmora.Tests;
 /// <summary>The popup that tells of a reward.</summary>
 public sealed class RewardPopupTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(NewCommonRewardPopup.PopupTextType.ToInventory, "REWARD_GET")]
     [InlineData(NewCommonRewardPopup.PopupTextType.ToInbox, "REWARD_DELIVERY")]
-    public void ItSaysWhereTheRewardWentAndClosesByItself(NewCommonRewardPopup.PopupTextType type, string key)
+    public void The_popup_names_the_location_of_the_reward_and_closes_by_itself(
+        NewCommonRewardPopup.PopupTextType type,
+        string key
+    )
     {
         var popup = NewCommonRewardPopup.Create(new RewardData(), type);
         popup.AppendText("one");
         popup.AppendText("two");
         popup.Open();
-        world.Pass(0.9);
-        var texts = popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text).ToList();
+        fixture.Advance(0.9);
+        var texts = popup
+            .Object.FindAllInChildren<Label>(includeInactive: true)
+            .Select(static label => label.Text)
+            .ToList();
         Assert.Contains($"Title of {key}", texts);
         Assert.Contains($"Text of {key}\none\ntwo", texts);
-        world.Pass(1.9);
-        Assert.True(popup.Alive);
-        world.Pass();
-        Assert.False(popup.Alive);
+        fixture.Advance(1.9);
+        Assert.True(popup.IsAlive);
+        fixture.Advance();
+        Assert.False(popup.IsAlive);
     }
 
     /// <summary>A touch on a star in it opens her page there.</summary>
     [Fact]
-    public void ItStaysWhileSomethingIsOpenInIt()
+    public void The_popup_stays_open_while_details_are_open_inside_it()
     {
         var (popup, page) = (
             NewCommonRewardPopup.Create(new RewardData(), NewCommonRewardPopup.PopupTextType.ToInbox),
-            world.Make("her page")
+            fixture.CreatePopup("her page")
         );
         popup.Open();
-        world.Pass(2);
+        fixture.Advance(2);
         popup.NestedTrack.Show(page);
-        world.Pass(5);
+        fixture.Advance(5);
         Assert.True(page.IsOpen);
         page.Close();
-        world.Pass();
-        Assert.False(popup.Alive);
+        fixture.Advance();
+        Assert.False(popup.IsAlive);
     }
 
     [Fact]
-    public void TheLoadingBlockKeepsARewardThatIsKnown()
+    public void The_loading_block_prefers_the_reward_data_of_the_caller()
     {
         var known = new RewardData();
         var made = (NewCommonRewardPopupInitData)

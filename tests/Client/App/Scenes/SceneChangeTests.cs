@@ -5,14 +5,14 @@ namespace Velmora.Tests;
 
 public sealed class SceneChangeTests : IDisposable
 {
-    readonly SceneWorld world = new(4, 36, 33);
+    readonly SceneFixture fixture = new(4, 36, 33);
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void AChangeGoesThroughBothScenesInOrder()
+    public void A_scene_change_calls_both_scenes_in_order()
     {
-        world.Go(36);
+        fixture.OpenScene(36);
 
         Assert.Equal(
             [
@@ -27,30 +27,30 @@ public sealed class SceneChangeTests : IDisposable
                 "36 screen ready",
                 "36 uncovered",
             ],
-            SceneWorld.Told
+            SceneFixture.Events
         );
         Assert.Equal((4, 36, SCENEID_NONE), (PrevSceneId, CurrentSceneId, NextSceneId));
     }
 
     [Fact]
-    public void TheNewLayoutStandsOnlyBehindTheCover()
+    public void The_new_layout_is_created_behind_the_transition_cover()
     {
-        var old = world.Current.SceneObject!;
-        world.Current.OpenScene(36);
-        while (world.Scenes[36].SceneObject == null)
-            world.Host.Step();
+        var old = fixture.Current.SceneObject!;
+        fixture.Current.OpenScene(36);
+        while (fixture.Scenes[36].SceneObject == null)
+            fixture.Host.Step();
 
-        Assert.True(old.Alive && InternalSceneTransition.IsFadeOut && InputLock.LockInputState);
-        world.UntilFree();
-        Assert.False(old.Alive || InputLock.LockInputState);
+        Assert.True(old.IsAlive && InternalSceneTransition.IsFadeOut && InputLock.LockInputState);
+        fixture.WaitForSceneChange();
+        Assert.False(old.IsAlive || InputLock.LockInputState);
     }
 
     [Fact]
-    public void TheCurrentSceneStartsAgainWithItsNewWish()
+    public void The_current_scene_can_start_again_with_other_parameters()
     {
-        var layout = world.Current.SceneObject;
-        var wish = new Wish();
-        world.Go(4, wish);
+        var layout = fixture.Current.SceneObject;
+        var sceneParam = new TestSceneParam();
+        fixture.OpenScene(4, sceneParam);
 
         Assert.Equal(
             [
@@ -63,26 +63,26 @@ public sealed class SceneChangeTests : IDisposable
                 "4 screen ready",
                 "4 uncovered",
             ],
-            SceneWorld.Told
+            SceneFixture.Events
         );
-        Assert.Same(layout, world.Current.SceneObject);
-        Assert.Same(wish, world.Current.StartedWith[0]);
+        Assert.Same(layout, fixture.Current.SceneObject);
+        Assert.Same(sceneParam, fixture.Current.StartParams[0]);
         Assert.Equal((4, 4), (PrevSceneId, CurrentSceneId));
     }
 
     [Fact]
-    public void RequestsAreOnlyTakenBetweenChanges()
+    public void Requests_are_rejected_during_a_scene_change()
     {
-        List<(string, CHANGE_STATE, bool)> taken = [];
-        SceneWorld.Hears = line =>
+        List<(string, CHANGE_STATE, bool)> requests = [];
+        SceneFixture.EventAdded = line =>
         {
             var state = ChangeState;
             if (line is "36 preload 0" or "4 stop" or "36 open" or "36 start")
-                taken.Add((line, state, OpenScene(33, false)));
+                requests.Add((line, state, OpenScene(33, false)));
         };
         Assert.True(OpenScene(36, false));
-        world.Steps(2);
-        SceneWorld.Hears = null;
+        fixture.RunFrames(2);
+        SceneFixture.EventAdded = null;
 
         Assert.Equal(
             [
@@ -91,21 +91,21 @@ public sealed class SceneChangeTests : IDisposable
                 ("36 open", CHANGE_STATE.WaitEnd, false),
                 ("36 start", CHANGE_STATE.EndAfter, true),
             ],
-            taken
+            requests
         );
-        world.UntilFree();
+        fixture.WaitForSceneChange();
         Assert.Equal(33, CurrentSceneId);
-        Assert.DoesNotContain("4 gc False", SceneWorld.Told); // the next request came before it
+        Assert.DoesNotContain("4 gc False", SceneFixture.Events); // the next request came before it
     }
 
     [Fact]
-    public void ASceneOpensOnceItIsReady()
+    public void A_scene_opens_once_it_has_finished_preloading()
     {
-        world.Go(36, new Wish { Preloads = 4 });
+        fixture.OpenScene(36, new TestSceneParam { Preloads = 4 });
 
         Assert.Equal(
             ["36 preload 0", "36 preload 1", "36 preload 2", "36 preload 3", "36 loads", "4 stop"],
-            SceneWorld.Told[..6]
+            SceneFixture.Events[..6]
         );
     }
 
@@ -113,67 +113,67 @@ public sealed class SceneChangeTests : IDisposable
     [InlineData(36, "preload", "no data")]
     [InlineData(36, "build", "no layout")]
     [InlineData(99, "", "BAD SCENE ID = 99")]
-    public void AFailedChangeLeavesThePlayerWhereHeWas(int target, string fails, string error)
+    public void A_failed_change_leaves_the_current_scene_open(int target, string failingStep, string error)
     {
-        world.Go(33);
-        world.Current.OpenScene(
+        fixture.OpenScene(33);
+        fixture.Current.OpenScene(
             target,
-            [new Wish { FailsToPreload = fails == "preload", FailsToBuild = fails == "build" }]
+            [new TestSceneParam { FailsToPreload = failingStep == "preload", FailsToBuild = failingStep == "build" }]
         );
-        world.UntilFree();
+        fixture.WaitForSceneChange();
 
-        Assert.Contains(error, Assert.Single(world.Errors));
+        Assert.Contains(error, Assert.Single(fixture.Errors));
         Assert.Equal((33, CHANGE_STATE.None, false), (CurrentSceneId, ChangeState, InputLock.LockInputState));
-        Assert.True(world.Current.IsStated && world.Current.SceneObject is { ActiveInTree: true });
-        Assert.Null(world.Scenes[36].SceneObject);
+        Assert.True(fixture.Current.IsStated && fixture.Current.SceneObject is { ActiveInHierarchy: true });
+        Assert.Null(fixture.Scenes[36].SceneObject);
 
         Assert.Equal([4, 33], SceneStack.Instance.Save().Select(static entry => entry.SceneId));
-        world.Go(36); // and he can go on
+        fixture.OpenScene(36); // and he can go on
         Assert.Equal(36, CurrentSceneId);
     }
 
     [Fact]
-    public void ASceneThatFailsToStartIsUncoveredAllTheSame()
+    public void The_cover_disappears_even_if_the_scene_fails_to_start()
     {
-        world.Go(36, new Wish { FailsToStart = true });
+        fixture.OpenScene(36, new TestSceneParam { FailsToStart = true });
 
-        Assert.Contains("no start", Assert.Single(world.Errors));
+        Assert.Contains("no start", Assert.Single(fixture.Errors));
         Assert.Equal((36, false), (CurrentSceneId, InputLock.LockInputState));
     }
 
     [Fact]
-    public void WithoutASceneToGoBackToTheGameIsTold()
+    public void A_failed_change_is_reported_if_there_is_no_scene_to_return_to()
     {
-        Exception? told = null;
+        Exception? reported = null;
         Close();
-        Stranded = error => told = error;
+        ChangeFailed = error => reported = error;
         Open([new TestScene(4)], 31);
-        world.Steps(3);
+        fixture.RunFrames(3);
 
-        Assert.Equal("ERROR: BAD SCENE ID = 31", told?.Message);
-        Assert.Single(world.Errors);
+        Assert.Equal("ERROR: BAD SCENE ID = 31", reported?.Message);
+        Assert.Single(fixture.Errors);
     }
 
     [Fact]
-    public void AChangeWaitsWhileTheProgramSleeps()
+    public void A_scene_change_waits_while_the_program_is_paused()
     {
-        world.Current.OpenScene(36);
-        world.Steps(5);
+        fixture.Current.OpenScene(36);
+        fixture.RunFrames(5);
         Suspend();
         Suspend();
-        world.Steps(100);
+        fixture.RunFrames(100);
         Assert.Equal(4, CurrentSceneId);
 
         Resume();
-        world.UntilFree();
+        fixture.WaitForSceneChange();
         Assert.Equal((36, false), (CurrentSceneId, IsSuspended));
     }
 
     [Fact]
-    public void WhoEndsInTheMiddleOfAChangeClosesBothScenes()
+    public void Closing_the_scene_manager_during_a_change_closes_both_scenes()
     {
         OpenScene(36, false);
-        world.Host.Step();
+        fixture.Host.Step();
         Assert.Equal(CHANGE_STATE.WaitEnd, ChangeState);
         Close();
         Close();
@@ -181,37 +181,37 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(
             (1, 1),
             (
-                SceneWorld.Told.Count(static line => line == "4 close"),
-                SceneWorld.Told.Count(static line => line == "36 close")
+                SceneFixture.Events.Count(static line => line == "4 close"),
+                SceneFixture.Events.Count(static line => line == "36 close")
             )
         );
         Assert.Equal((null, false), (GetCurrentScene(), IsAlive));
     }
 
     [Fact]
-    public void OneChangeTakesTheCoverATenthOfASecondAndFewFrames()
+    public void A_scene_change_takes_little_longer_than_its_animations()
     {
-        world.Current.OpenScene(36);
-        const double clips = 0.25 + 0.35;
-        Assert.InRange(world.UntilFree(), clips + 0.1, clips + 0.1 + 6.01 / 60);
+        fixture.Current.OpenScene(36);
+        const double animationSeconds = 0.25 + 0.35;
+        Assert.InRange(fixture.WaitForSceneChange(), animationSeconds + 0.1, animationSeconds + 0.1 + 6.01 / 60);
     }
 
     [Fact]
-    public void ManyChangesLeaveNothingBehind()
+    public void Scene_changes_leave_no_objects_behind()
     {
-        int Objects() => SceneObject.Root.AllBelow<Component>(inactive: true).Count;
-        world.Go(36);
-        world.Go(4);
-        int before = Objects();
+        int CountObjects() => SceneObject.Root.FindAllInChildren<Component>(includeInactive: true).Count;
+        fixture.OpenScene(36);
+        fixture.OpenScene(4);
+        int before = CountObjects();
         for (int i = 0; i < 20; i++)
-            world.Go(i % 2 == 0 ? 36 : 4);
-        Assert.Equal(before, Objects());
+            fixture.OpenScene(i % 2 == 0 ? 36 : 4);
+        Assert.Equal(before, CountObjects());
     }
 
     [Fact]
-    public void AnIdleFrameAllocatesNothing()
+    public void An_idle_frame_allocates_no_memory()
     {
-        world.Steps(10);
+        fixture.RunFrames(10);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)
         {

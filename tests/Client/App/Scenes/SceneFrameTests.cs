@@ -2,10 +2,10 @@ namespace Velmora.Tests;
 
 public sealed class SceneFrameTests : IDisposable
 {
-    readonly SceneWorld world = new(4);
+    readonly SceneFixture fixture = new(4);
     readonly List<string> fired = [];
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(0, 0, 1)]
@@ -13,59 +13,59 @@ public sealed class SceneFrameTests : IDisposable
     [InlineData(500, 0, 6)]
     [InlineData(500, 2, 6)]
     [InlineData(200, 4, 5)]
-    public void AnEventComesAfterItsFramesAndItsTime(long delayMs, long delayFrames, int inFrame)
+    public void A_delayed_event_waits_for_its_frames_and_its_time(long delayMs, long delayFrames, int inFrame)
     {
         int frame = 0;
-        world.Current.SetState(() =>
+        fixture.Current.SetState(() =>
         {
             if (frame++ == 0)
-                world.Current.AddDelayEvent("now", delayMs, delayFrames, param => fired.Add($"{param} {frame}"));
+                fixture.Current.AddDelayEvent("now", delayMs, delayFrames, param => fired.Add($"{param} {frame}"));
         });
         for (int i = 0; i < 10; i++)
-            world.Host.Step(0.1);
+            fixture.Host.Step(0.1);
 
         Assert.Equal([$"now {inFrame}"], fired);
     }
 
     [Fact]
-    public void WhatAnEventAddsWaitsForTheNextFrame()
+    public void Events_that_a_handler_adds_wait_for_the_next_frame()
     {
-        var scene = world.Current;
+        var scene = fixture.Current;
         scene.AddDelayEvent(null, 0, 0, _ => scene.AddDelayEvent(null, 0, 0, _ => fired.Add("inner")));
-        world.Host.Step();
+        fixture.Host.Step();
         Assert.Empty(fired);
-        world.Host.Step();
+        fixture.Host.Step();
         Assert.Single(fired);
     }
 
     [Fact]
-    public void AnEventThatClearsTheListEndsThePass()
+    public void A_handler_that_clears_the_events_cancels_the_remaining_ones()
     {
-        var scene = world.Current;
+        var scene = fixture.Current;
         scene.AddDelayEvent(null, 0, 0, _ => fired.Add("first"));
         scene.AddDelayEvent(null, 0, 0, _ => scene.ClearStateAndTasks());
         scene.AddDelayEvent(null, 0, 0, _ => fired.Add("third"));
-        world.Steps(3);
+        fixture.RunFrames(3);
 
         Assert.Equal(["first"], fired);
     }
 
     [Fact]
-    public void StatesAndTasksRunUntilTheSceneStops()
+    public void States_and_tasks_run_until_the_scene_stops()
     {
-        var scene = world.Current;
+        var scene = fixture.Current;
         scene.Tasks.Add(() => fired.Add("task"));
         scene.SetState(() => fired.Add("state"), () => fired.Add("post"));
-        world.Host.Step();
+        fixture.Host.Step();
         Assert.Equal(["state", "task", "post"], fired);
 
         scene.SetState(() => fired.Add("other"));
-        world.Host.Step();
+        fixture.Host.Step();
         Assert.Equal(["other", "task"], fired[3..]);
 
-        world.Go(4);
+        fixture.OpenScene(4);
         fired.Clear();
-        world.Steps(2);
+        fixture.RunFrames(2);
         Assert.Empty(fired);
     }
 }

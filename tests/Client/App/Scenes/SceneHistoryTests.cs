@@ -4,39 +4,39 @@ namespace Velmora.Tests;
 
 public sealed class SceneHistoryTests : IDisposable
 {
-    readonly SceneWorld world = new(4, 36, 33, 37);
+    readonly SceneFixture fixture = new(4, 36, 33, 37);
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     static int[] Entries => [.. SceneStack.Instance.Save().Select(static entry => entry.SceneId)];
 
     [Fact]
-    public void EscapeLeadsBackWithTheOldDataAndAtLastToTheLobby()
+    public void The_back_key_opens_previous_scenes_with_their_data_and_finally_the_lobby()
     {
-        world.Go(36);
-        var data = world.Current.InitData;
-        world.Go(33);
-        SceneWorld.Told.Clear();
+        fixture.OpenScene(36);
+        var data = fixture.Current.InitData;
+        fixture.OpenScene(33);
+        SceneFixture.Events.Clear();
 
         PressBack();
         Assert.Equal(36, SceneManager.CurrentSceneId);
-        Assert.Same(data, world.Current.InitData);
-        Assert.DoesNotContain("36 loads", SceneWorld.Told);
+        Assert.Same(data, fixture.Current.InitData);
+        Assert.DoesNotContain("36 loads", SceneFixture.Events);
 
         PressBack();
         Assert.Equal([4], Entries);
         PressBack();
         Assert.Equal(4, SceneManager.CurrentSceneId);
-        Assert.True(world.Current.StartedWith is [MainSceneParam { WentBack: true }]);
+        Assert.True(fixture.Current.StartParams is [MainSceneParam { WentBack: true }]);
     }
 
     [Fact]
-    public void ASceneThatIsNeverRecordedStillTakesTheNewestEntryAlong()
+    public void Going_back_from_an_unrecorded_scene_skips_the_newest_entry()
     {
         SceneStack.Instance.AddExcludeType(37);
-        world.Go(36);
-        world.Go(33);
-        world.Go(37);
+        fixture.OpenScene(36);
+        fixture.OpenScene(33);
+        fixture.OpenScene(37);
         Assert.Equal([4, 36, 33], Entries);
 
         PressBack();
@@ -47,17 +47,17 @@ public sealed class SceneHistoryTests : IDisposable
     [Theory]
     [InlineData(0, 4, 36)]
     [InlineData(3, 36)]
-    public void WhoOpensHerOwnSceneAgainComesBackToWhatItShowsNow(int forgotten, params int[] left)
+    public void Opening_the_current_scene_again_replaces_its_entry(int removedEntries, params int[] expected)
     {
-        world.Go(36);
-        SceneStack.Instance.Forget(forgotten);
-        world.Go(36);
-        Assert.Equal(left, Entries);
-        Assert.Same(world.Current.InitData, SceneStack.Instance.Save()[^1].InitData);
+        fixture.OpenScene(36);
+        SceneStack.Instance.RemoveLast(removedEntries);
+        fixture.OpenScene(36);
+        Assert.Equal(expected, Entries);
+        Assert.Same(fixture.Current.InitData, SceneStack.Instance.Save()[^1].InitData);
     }
 
     [Fact]
-    public void TheOldestOfAHundredEntriesGoes()
+    public void The_history_keeps_the_newest_hundred_entries()
     {
         var history = SceneStack.Instance;
         history.Clear();
@@ -73,7 +73,7 @@ public sealed class SceneHistoryTests : IDisposable
     }
 
     [Fact]
-    public void ItTellsWhereThePlayerCameThrough()
+    public void The_text_of_the_history_lists_its_scenes()
     {
         var history = SceneStack.Instance;
         history.Clear();
@@ -83,14 +83,14 @@ public sealed class SceneHistoryTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyWaitsWhileInputIsLocked()
+    public void The_back_key_does_nothing_while_input_is_locked_or_the_screen_disables_it()
     {
-        world.Go(36);
-        using (InputLock.Take())
+        fixture.OpenScene(36);
+        using (InputLock.Acquire())
             PressBack();
         Assert.Equal(36, SceneManager.CurrentSceneId);
 
-        world.Current.SceneConfig!.BackBtnEnabled = false;
+        fixture.Current.SceneConfig!.BackBtnEnabled = false;
         PressBack();
         Assert.Equal(36, SceneManager.CurrentSceneId);
     }
@@ -98,8 +98,8 @@ public sealed class SceneHistoryTests : IDisposable
     void PressBack()
     {
         Keys.Press(Key.Escape);
-        world.Host.Step();
+        fixture.Host.Step();
         Keys.Release(Key.Escape);
-        world.UntilFree();
+        fixture.WaitForSceneChange();
     }
 }

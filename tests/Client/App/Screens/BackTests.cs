@@ -5,17 +5,17 @@ namespace Velmora.Tests;
 /// <summary>Who takes the back key.</summary>
 public sealed class BackTests : IDisposable
 {
-    readonly PopupWorld world = new();
+    readonly PopupFixture fixture = new();
 
-    public BackTests() => world.Scenes.Go(36);
+    public BackTests() => fixture.Scenes.OpenScene(36);
 
     public void Dispose()
     {
         ScenarioPlayer.DestroyInstance();
-        world.Dispose();
+        fixture.Dispose();
     }
 
-    SceneHostConfig Config => world.Scenes.Current.SceneConfig!;
+    SceneHostConfig Config => fixture.Scenes.Current.SceneConfig!;
 
     [Theory]
     [InlineData("nobody", 4, "")]
@@ -25,53 +25,53 @@ public sealed class BackTests : IDisposable
     [InlineData("a popup that stays", 36, "popup opens")]
     [InlineData("the second of three handlers", 36, "first, second")]
     [InlineData("no handler", 4, "first, third")]
-    public void TheFirstThatWantsItTakesIt(string taker, int sceneAfter, string told)
+    public void The_back_key_stops_at_the_first_handler_that_consumes_it(string consumer, int sceneAfter, string events)
     {
-        var locked = taker == "a lock" ? InputLock.Take() : null;
-        Config.BackBtnEnabled = taker != "a screen without a way back";
-        if (taker != "nobody")
-            Config.OnPressedBackButtonEvent += () => Tell("first", taker == "a lock");
-        if (taker.StartsWith("the second"))
-            Config.OnPressedBackButtonEvent += () => Tell("second", true);
-        if (taker != "nobody")
-            Config.OnPressedBackButtonEvent += () => Tell("third", false);
-        if (taker.StartsWith("a popup"))
+        var locked = consumer == "a lock" ? InputLock.Acquire() : null;
+        Config.BackBtnEnabled = consumer != "a screen without a way back";
+        if (consumer != "nobody")
+            Config.OnPressedBackButtonEvent += () => HandleBack("first", consumer == "a lock");
+        if (consumer.StartsWith("the second"))
+            Config.OnPressedBackButtonEvent += () => HandleBack("second", true);
+        if (consumer != "nobody")
+            Config.OnPressedBackButtonEvent += () => HandleBack("third", false);
+        if (consumer.StartsWith("a popup"))
         {
-            var popup = world.Make("popup");
-            popup.CloseableByBackButton = taker == "a popup";
+            var popup = fixture.CreatePopup("popup");
+            popup.CloseableByBackButton = consumer == "a popup";
             popup.Open();
-            world.Pass();
+            fixture.Advance();
         }
-        world.PressBack();
+        fixture.PressBack();
         locked?.Dispose();
-        world.Scenes.UntilFree();
-        Assert.Equal((sceneAfter, told), (SceneManager.CurrentSceneId, world.Tells()));
+        fixture.Scenes.WaitForSceneChange();
+        Assert.Equal((sceneAfter, events), (SceneManager.CurrentSceneId, fixture.TakeEvents()));
 
-        bool Tell(string name, bool takes)
+        bool HandleBack(string name, bool consumes)
         {
-            world.Told.Add(name);
-            return takes;
+            fixture.Events.Add(name);
+            return consumes;
         }
     }
 
     [Fact]
-    public void AStoryIsLeftOnlyAfterAQuestion()
+    public void Leaving_a_story_requires_a_confirmation()
     {
         var story = ScenarioPlayer.CreateInstance();
         story.MainQuestData = new(new(), null, null);
-        world.Make("popup").Open();
-        world.Pass();
+        fixture.CreatePopup("popup").Open();
+        fixture.Advance();
 
-        world.PressBack();
+        fixture.PressBack();
         Assert.True(story.IsShowCancelPopup && NewCommonPopup.IsActivePopups);
         Assert.Contains(
-            world.Scenes.Host.Ui.Children,
+            fixture.Scenes.Host.UiRoot.Children,
             static child =>
                 child.Get<NewCommonPopup>() != null && child.Get<Panel>() is { Depth: 9999, SortingOrder: 1 }
         );
 
-        world.PressBack(); // it is a "no"
+        fixture.PressBack(); // it is a "no"
         Assert.False(story.IsShowCancelPopup || NewCommonPopup.IsActivePopups);
-        Assert.Equal((36, "popup opens"), (SceneManager.CurrentSceneId, world.Tells()));
+        Assert.Equal((36, "popup opens"), (SceneManager.CurrentSceneId, fixture.TakeEvents()));
     }
 }

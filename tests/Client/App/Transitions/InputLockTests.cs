@@ -4,7 +4,7 @@ namespace Velmora.Tests;
 
 public sealed class InputLockTests : IDisposable
 {
-    readonly GameHost host = GameHost.ForTests();
+    readonly GameHost host = GameHost.CreateForTests();
 
     public void Dispose()
     {
@@ -13,10 +13,10 @@ public sealed class InputLockTests : IDisposable
     }
 
     [Fact]
-    public void TouchesPassOnceAllLocksAreGivenBack()
+    public void Touches_reach_widgets_once_all_locks_are_released()
     {
-        var first = InputLock.Take();
-        var second = InputLock.Take();
+        var first = InputLock.Acquire();
+        var second = InputLock.Acquire();
         first.Dispose();
         first.Dispose(); // twice is once
         Assert.False(Touches.ReachWidgets);
@@ -25,23 +25,23 @@ public sealed class InputLockTests : IDisposable
     }
 
     [Fact]
-    public void ALockFallsWithItsOwner()
+    public void A_lock_is_released_with_its_owner()
     {
-        var owner = Template.Create<Shape>(host.Ui);
-        InputLock.Take(owner);
+        var owner = Template.Create<Shape>(host.UiRoot);
+        InputLock.Acquire(owner);
         Assert.True(InputLock.LockInputState);
         owner.Object.Destroy();
         host.Step();
         Assert.False(InputLock.LockInputState);
 
-        InputLock.Take(owner); // who is gone takes none
+        InputLock.Acquire(owner); // who is gone takes none
         Assert.False(InputLock.LockInputState);
     }
 
     [Fact]
-    public void TheOverrideLetsTouchesThroughWhileItIsOn()
+    public void The_override_allows_touches_while_it_is_on()
     {
-        using var held = InputLock.Take();
+        using var held = InputLock.Acquire();
         InputLock.OverrideLockInputState(true);
         Assert.True(Touches.ReachWidgets);
         InputLock.OverrideLockInputState(false);

@@ -4,34 +4,34 @@ namespace Velmora.Tests;
 
 public sealed class TransitionTests : IDisposable
 {
-    readonly SceneWorld world = new(4, 36);
+    readonly SceneFixture fixture = new(4, 36);
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData("DEFAULT")]
     [InlineData("TYPE_A")]
     [InlineData("TYPE_B")]
     [InlineData("UNKNOWN")]
-    public void ACoverComesStaysAndGoes(string key)
+    public void A_cover_stays_until_it_is_removed(string key)
     {
         bool covered = false;
         bool uncovered = false;
         InternalSceneTransition.SelectTransition(key, "SCENE_QUICKPLAY");
         InternalSceneTransition.OpenFadeOut(() => covered = true);
         while (!covered)
-            world.Host.Step();
-        world.Steps(100);
+            fixture.Host.Step();
+        fixture.RunFrames(100);
         Assert.True(InternalSceneTransition.IsFadeOut && !Touches.ReachWidgets);
 
         double closes = Clock.Time;
         InternalSceneTransition.CloseFadeOut(() => uncovered = true);
         while (!uncovered)
-            world.Host.Step();
+            fixture.Host.Step();
         Assert.True(Clock.Time - closes >= 0.1);
         Assert.True(!InternalSceneTransition.IsFadeOut && Touches.ReachWidgets);
         Assert.DoesNotContain(
-            world.Host.Ui.Children,
+            fixture.Host.UiRoot.Children,
             static child => child.Active && child.Get<SceneTransition>() != null
         );
     }
@@ -40,59 +40,59 @@ public sealed class TransitionTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("1,BASIC,1\n")]
-    public void AStarWithoutAPictureKeepsNobodyWaiting(string stars)
+    public void A_missing_star_image_does_not_block_the_transition(string stars)
     {
         VL2Util.tableDataManager = new();
         VL2Util.tableDataManager.CharacterManager.With(
             ("character/vl2_bt_character", "character_id,type,is_use\n" + stars),
             ("character/characterName_cn", "character_id,name\n1,Mira\n")
         );
-        ACoverComesStaysAndGoes("TYPE_B");
+        A_cover_stays_until_it_is_removed("TYPE_B");
         VL2Util.tableDataManager = null;
     }
 
     [Fact]
-    public void ACoverOverACoverStartsAnew()
+    public void A_new_cover_replaces_the_current_one()
     {
         int first = 0;
         int second = 0;
         InternalSceneTransition.OpenFadeOut(() => first++);
-        world.Steps(3);
+        fixture.RunFrames(3);
         InternalSceneTransition.OpenFadeOut(() => second++);
-        world.Steps(60);
+        fixture.RunFrames(60);
         Assert.Equal((0, 1), (first, second));
 
         InternalSceneTransition.CloseFadeOut();
-        world.UntilFree();
+        fixture.WaitForSceneChange();
         Assert.False(InputLock.LockInputState);
     }
 
     [Fact]
-    public void ACoverThatIsLiftedAsSoonAsItStandsGoes()
+    public void A_cover_can_be_removed_as_soon_as_it_covers_the_screen()
     {
-        world.Current.FadeOut(world.Current.FadeIn);
-        world.UntilFree();
+        fixture.Current.FadeOut(fixture.Current.FadeIn);
+        fixture.WaitForSceneChange();
         Assert.False(InputLock.LockInputState);
     }
 
     [Theory]
     [InlineData(1_800_000, true)]
     [InlineData(1_800_001, false)]
-    public void AfterHalfAnHourOfSleepTheSceneDropsWhatItDid(int milliseconds, bool goesOn)
+    public void A_scene_stops_its_tasks_after_a_pause_of_more_than_half_an_hour(int milliseconds, bool continues)
     {
         int runs = 0;
-        world.Current.Tasks.Add(() => runs++);
+        fixture.Current.Tasks.Add(() => runs++);
         InternalSceneTransition.OpenFadeOut();
         SceneManager.Suspend();
         Clock.Scale = milliseconds / 1000.0 * 20; // a frame counts no more than a tenth of a second
-        world.Host.Step(0.05);
+        fixture.Host.Step(0.05);
         Clock.Scale = 1;
         SceneManager.Resume();
-        world.Host.Step(0);
+        fixture.Host.Step(0);
         runs = 0;
-        world.Host.Step();
+        fixture.Host.Step();
 
-        Assert.Equal((goesOn, goesOn), (runs > 0, InternalSceneTransition.IsFadeOut));
-        Assert.Equal(goesOn, InputLock.LockInputState);
+        Assert.Equal((continues, continues), (runs > 0, InternalSceneTransition.IsFadeOut));
+        Assert.Equal(continues, InputLock.LockInputState);
     }
 }

@@ -7,29 +7,29 @@ public sealed class AudioFileTests : IDisposable
 {
     static readonly byte[] song = [.. Enumerable.Range(0, 1_000).Select(static i => (byte)i)];
 
-    readonly PatchWorld world = new();
+    readonly PatchFixture fixture = new();
 
     public AudioFileTests()
     {
         VL2AudioFileSystemProvider.CountryKeys = new Dictionary<string, string> { ["kr"] = "a key" };
-        world.PublishList(
+        fixture.PublishList(
             PatchList.Write([
-                Listed("Music/KR/a.opus", new("Country", "KR")),
-                Listed("Music/US/a.opus", new("Country", "US")),
-                Listed("Music/CN/a.opus", new("Locale", "SChinese")),
+                CreateEntry("Music/KR/a.opus", new("Country", "KR")),
+                CreateEntry("Music/US/a.opus", new("Country", "US")),
+                CreateEntry("Music/CN/a.opus", new("Locale", "SChinese")),
             ])
         );
-        PatchManager.Instance.FileServerUrl = world.Url;
+        PatchManager.Instance.FileServerUrl = fixture.Url;
         PatchManager.Instance.Initialize();
         var check = PatchManager.Instance.StartCheckPatchList(false);
-        world.RunUntil(() => check.Done);
+        fixture.RunUntil(() => check.IsDone);
     }
 
     public void Dispose()
     {
         VL2AudioFileSystemProvider.CountryKeys = new Dictionary<string, string>();
         PatchManager.Instance.Clear();
-        world.Dispose();
+        fixture.Dispose();
     }
 
     [Theory]
@@ -37,19 +37,19 @@ public sealed class AudioFileTests : IDisposable
     [InlineData("Music/US/a.opus", false)] // no key for it
     [InlineData("Music/CN/a.opus", false)] // for no country
     [InlineData("Music/KR/b.opus", false)] // not listed
-    public void Only_songs_of_a_country_with_a_key_are_unscrambled(string path, bool unscrambled)
+    public void Only_songs_of_a_country_with_a_key_are_decrypted(string path, bool isDecrypted)
     {
         byte[] stored = [.. song];
         PatchManager.Instance.MakeEncryptionProvider("a key").ProcessBytes(stored);
-        Directory.CreateDirectory(Path.GetDirectoryName(world.Local(path))!);
-        File.WriteAllBytes(world.Local(path), stored);
+        Directory.CreateDirectory(Path.GetDirectoryName(fixture.GetLocalPath(path))!);
+        File.WriteAllBytes(fixture.GetLocalPath(path), stored);
 
-        var files = new VL2AudioFileSystemProvider();
+        var provider = new VL2AudioFileSystemProvider();
         for (int i = 0; i < 2; i++)
-            Assert.Equal(unscrambled ? song : stored, files.LoadFileBytesFromUri(world.Local(path))!);
-        Assert.Null(files.LoadFileBytesFromUri(world.Local("Music/KR/none.opus")));
+            Assert.Equal(isDecrypted ? song : stored, provider.LoadFileBytesFromUri(fixture.GetLocalPath(path))!);
+        Assert.Null(provider.LoadFileBytesFromUri(fixture.GetLocalPath("Music/KR/none.opus")));
     }
 
-    static PatchFileEntry Listed(string path, PatchFileEntryTag tag) =>
-        new(path, song.Length, Hash.Of(song)) { Tags = [tag], AcquireOnDemand = true };
+    static PatchFileEntry CreateEntry(string path, PatchFileEntryTag tag) =>
+        new(path, song.Length, Hash.Compute(song)) { Tags = [tag], AcquireOnDemand = true };
 }

@@ -6,24 +6,24 @@ namespace Velmora.Tests;
 
 public sealed class AudioPlayerTests : IDisposable
 {
-    const double Driver = 0.7; // the driver's own volume
+    const double MasterVolume = 0.7; // the driver's own volume
 
-    readonly SoundWorld world = new();
-    readonly List<string> answers = [];
+    readonly SoundFixture fixture = new();
+    readonly List<string> results = [];
 
     public AudioPlayerTests()
     {
         foreach (var key in SoundFiles.Effects)
-            world.Write($"{SoundFiles.Find(key)}.wav", seconds: 0.5, level: 1_000);
-        world.Write("BGM/bgm_title.wav", seconds: 2, level: 2_000);
-        world.Write("BGM/bgm_mainmenu.wav", seconds: 2, level: 4_000);
-        world.Write("song.wav", seconds: 3, level: 8_000);
+            fixture.WriteSound($"{SoundFiles.Find(key)}.wav", seconds: 0.5, level: 1_000);
+        fixture.WriteSound("BGM/bgm_title.wav", seconds: 2, level: 2_000);
+        fixture.WriteSound("BGM/bgm_mainmenu.wav", seconds: 2, level: 4_000);
+        fixture.WriteSound("song.wav", seconds: 3, level: 8_000);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Every_key_has_the_file_that_the_content_brings()
+    public void Every_music_and_effect_key_has_a_file()
     {
         Assert.Equal((18, 46), (SoundFiles.Music.Count, SoundFiles.Effects.Count));
         Assert.Equal("SFX/sfx_com_btn", SoundFiles.Find(SFX_Com_Btn));
@@ -34,99 +34,99 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_same_effect_twice_in_a_moment_sounds_once()
+    public void An_effect_that_is_repeated_immediately_plays_once()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.Play(SFX_Com_Btn);
         VL2AudioPlayer.Play(SFX_Com_Btn);
-        Hear(0.1 * Driver);
+        AssertLevel(0.1 * MasterVolume);
         VL2AudioPlayer.Play(SFX_Com_Btn); // four frames later
         VL2AudioPlayer.Play(SFX_Com_Ok);
-        Hear(0.3 * Driver);
+        AssertLevel(0.3 * MasterVolume);
     }
 
     [Fact]
-    public void The_key_sound_has_its_own_switch_and_volume()
+    public void The_note_sound_has_its_own_switch_and_volume()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.Play(SFX_Note_def_1);
-        Hear(0.1 * Driver * 0.5); // as stored for new players
+        AssertLevel(0.1 * MasterVolume * 0.5); // as stored for new players
         VL2AudioPlayer.SetActiveSFX(false, ingame: true);
         VL2AudioPlayer.Play(SFX_Note_def_1);
-        Hear(0.1 * Driver * 0.5);
-        world.Step(60);
+        AssertLevel(0.1 * MasterVolume * 0.5);
+        fixture.Step(60);
         VL2AudioPlayer.SetActiveSFX(false, ingame: false);
         VL2AudioPlayer.SetActiveSFX(true, ingame: true);
         VL2AudioPlayer.SetVolume(1, ingameKey: true);
         VL2AudioPlayer.SetNoteSound(0); // loads it anew
         VL2AudioPlayer.Play(SFX_Com_Btn);
         VL2AudioPlayer.Play(SFX_Note_def_1);
-        Hear(0.1 * Driver);
+        AssertLevel(0.1 * MasterVolume);
     }
 
     [Fact]
-    public void A_title_that_plays_goes_on_and_the_newest_request_wins()
+    public void Music_that_is_already_playing_continues_and_the_latest_request_replaces_earlier_ones()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
-        Hear(0.2 * Driver);
+        AssertLevel(0.2 * MasterVolume);
         float position = VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1);
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
         Assert.True(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1) >= position);
 
         // Whole songs load beside the frames: the second request finds the channel busy, the third replaces it.
-        Load("song", IngameBgm);
-        Load("BGM/bgm_title", IngameBgm);
-        Load("BGM/bgm_mainmenu", IngameBgm);
-        world.StepUntil(() => answers.Count == 3);
-        Assert.Equal(["BGM/bgm_title failed", "song failed", "BGM/bgm_mainmenu loaded"], answers);
+        StartLoading("song", IngameBgm);
+        StartLoading("BGM/bgm_title", IngameBgm);
+        StartLoading("BGM/bgm_mainmenu", IngameBgm);
+        fixture.StepUntil(() => results.Count == 3);
+        Assert.Equal(["BGM/bgm_title failed", "song failed", "BGM/bgm_mainmenu loaded"], results);
         VL2AudioPlayer.PlayIngameBGM(0);
-        Hear((0.2 + 0.4) * Driver);
+        AssertLevel((0.2 + 0.4) * MasterVolume);
     }
 
     [Fact]
-    public void A_title_that_failed_is_tried_again()
+    public void Music_that_could_not_be_loaded_can_be_requested_again()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Shop, OutgameBgm1);
-        Hear(0);
-        world.Write("BGM/bgm_shop.wav", seconds: 2, level: 3_000);
+        AssertLevel(0);
+        fixture.WriteSound("BGM/bgm_shop.wav", seconds: 2, level: 3_000);
         VL2AudioPlayer.PlayBGM(BGM_Shop, OutgameBgm1);
-        Hear(0.3 * Driver);
+        AssertLevel(0.3 * MasterVolume);
         VL2AudioPlayer.StopBGM(OutgameBgm1);
-        Hear(0);
+        AssertLevel(0);
         VL2AudioPlayer.PlayBGM(BGM_Shop, OutgameBgm1);
-        Hear(0.3 * Driver);
+        AssertLevel(0.3 * MasterVolume);
     }
 
     [Fact]
     public void Lobby_music_that_is_switched_off_stays_silent()
     {
-        Machine.Preferences.SetInt("SETTING_LOBBY_BGM", 0);
+        Platform.Preferences.SetInt("SETTING_LOBBY_BGM", 0);
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
         VL2AudioPlayer.PlayBGMSync(SFX_Star_Exp_Charge, OutgameBgm2);
-        Hear(0);
+        AssertLevel(0);
         VL2AudioPlayer.SetActiveBGM(true, ingame: false);
         VL2AudioPlayer.SetVolume(OutgameBgm1, 0.5f);
-        Hear(0.2 * Driver * 0.5);
+        AssertLevel(0.2 * MasterVolume * 0.5);
     }
 
     [Fact]
-    public void An_effect_goes_on_as_music_on_the_second_channel_only()
+    public void An_effect_can_play_in_a_loop_on_the_second_lobby_channel_only()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGMSync(SFX_Star_Exp_Charge, OutgameBgm1);
-        Hear(0);
+        AssertLevel(0);
         VL2AudioPlayer.PlayBGMSync(SFX_Star_Exp_Charge, OutgameBgm2);
-        world.Step(100);
-        Hear(0.1 * Driver);
+        fixture.Step(100);
+        AssertLevel(0.1 * MasterVolume);
         VL2AudioPlayer.StopBGM();
-        Hear(0);
+        AssertLevel(0);
     }
 
     [Fact]
-    public void A_preview_pauses_the_lobby()
+    public void A_song_preview_pauses_the_lobby_music()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
@@ -137,59 +137,59 @@ public sealed class AudioPlayerTests : IDisposable
             _ => VL2AudioPlayer.PlayPreviewBGM("song"),
             null
         );
-        world.StepUntil(() => VL2AudioPlayer.IsPreviewMusicLoaded("song"));
-        Hear(0.8 * Driver);
+        fixture.StepUntil(() => VL2AudioPlayer.IsPreviewMusicLoaded("song"));
+        AssertLevel(0.8 * MasterVolume);
         VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: true);
-        Hear(0.2 * Driver);
+        AssertLevel(0.2 * MasterVolume);
         Assert.False(VL2AudioPlayer.IsPreviewMusicLoaded("song"));
     }
 
     [Fact]
-    public void A_stop_while_the_title_waits_or_loads_keeps_it_silent()
+    public void Music_that_is_stopped_while_it_is_loading_does_not_start()
     {
         VL2AudioPlayer.Init();
-        Load("song", OutgameBgm1);
+        StartLoading("song", OutgameBgm1);
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
         VL2AudioPlayer.StopBGM();
-        world.StepUntil(() => answers.Count == 1);
-        Hear(0);
+        fixture.StepUntil(() => results.Count == 1);
+        AssertLevel(0);
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
-        Hear(0.2 * Driver);
+        AssertLevel(0.2 * MasterVolume);
     }
 
     [Fact]
-    public void A_device_reset_brings_all_back_once_after_two_seconds()
+    public void A_device_reset_restarts_the_sound_output_once_after_two_seconds()
     {
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(BGM_Title, OutgameBgm1);
-        int notices = 0;
-        VL2AudioPlayer.RegisterDeviceResetHandler(() => notices++);
-        world.Step(10);
+        int notifications = 0;
+        VL2AudioPlayer.RegisterDeviceResetHandler(() => notifications++);
+        fixture.Step(10);
         AUDEL.Instance.OnMediaServicesWereReset();
         AUDEL.Instance.OnMediaServicesWereReset();
-        Assert.Equal(2, notices);
-        world.Step(60);
+        Assert.Equal(2, notifications);
+        fixture.Step(60);
         VL2AudioPlayer.Reset(); // too early
         Assert.True(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1) > 1);
-        world.Step(63);
+        fixture.Step(63);
         Assert.InRange(VL2AudioPlayer.GetBGMPlayPosition(OutgameBgm1), 0, 0.1);
         VL2AudioPlayer.Play(SFX_Com_Btn);
-        Hear(0.3 * Driver);
+        AssertLevel(0.3 * MasterVolume);
     }
 
-    void Load(string name, VL2MusicChannelType channel) =>
+    void StartLoading(string name, VL2MusicChannelType channel) =>
         VL2AudioPlayer.LoadMusicAsync(
             channel,
             name,
             name,
             AudioLoadType.Normal,
-            _ => answers.Add($"{name} loaded"),
-            _ => answers.Add($"{name} failed")
+            _ => results.Add($"{name} loaded"),
+            _ => results.Add($"{name} failed")
         );
 
-    void Hear(double level)
+    void AssertLevel(double level)
     {
-        world.Step(4);
-        Assert.Equal(level, world.Level, 0.001);
+        fixture.Step(4);
+        Assert.Equal(level, fixture.Level, 0.001);
     }
 }

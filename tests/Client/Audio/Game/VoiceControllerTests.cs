@@ -4,67 +4,67 @@ namespace Velmora.Tests;
 
 public sealed class VoiceControllerTests : IDisposable
 {
-    readonly SoundWorld world = new();
+    readonly SoundFixture fixture = new();
     readonly VoiceController voice = new();
-    readonly List<string> told = [];
+    readonly List<string> events = [];
 
     public VoiceControllerTests()
     {
-        world.Write("BGM/bgm_title.wav", seconds: 5);
-        world.Write("line.wav", seconds: 0.5, level: 0);
-        world.Write("other line.wav", seconds: 0.5, level: 0);
+        fixture.WriteSound("BGM/bgm_title.wav", seconds: 5);
+        fixture.WriteSound("line.wav", seconds: 0.5, level: 0);
+        fixture.WriteSound("other line.wav", seconds: 0.5, level: 0);
         VL2AudioPlayer.Init();
         VL2AudioPlayer.PlayBGM(eSoundList.BGM_Title, OutgameBgm1);
-        world.Step(4);
+        fixture.Step(4);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void The_music_gives_way_within_seven_frames_and_comes_back_within_fifteen()
+    public void The_lobby_music_fades_out_within_seven_frames_and_returns_within_fifteen()
     {
-        Say("line");
-        world.StepUntil(() => told.Count == 1);
-        Assert.Equal(["line starts"], told);
-        Assert.Equal([0.881, 0.762, 0.643, 0.524, 0.405, 0.286, 0.2, 0.2], Levels(8), Near);
+        Play("line");
+        fixture.StepUntil(() => events.Count == 1);
+        Assert.Equal(["line starts"], events);
+        Assert.Equal([0.881, 0.762, 0.643, 0.524, 0.405, 0.286, 0.2, 0.2], GetMusicVolumes(8), AreClose);
 
         voice.Stop();
         voice.Stop();
-        Assert.Equal(["line starts", "line ends"], told);
-        double[] back = Levels(16);
-        Assert.Equal([0.2 + 14 / 18.0, 1, 1], back[13..], Near);
+        Assert.Equal(["line starts", "line ends"], events);
+        double[] fadeIn = GetMusicVolumes(16);
+        Assert.Equal([0.2 + 14 / 18.0, 1, 1], fadeIn[13..], AreClose);
     }
 
     [Fact]
-    public void A_stop_while_the_line_loads_keeps_it_silent()
+    public void A_line_that_is_stopped_while_it_is_loading_does_not_start()
     {
-        Say("line");
+        Play("line");
         voice.Stop();
         for (int i = 0; i < 50; i++)
         {
             Thread.Sleep(1);
-            Assert.Equal(1, Levels(1)[0], 0.002);
+            Assert.Equal(1, GetMusicVolumes(1)[0], 0.002);
         }
-        Assert.Equal(["line ends"], told);
+        Assert.Equal(["line ends"], events);
         Assert.False(voice.IsPlaying);
     }
 
     [Fact]
-    public void The_newest_line_is_said_and_each_hears_of_its_end()
+    public void The_latest_line_replaces_the_previous_one_and_both_report_their_end()
     {
-        Say("line");
-        Say("other line");
-        world.StepUntil(() => told.Count == 2);
-        Assert.Equal(["line ends", "other line starts"], told);
+        Play("line");
+        Play("other line");
+        fixture.StepUntil(() => events.Count == 2);
+        Assert.Equal(["line ends", "other line starts"], events);
         voice.Pause();
-        world.Step(60);
+        fixture.Step(60);
         voice.Update();
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, events.Count);
         voice.Resume();
-        world.StepUntil(() =>
+        fixture.StepUntil(() =>
         {
             voice.Update();
-            return told.Count == 3;
+            return events.Count == 3;
         });
     }
 
@@ -72,49 +72,53 @@ public sealed class VoiceControllerTests : IDisposable
     [InlineData("")]
     [InlineData("no such line")]
     [InlineData("fpk://3:/1204.opus")]
-    public void A_line_without_a_file_ends_at_once(string path)
+    public void A_line_without_a_file_ends_immediately(string path)
     {
-        Say(path);
-        world.Step(3);
-        Assert.Equal([$"{path} ends"], told);
-        Assert.Equal(1, Levels(1)[0], 0.002);
+        Play(path);
+        fixture.Step(3);
+        Assert.Equal([$"{path} ends"], events);
+        Assert.Equal(1, GetMusicVolumes(1)[0], 0.002);
     }
 
     /// <summary>Without a path the last line goes on; one that can't be played takes its place.</summary>
     [Theory]
     [InlineData("", " ends", "line ends")]
     [InlineData("no such line", "line ends", "no such line ends")]
-    public void The_music_comes_back_after_a_line_that_one_without_a_file_follows(string path, params string[] ends)
+    public void The_lobby_music_returns_after_a_line_that_is_followed_by_one_without_a_file(
+        string path,
+        params string[] ends
+    )
     {
-        Say("line");
-        world.StepUntil(() => told.Count == 1);
-        Assert.Equal(0.2, Levels(8)[^1], 0.002);
+        Play("line");
+        fixture.StepUntil(() => events.Count == 1);
+        Assert.Equal(0.2, GetMusicVolumes(8)[^1], 0.002);
 
-        Say(path);
-        world.StepUntil(() =>
+        Play(path);
+        fixture.StepUntil(() =>
         {
             voice.Update();
-            return told.Count == 3;
+            return events.Count == 3;
         });
 
-        Assert.Equal(["line starts", .. ends], told);
-        Assert.Equal(1, Levels(16)[^1], 0.002);
+        Assert.Equal(["line starts", .. ends], events);
+        Assert.Equal(1, GetMusicVolumes(16)[^1], 0.002);
     }
 
-    void Say(string path) => voice.LoadAndPlay(path, () => told.Add($"{path} starts"), () => told.Add($"{path} ends"));
+    void Play(string path) =>
+        voice.LoadAndPlay(path, () => events.Add($"{path} starts"), () => events.Add($"{path} ends"));
 
     /// <summary>How loud the lobby's music is after each of the next frames.</summary>
-    double[] Levels(int frames)
+    double[] GetMusicVolumes(int frames)
     {
-        var levels = new double[frames];
+        var volumes = new double[frames];
         for (int i = 0; i < frames; i++)
         {
             voice.Update();
-            levels[i] = AudioManager.Instance.GetMixingGroupVolume(0);
-            world.Step();
+            volumes[i] = AudioManager.Instance.GetMixingGroupVolume(0);
+            fixture.Step();
         }
-        return levels;
+        return volumes;
     }
 
-    static bool Near(double a, double b) => Math.Abs(a - b) < 0.002;
+    static bool AreClose(double a, double b) => Math.Abs(a - b) < 0.002;
 }

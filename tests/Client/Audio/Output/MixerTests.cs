@@ -16,9 +16,9 @@ public sealed class MixerTests : IDisposable
     public void Dispose() => mixer.Dispose();
 
     [Fact]
-    public void The_position_keeps_to_the_ear_when_blocks_come_early_late_and_in_all_sizes()
+    public void The_position_matches_the_heard_sample_when_requests_are_irregular()
     {
-        var source = Source(Sounds.Rising(8 * Rate), channels: 1, Rate);
+        var source = CreateSource(TestSounds.CreateRising(8 * Rate), channels: 1, Rate);
         var random = new Random(7);
         output.Request(700);
         source.Play();
@@ -27,14 +27,14 @@ public sealed class MixerTests : IDisposable
         {
             int frames = random.Next(100, 1500);
             output.Request(frames);
-            double whole = frames / (double)Rate * (0.8 + random.NextDouble() / 2); // until the next request
+            double duration = frames / (double)Rate * (0.8 + random.NextDouble() / 2); // until the next request
             for (int i = 0; i < 4; i++)
             {
-                output.Advance(whole / 4);
-                double told = source.GetOffset();
-                Assert.True(told >= last, $"{last} s is followed by {told} s.");
-                Assert.InRange(told - output.Heard * (double)Sounds.FramesAStep / Rate, -0.001, 0.001);
-                last = told;
+                output.Advance(duration / 4);
+                double position = source.GetOffset();
+                Assert.True(position >= last, $"{last} s is followed by {position} s.");
+                Assert.InRange(position - output.HeardSample * (double)TestSounds.FramesPerValue / Rate, -0.001, 0.001);
+                last = position;
             }
         }
         Assert.True(last > 5);
@@ -42,12 +42,12 @@ public sealed class MixerTests : IDisposable
 
     /// <summary>The same with a device that asks on its own thread.</summary>
     [Fact]
-    public void The_position_keeps_to_a_device_that_runs_by_itself()
+    public void The_position_matches_a_device_with_its_own_thread()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         using var device = SdlSoundDevice.Open();
-        using var running = new TrillDevice(device, 1);
-        var source = running.Sources[0];
+        using var ownMixer = new TrillDevice(device, 1);
+        var source = ownMixer.Sources[0];
         var buffer = new TrillBuffer();
         buffer.LoadAudioData(AUDELFormat.Mono48k, new short[5 * Rate]);
         source.AttachBuffer(buffer);
@@ -60,23 +60,23 @@ public sealed class MixerTests : IDisposable
         while (last < 1)
         {
             double before = device.Progress.FramesHeard / Rate;
-            double told = source.GetOffset();
+            double position = source.GetOffset();
             double after = device.Progress.FramesHeard / Rate;
-            Assert.True(told >= last, $"{last} s is followed by {told} s.");
-            Assert.InRange(told, before - start - 0.001, after - start + 0.001);
-            last = told;
+            Assert.True(position >= last, $"{last} s is followed by {position} s.");
+            Assert.InRange(position, before - start - 0.001, after - start + 0.001);
+            last = position;
         }
     }
 
     /// <summary>A click is a step that the wave itself doesn't have.</summary>
     [Fact]
-    public void Nothing_clicks()
+    public void Changes_during_playback_cause_no_clicks()
     {
         const double amplitude = 20_000;
-        const double turn = Math.Tau * 440 / Rate;
+        const double phasePerFrame = Math.Tau * 440 / Rate;
         var wave = new short[2 * Rate];
         for (int i = 0; i < wave.Length; i++)
-            wave[i] = (short)(amplitude * Math.Cos(i * turn));
+            wave[i] = (short)(amplitude * Math.Cos(i * phasePerFrame));
         Action<TrillSource>[] steps =
         [
             static source => source.Play(),
@@ -90,7 +90,7 @@ public sealed class MixerTests : IDisposable
         ];
         foreach (int rate in new[] { Rate, 44_100 })
         {
-            var source = Source(wave, channels: 1, rate);
+            var source = CreateSource(wave, channels: 1, rate);
             foreach (var step in steps)
             {
                 step(source);
@@ -98,37 +98,37 @@ public sealed class MixerTests : IDisposable
                     output.Request(331);
             }
         }
-        var heard = output.Mixed;
-        double steepest = Enumerable.Range(1, heard.Count / 2 - 1).Max(i => Math.Abs(heard[2 * i] - heard[2 * i - 2]));
-        Assert.InRange(steepest, amplitude * turn * 0.9, amplitude * turn * 1.2);
+        var mixed = output.Mixed;
+        double maxStep = Enumerable.Range(1, mixed.Count / 2 - 1).Max(i => Math.Abs(mixed[2 * i] - mixed[2 * i - 2]));
+        Assert.InRange(maxStep, amplitude * phasePerFrame * 0.9, amplitude * phasePerFrame * 1.2);
     }
 
     [Fact]
-    public void A_sound_keeps_its_attack_and_comes_with_the_next_block()
+    public void A_sound_starts_without_fade_in_in_the_next_block()
     {
         short[] tick = [0, 9_000, -9_000, .. new short[100]];
         output.Request(100);
-        Source(tick, channels: 1, Rate).Play();
+        CreateSource(tick, channels: 1, Rate).Play();
         output.Request(50);
         Assert.Equal([0, 0, 9_000, 9_000, -9_000, -9_000], output.Mixed[200..206]);
     }
 
     [Fact]
-    public void Loud_sums_bend_but_never_turn_over()
+    public void Loud_sums_are_compressed_without_overflow()
     {
         for (int i = 0; i < 8; i++)
-            Source([.. Enumerable.Repeat((short)12_000, 4_000)], channels: 1, Rate).Play();
+            CreateSource([.. Enumerable.Repeat((short)12_000, 4_000)], channels: 1, Rate).Play();
         output.Request(2_000);
         Assert.InRange(output.Mixed[^1], 30_000, short.MaxValue);
         Assert.Equal(12_000, MixAlone(12_000));
     }
 
     [Fact]
-    public void All_voices_at_once_allocate_nothing_on_the_sound_thread()
+    public void Mixing_all_sources_allocates_no_memory()
     {
         for (int i = 0; i < 32; i++)
         {
-            var source = Source(new short[4 * Rate], channels: 2, i % 2 == 0 ? Rate : 44_100);
+            var source = CreateSource(new short[4 * Rate], channels: 2, i % 2 == 0 ? Rate : 44_100);
             source.Looping = true;
             source.Play();
         }
@@ -152,9 +152,9 @@ public sealed class MixerTests : IDisposable
     [InlineData(0.0, 1000, 1000)]
     [InlineData(-1.0, 1000, 0)]
     [InlineData(0.5, 500, 1000)]
-    public void Pan_takes_from_one_side(float pan, int left, int right)
+    public void Balance_reduces_the_volume_of_one_side(float pan, int left, int right)
     {
-        var source = Source([0, .. Enumerable.Repeat((short)1000, 2_000)], channels: 1, Rate);
+        var source = CreateSource([0, .. Enumerable.Repeat((short)1000, 2_000)], channels: 1, Rate);
         source.Pan = pan;
         source.Play();
         output.Request(1_000);
@@ -166,12 +166,12 @@ public sealed class MixerTests : IDisposable
         foreach (var other in mixer.Sources)
             other.Stop();
         output.Request(1_000);
-        Source([.. Enumerable.Repeat(level, 2_000)], channels: 1, Rate).Play();
+        CreateSource([.. Enumerable.Repeat(level, 2_000)], channels: 1, Rate).Play();
         output.Request(1_000);
         return output.Mixed[^1];
     }
 
-    TrillSource Source(short[] samples, int channels, int rate)
+    TrillSource CreateSource(short[] samples, int channels, int rate)
     {
         var source = mixer.Sources.First(static source => source.State is SourceState.None or SourceState.Stopped);
         var buffer = new TrillBuffer();

@@ -7,13 +7,13 @@ sealed class SteppedSoundDevice : ISoundDevice
 {
     SoundSource? source;
     int lastRequest;
-    double since;
+    double secondsSinceRequest;
 
     public List<short> Mixed { get; } = [];
 
     public string OutputName => "";
     public int Latency => 0;
-    public SoundProgress Progress => new(Mixed.Count / ISoundDevice.Channels, lastRequest, since);
+    public SoundProgress Progress => new(Mixed.Count / ISoundDevice.Channels, lastRequest, secondsSinceRequest);
     public event Action? OutputChanged
     {
         add { }
@@ -21,7 +21,7 @@ sealed class SteppedSoundDevice : ISoundDevice
     }
 
     /// <summary>The left sample at the player's ear.</summary>
-    public short Heard =>
+    public short HeardSample =>
         Mixed[ISoundDevice.Channels * Math.Min((int)Progress.FramesHeard, Mixed.Count / ISoundDevice.Channels - 1)];
 
     /// <summary>Takes the frames as a real device does: in blocks, and counted at the end.</summary>
@@ -35,10 +35,10 @@ sealed class SteppedSoundDevice : ISoundDevice
             request.AddRange(block);
         }
         Mixed.AddRange(request);
-        (lastRequest, since) = (frames, 0);
+        (lastRequest, secondsSinceRequest) = (frames, 0);
     }
 
-    public void Advance(double seconds) => since += seconds;
+    public void Advance(double seconds) => secondsSinceRequest += seconds;
 
     public void Start(SoundSource newSource) => source = newSource;
 

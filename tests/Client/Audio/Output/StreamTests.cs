@@ -12,7 +12,7 @@ public sealed class StreamTests : IDisposable
     int released;
 
     /// <summary>A reader of silence that fails after so many reads.</summary>
-    sealed class FailingReader(int reads) : IAudioLoader
+    sealed class FailingLoader(int reads) : IAudioLoader
     {
         public AUDELFormat Format => AUDELFormat.Mono48k;
         public bool IsValid => true;
@@ -38,7 +38,7 @@ public sealed class StreamTests : IDisposable
 
     public StreamTests()
     {
-        Machine.Sound = device;
+        Platform.Sound = device;
         output.Initialize();
     }
 
@@ -49,40 +49,40 @@ public sealed class StreamTests : IDisposable
     [InlineData(3 * ChunkFrames + 1)]
     [InlineData(1)]
     [InlineData(10 * ChunkFrames)]
-    public void A_stream_plays_to_its_last_frame_and_gives_all_back_once(int frames)
+    public void A_stream_plays_to_its_last_frame_and_then_releases_everything(int frames)
     {
-        var source = Stream(frames);
+        var source = CreateStreamSource(frames);
         Assert.Equal("BufferManager - Free: 1018", output.GetBufferManagerStatString());
         source.Play(loop: false, volume: 1);
         Assert.Equal(frames / 48_000.0, PlayToEnd(), 0.03);
         Assert.Equal(1, released);
-        AssertAllFree();
+        AssertEverythingIsReleased();
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_reader_that_fails_in_the_middle_ends_the_sound(bool looping)
+    public void A_loader_that_fails_ends_the_sound(bool looping)
     {
-        var source = Attach(new FailingReader(reads: 4));
+        var source = CreateStreamSource(new FailingLoader(reads: 4));
         source.Play(looping, volume: 1);
         Assert.Equal(4 * ChunkFrames / 48_000.0, PlayToEnd(), 0.03);
-        AssertAllFree();
+        AssertEverythingIsReleased();
     }
 
     [Fact]
-    public void A_loop_of_five_seconds_is_at_half_a_second_after_five_and_a_half()
+    public void The_position_in_a_loop_starts_again_at_zero()
     {
-        var source = Stream(5 * 48_000);
+        var source = CreateStreamSource(5 * 48_000);
         source.Play(loop: true, volume: 1);
         Step(330);
         Assert.Equal(0.5, source.SecOffset, 0.012);
     }
 
     [Fact]
-    public void A_stream_plays_on_after_a_seek_back_from_its_end_and_refuses_one_beyond()
+    public void A_stream_can_seek_backwards_but_not_beyond_its_end()
     {
-        var source = Stream(2 * 48_000);
+        var source = CreateStreamSource(2 * 48_000);
         source.Play(loop: false, volume: 1);
         Step(114);
         Assert.False(source.Seek(2.5));
@@ -92,22 +92,24 @@ public sealed class StreamTests : IDisposable
     }
 
     [Fact]
-    public void A_stream_of_which_nobody_plays_gives_its_buffers_and_its_thread_back()
+    public void Disposing_of_an_unused_stream_releases_its_buffers_and_thread()
     {
         int threads = AUDELStreamer.ThreadCount;
-        var streamer = output.CreateStreamer(Sounds.Reader(Sounds.Wav(Sounds.Rising(48_000))));
+        var streamer = output.CreateStreamer(
+            TestSounds.CreateLoader(TestSounds.CreateWav(TestSounds.CreateRising(48_000)))
+        );
         streamer.Dispose();
         streamer.Dispose();
         Assert.Equal(threads, AUDELStreamer.ThreadCount);
-        AssertAllFree();
+        AssertEverythingIsReleased();
     }
 
     [Fact]
-    public void A_pause_of_the_owner_outlives_one_of_the_whole_output()
+    public void A_source_stays_paused_by_its_owner_when_the_output_resumes()
     {
         foreach (bool streaming in new[] { false, true })
         {
-            var source = streaming ? Stream(48_000) : Whole(48_000);
+            var source = streaming ? CreateStreamSource(48_000) : CreateBufferSource(48_000);
             source.Play(loop: true, volume: 1);
             Step(5);
             output.Pause();
@@ -124,9 +126,9 @@ public sealed class StreamTests : IDisposable
     }
 
     [Fact]
-    public void A_seek_behind_the_end_ends_the_sound()
+    public void A_seek_beyond_the_end_ends_the_sound()
     {
-        var source = Whole(48_000);
+        var source = CreateBufferSource(48_000);
         source.Play(loop: false, volume: 1);
         Step(2);
         source.Seek(3);
@@ -135,9 +137,9 @@ public sealed class StreamTests : IDisposable
     }
 
     [Fact]
-    public void The_device_goes_on_with_the_next_frame_unless_all_is_paused()
+    public void A_paused_device_resumes_with_the_next_update()
     {
-        var source = Whole(48_000);
+        var source = CreateBufferSource(48_000);
         source.Play(loop: true, volume: 1);
         output.Pause();
         Assert.True(output.PauseDevice());
@@ -147,25 +149,26 @@ public sealed class StreamTests : IDisposable
         Assert.False(source.Paused);
     }
 
-    AUDELSource Stream(int frames) => Attach(Sounds.Reader(Sounds.Wav(Sounds.Rising(frames))));
+    AUDELSource CreateStreamSource(int frames) =>
+        CreateStreamSource(TestSounds.CreateLoader(TestSounds.CreateWav(TestSounds.CreateRising(frames))));
 
-    AUDELSource Attach(IAudioLoader reader)
+    AUDELSource CreateStreamSource(IAudioLoader loader)
     {
-        var source = NewSource();
-        source.AttachStreamer(output.CreateStreamer(reader));
+        var source = CreateSource();
+        source.AttachStreamer(output.CreateStreamer(loader));
         return source;
     }
 
-    AUDELSource Whole(int frames)
+    AUDELSource CreateBufferSource(int frames)
     {
-        var source = NewSource();
+        var source = CreateSource();
         var buffer = output.AllocBuffer();
-        buffer.Buffer.LoadAudioData(AUDELFormat.Mono48k, Sounds.Rising(frames));
+        buffer.Buffer.LoadAudioData(AUDELFormat.Mono48k, TestSounds.CreateRising(frames));
         source.AttachBuffer(buffer);
         return source;
     }
 
-    AUDELSource NewSource()
+    AUDELSource CreateSource()
     {
         var source = output.AllocSource()!;
         source.OnReleaseEvent += () => released++;
@@ -191,11 +194,11 @@ public sealed class StreamTests : IDisposable
         {
             device.Advance(1 / 60.0);
             output.Update();
-            SoundWorld.WaitForStreams();
+            SoundFixture.WaitForStreams();
         }
     }
 
-    void AssertAllFree()
+    void AssertEverythingIsReleased()
     {
         Assert.Equal("BufferManager - Free: 1024", output.GetBufferManagerStatString());
         Assert.StartsWith("SourceManager - Active: 0 Free: 32", output.GetSourceManagerStatString());

@@ -4,52 +4,52 @@ namespace Velmora.Tests;
 
 public sealed class AudioDriverTests : IDisposable
 {
-    readonly SoundWorld world = new();
+    readonly SoundFixture fixture = new();
 
     public AudioDriverTests()
     {
         AudioManager.Instance.Initialize();
-        world.Write("song.wav", seconds: 3);
-        world.Write("hit.wav", seconds: 3);
+        fixture.WriteSound("song.wav", seconds: 3);
+        fixture.WriteSound("hit.wav", seconds: 3);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Nine_effects_beside_a_music_take_seven_voices_in_turn()
+    public void Effects_replace_the_oldest_effect_but_not_the_music()
     {
         var player = new AudioPlayer(AudioDriverType.HostAudio);
         var driver = (HostAudioDriver)player.AudioDriver;
-        var hit = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
+        var clip = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
         var music = player.MusicDriver.LoadFromAudioClip(
             driver.LoadInternalAudio("song", AudioLoadType.Normal, isPinned: false)
         );
         player.MusicDriver.Play(music, looping: true, 0);
-        var effects = Enumerable.Range(0, 9).Select(_ => driver.Play(hit, 0.1f, 0, 0, loop: false)).ToList();
-        world.Step();
+        var effects = Enumerable.Range(0, 9).Select(_ => driver.Play(clip, 0.1f, 0, 0, loop: false)).ToList();
+        fixture.Step();
 
         Assert.Equal([false, false, .. Enumerable.Repeat(true, 7)], effects.Select(driver.IsPlaying));
         Assert.True(player.MusicDriver.IsPlaying(music));
-        driver.StopPlayingClip(hit);
+        driver.StopPlayingClip(clip);
         Assert.DoesNotContain(effects, driver.IsPlaying);
         player.Cleanup();
         Assert.False(player.MusicDriver.IsPlaying(music));
     }
 
     [Fact]
-    public void A_loop_plays_once_at_a_time()
+    public void A_clip_that_plays_in_a_loop_cannot_be_started_again()
     {
         var driver = new AudioPlayer(AudioDriverType.HostAudio).AudioDriver;
-        var hit = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
-        var loop = driver.Play(hit, 1, 0, 0, loop: true);
-        Assert.Equal(AudioChannelHandle.Invalid, driver.Play(hit, 1, 0, 0, loop: true));
+        var clip = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
+        var loop = driver.Play(clip, 1, 0, 0, loop: true);
+        Assert.Equal(AudioChannelHandle.Invalid, driver.Play(clip, 1, 0, 0, loop: true));
         driver.StopChannel(loop);
-        Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(hit, 1, 0, 0, loop: false));
-        Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(hit, 1, 0, 0, loop: true));
+        Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, 1, 0, 0, loop: false));
+        Assert.NotEqual(AudioChannelHandle.Invalid, driver.Play(clip, 1, 0, 0, loop: true));
     }
 
     [Fact]
-    public void Music_of_the_phones_pair_seeks_in_milliseconds_and_a_paused_one_stays_where_it_is()
+    public void Low_latency_music_seeks_in_milliseconds_and_keeps_its_position_if_stopped_while_paused()
     {
         var driver = new AudioPlayer(AudioDriverType.AndroidLowLatency).MusicDriver;
         MusicHandle? music = null;
@@ -62,7 +62,7 @@ public sealed class AudioDriverTests : IDisposable
                 () => Assert.Fail("It can't be loaded.")
             )
         );
-        world.StepUntil(() => music != null);
+        fixture.StepUntil(() => music != null);
         Assert.Equal((false, 0), (driver.IsPlaying(music!), driver.GetCurrentPosition(music!)));
 
         driver.Play(music!, looping: true, 0.5f);
@@ -80,16 +80,16 @@ public sealed class AudioDriverTests : IDisposable
     }
 
     [Fact]
-    public void Effects_of_the_phones_pair_leave_room_for_others()
+    public void Low_latency_effects_play_with_the_master_volume()
     {
         var driver = new AudioPlayer(AudioDriverType.AndroidLowLatency).AudioDriver;
-        var hit = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
+        var clip = driver.LoadInternalAudio("hit", AudioLoadType.Normal, isPinned: false);
         Assert.Equal(AudioClipHandle.Invalid, driver.LoadInternalAudio("none", AudioLoadType.Normal, isPinned: false));
-        driver.Play(hit, 1, 0, 0, loop: false);
-        world.Step(3);
-        Assert.Equal(0.7, world.Level, 2);
+        driver.Play(clip, 1, 0, 0, loop: false);
+        fixture.Step(3);
+        Assert.Equal(0.7, fixture.Level, 2);
         driver.Pause();
-        world.Step(3);
-        Assert.Equal(0, world.Level, 2);
+        fixture.Step(3);
+        Assert.Equal(0, fixture.Level, 2);
     }
 }

@@ -4,48 +4,48 @@ public sealed class AudioManagerTests : IDisposable
 {
     const AudioDriverType Driver = AudioDriverType.AUDEL;
 
-    readonly SoundWorld world = new();
+    readonly SoundFixture fixture = new();
     readonly AudioManager manager = AudioManager.Instance;
-    readonly List<string> answers = [];
+    readonly List<string> results = [];
 
     public AudioManagerTests()
     {
         manager.SetMusicChannelCount(2);
         manager.SetMusicChannelDriver(0, Driver);
         manager.Initialize();
-        world.Write("song.wav", seconds: 3);
-        world.Write("broken.wav", "RIFF and then nothing"u8.ToArray());
+        fixture.WriteSound("song.wav", seconds: 3);
+        fixture.WriteSound("broken.wav", "RIFF and then nothing"u8.ToArray());
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void A_channel_sounds_at_its_own_volume_times_its_groups()
+    public void The_volume_of_a_channel_is_multiplied_with_that_of_its_mixing_group()
     {
         Load("song");
         manager.SetMusicVolume(0, 0.8f);
         manager.SetMixingGroupVolume(0, 0.2f);
         manager.PlayMusic(0, looping: true, 0);
-        Hear(0.8 * 0.2 * 0.7);
+        AssertLevel(0.8 * 0.2 * 0.7);
         manager.SetMusicVolume(0, 0.5f); // without the group until the next play
-        Hear(0.5 * 0.7);
+        AssertLevel(0.5 * 0.7);
         manager.SetMixingGroupVolume(0, 0.4f);
-        Hear(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * 0.7);
         manager.SetMixingGroupVolume(-1, 0);
         manager.SetMixingGroupVolume(8, 0);
-        Hear(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * 0.7);
 
         manager.PauseMusic(0);
-        Hear(0);
+        AssertLevel(0);
         manager.SetMixingGroupVolume(0, 1); // a paused channel takes nothing
         manager.ResumeMusic(0);
-        Hear(0.5 * 0.4 * 0.7);
+        AssertLevel(0.5 * 0.4 * 0.7);
         manager.PlayMusic(0, looping: true, 0);
-        Hear(0.5 * 0.7);
+        AssertLevel(0.5 * 0.7);
     }
 
     [Fact]
-    public void Music_tells_its_position_and_state()
+    public void The_position_and_state_of_music_are_reported()
     {
         Assert.Equal("NONE", manager.GetChannelStatus(99));
         Load("song");
@@ -54,12 +54,12 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal(1.5f, manager.GetCurrentMusicPosition(0));
         Assert.Equal(0.5f, manager.GetNormalizedMusicPosition(0));
         Assert.Equal("PLAYING", manager.GetChannelStatus(0));
-        world.Step(30);
+        fixture.Step(30);
         Assert.Equal(2, manager.GetCurrentMusicPosition(0), 0.012);
         manager.PauseMusic(0);
         Assert.Equal("PAUSED", manager.GetChannelStatus(0));
         manager.ResumeMusic(0);
-        world.Step(70);
+        fixture.Step(70);
         Assert.Equal("STOPPED", manager.GetChannelStatus(0));
         manager.PlayMusic(0, looping: false, 0); // after its end it plays again
         Assert.True(manager.IsMusicPlaying(0));
@@ -70,54 +70,54 @@ public sealed class AudioManagerTests : IDisposable
     [InlineData("no such", "failed 0")]
     [InlineData("broken", "failed 0")]
     [InlineData("../assets/song", "failed 0")]
-    public void Every_load_answers_once_and_frees_the_channel(string name, string answer)
+    public void Loading_reports_one_result_and_frees_the_channel(string name, string result)
     {
         foreach (var type in Enum.GetValues<AudioLoadType>())
         {
             Load(name, type);
-            Assert.Equal([answer], answers);
-            answers.Clear();
+            Assert.Equal([result], results);
+            results.Clear();
         }
         Load("song");
-        Assert.Equal(["loaded 0"], answers);
+        Assert.Equal(["loaded 0"], results);
     }
 
     [Fact]
-    public void A_busy_channel_refuses_at_once()
+    public void Loading_into_a_busy_channel_fails_immediately()
     {
-        Begin("song");
-        Begin("song");
-        Assert.Equal(["failed 0"], answers);
+        StartLoading("song");
+        StartLoading("song");
+        Assert.Equal(["failed 0"], results);
         manager.PlayMusic(0, looping: false, 0);
-        world.StepUntil(() => answers.Count == 2);
-        Assert.Equal("loaded 0", answers[1]);
+        fixture.StepUntil(() => results.Count == 2);
+        Assert.Equal("loaded 0", results[1]);
         Assert.False(manager.IsMusicPlaying(0));
     }
 
     [Fact]
-    public void A_load_whose_routine_is_stopped_has_failed()
+    public void Loading_fails_if_its_routine_is_stopped()
     {
-        Begin("song");
+        StartLoading("song");
         Orrik.Foundation.RoutineTaskManager.ClearTasks();
-        Assert.Equal(["failed 0"], answers);
+        Assert.Equal(["failed 0"], results);
         Load("song");
-        Assert.Equal("loaded 0", answers[1]);
+        Assert.Equal("loaded 0", results[1]);
     }
 
     [Fact]
-    public void A_pinned_effect_stays_until_a_reset()
+    public void A_pinned_effect_can_only_be_unloaded_by_a_reset()
     {
         manager.LoadInternalAudio(Driver, 7, "song", AudioLoadType.Normal, isPinned: true);
         Assert.False(manager.UnloadAudio(7));
         manager.PlayAudio(7, 0.5f, 0);
-        Hear(0.5 * 0.7);
+        AssertLevel(0.5 * 0.7);
         manager.StopAudio(7);
-        Hear(0);
+        AssertLevel(0);
         Assert.False(manager.LoadMusic(1, 7)); // a channel of another driver
         Assert.True(manager.LoadMusic(0, 7));
         manager.Reset();
         manager.PlayAudio(7, 1, 0);
-        Hear(0);
+        AssertLevel(0);
         foreach (string name in new[] { "broken", "song" })
             manager.LoadInternalAudio(Driver, 7, name, AudioLoadType.Normal, isPinned: false);
         Assert.Throws<ArgumentException>(() =>
@@ -127,7 +127,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void All_voices_come_back_and_one_too_many_leaves_nothing_behind()
+    public void All_sources_return_to_the_pool_and_a_further_effect_is_rejected()
     {
         var driver = new AUDELAudioDriver();
         driver.Initialize();
@@ -139,7 +139,7 @@ public sealed class AudioManagerTests : IDisposable
             "SourceManager - Active: 32 Free: 0 ReleaseCandidate: 0 Max1: 32 Max2: 32",
             AUDEL.Instance.GetSourceManagerStatString()
         );
-        world.Step(190);
+        fixture.Step(190);
         Assert.StartsWith("SourceManager - Active: 0 Free: 32", AUDEL.Instance.GetSourceManagerStatString());
 
         driver.Play(clip, 1, 0, 0, true);
@@ -149,30 +149,30 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_new_way_out_is_told_and_the_music_goes_on()
+    public void A_change_of_the_output_is_reported_and_music_continues()
     {
         Load("song");
         manager.PlayMusic(0, looping: true, 0);
-        var told = new List<(AudioPortType, int)>();
-        manager.RegisterNotifyDeviceChangeHandler(Driver, (port, latency) => told.Add((port, latency)));
-        world.Device.ChangeOutput("Bluetooth headset");
-        world.Device.ChangeOutput("Bluetooth headset"); // the same again
-        world.Device.ChangeOutput("HDMI 0");
-        Assert.Equal([(AudioPortType.Bluetooth, 0), (AudioPortType.Streaming, 0)], told);
+        var changes = new List<(AudioPortType, int)>();
+        manager.RegisterNotifyDeviceChangeHandler(Driver, (port, latency) => changes.Add((port, latency)));
+        fixture.Device.ChangeOutput("Bluetooth headset");
+        fixture.Device.ChangeOutput("Bluetooth headset"); // the same again
+        fixture.Device.ChangeOutput("HDMI 0");
+        Assert.Equal([(AudioPortType.Bluetooth, 0), (AudioPortType.Streaming, 0)], changes);
         Assert.Equal(
             (AudioPortType.Streaming, 180),
             (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency())
         );
-        world.Device.ChangeOutput("Something new");
+        fixture.Device.ChangeOutput("Something new");
         Assert.Equal(
             (AudioPortType.Default, 0),
             (manager.GetAudioPortType(Driver), AudioSession.Instance.GetEstimatedLatency())
         );
-        Hear(0.7);
+        AssertLevel(0.7);
     }
 
     [Fact]
-    public void Channels_without_a_driver_refuse_each_time()
+    public void Channels_without_a_driver_reject_all_music()
     {
         manager.Cleanup();
         manager.SetMusicChannelDriver(0, AudioDriverType.Null);
@@ -186,25 +186,25 @@ public sealed class AudioManagerTests : IDisposable
 
     void Load(string name, AudioLoadType type = AudioLoadType.Normal)
     {
-        int before = answers.Count;
-        Begin(name, type);
-        world.StepUntil(() => answers.Count > before);
-        world.Step(2);
+        int before = results.Count;
+        StartLoading(name, type);
+        fixture.StepUntil(() => results.Count > before);
+        fixture.Step(2);
     }
 
-    void Begin(string name, AudioLoadType type = AudioLoadType.Normal) =>
+    void StartLoading(string name, AudioLoadType type = AudioLoadType.Normal) =>
         manager.LoadMusicAsync(
             0,
             name,
             name,
             type,
-            channel => answers.Add($"loaded {channel}"),
-            channel => answers.Add($"failed {channel}")
+            channel => results.Add($"loaded {channel}"),
+            channel => results.Add($"failed {channel}")
         );
 
-    void Hear(double level)
+    void AssertLevel(double level)
     {
-        world.Step(4);
-        Assert.Equal(level, world.Level, 0.001);
+        fixture.Step(4);
+        Assert.Equal(level, fixture.Level, 0.001);
     }
 }

@@ -7,25 +7,25 @@ namespace Velmora.Tests;
 
 public sealed class MovieTests : IDisposable
 {
-    readonly SoundWorld world = new();
-    readonly List<string> told = [];
+    readonly SoundFixture fixture = new();
+    readonly List<string> events = [];
 
     public MovieTests()
     {
-        var film = new FilmWriter(picturesPerSecond: 20);
+        var film = new FilmWriter(framesPerSecond: 20);
         for (int i = 0; i < 10; i++)
         {
             using var surface = SKSurface.Create(new SKImageInfo(32, 16));
             surface.Canvas.Clear(SKColors.Red);
-            using var picture = surface.Snapshot();
-            film.Add(picture);
+            using var snapshot = surface.Snapshot();
+            film.Add(snapshot);
         }
-        world.Write("Video/a.clip", film.ToArray());
-        world.Write("Video/broken.clip", [1, 2, 3]);
-        world.Write("Video/empty.clip", []);
+        fixture.WriteSound("Video/a.clip", film.ToArray());
+        fixture.WriteSound("Video/broken.clip", [1, 2, 3]);
+        fixture.WriteSound("Video/empty.clip", []);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(SelectMode.AUTO, "a.webm", MovieDriverType.HOST)]
@@ -33,13 +33,17 @@ public sealed class MovieTests : IDisposable
     [InlineData(SelectMode.PREFER_GPUV, "a.mp4", MovieDriverType.PLUGIN)]
     [InlineData(SelectMode.PREFER_EMT, "a.mp4", MovieDriverType.HOST)]
     [InlineData((SelectMode)7, "a.mp4", MovieDriverType.NULL)]
-    public void Every_controller_tells_of_its_film_once(SelectMode mode, string name, MovieDriverType driver)
+    public void Every_controller_reports_each_event_of_its_film_once(
+        SelectMode mode,
+        string name,
+        MovieDriverType driver
+    )
     {
         using var movie = Open(mode, name);
         Assert.Equal(driver, movie.DriverType);
-        world.StepUntil(() => told.Contains("end"));
-        world.Step(5);
-        Assert.Equal(driver == MovieDriverType.NULL ? ["prepared", "end"] : ["prepared", "first", "end"], told);
+        fixture.StepUntil(() => events.Contains("end"));
+        fixture.Step(5);
+        Assert.Equal(driver == MovieDriverType.NULL ? ["prepared", "end"] : ["prepared", "first", "end"], events);
     }
 
     [Theory]
@@ -48,20 +52,20 @@ public sealed class MovieTests : IDisposable
     [InlineData("broken.webm")]
     [InlineData("a.txt")]
     [InlineData("../Video/a.mp4")]
-    public void A_film_that_cannot_be_played_is_prepared_and_over(string name)
+    public void A_film_that_cannot_be_played_is_reported_as_prepared_and_finished(string name)
     {
         using var movie = Open(SelectMode.AUTO, name, looping: true);
-        world.StepUntil(() => told.Contains("end"));
-        world.Step(5);
-        Assert.Equal(["prepared", "end"], told);
+        fixture.StepUntil(() => events.Contains("end"));
+        fixture.Step(5);
+        Assert.Equal(["prepared", "end"], events);
         Assert.False(movie.Playing);
     }
 
     [Fact]
-    public void A_film_that_its_screen_paused_stays_so_when_the_window_comes_back()
+    public void A_film_that_was_paused_by_its_screen_stays_paused_when_the_program_resumes()
     {
         using var movie = Open(SelectMode.AUTO, "a.mp4", looping: true);
-        world.StepUntil(() => movie.Playing);
+        fixture.StepUntil(() => movie.Playing);
         movie.OnAppPause();
         Assert.Equal((false, true), (movie.Playing, movie.Paused));
         movie.OnAppUnpause();
@@ -81,16 +85,16 @@ public sealed class MovieTests : IDisposable
     [InlineData(MovieAspectRatio.FitVertically, true, true)]
     [InlineData(MovieAspectRatio.FitOutside, true, true)]
     [InlineData(MovieAspectRatio.Stretch, true, true)]
-    public void A_film_twice_as_wide_as_high_fills_the_window_as_its_setting_says(
-        MovieAspectRatio fit,
-        bool side,
-        bool top
+    public void The_aspect_ratio_setting_determines_how_a_film_fills_the_window(
+        MovieAspectRatio aspectRatio,
+        bool fillsSides,
+        bool fillsTop
     )
     {
-        using var movie = Open(SelectMode.AUTO, "a.mp4", fit: fit, looping: true);
-        world.StepUntil(() => told.Contains("first"));
-        world.Step();
-        Assert.Equal((side, top), (IsRed(5, 540), IsRed(960, 5)));
+        using var movie = Open(SelectMode.AUTO, "a.mp4", aspectRatio: aspectRatio, looping: true);
+        fixture.StepUntil(() => events.Contains("first"));
+        fixture.Step();
+        Assert.Equal((fillsSides, fillsTop), (IsRed(5, 540), IsRed(960, 5)));
         movie.SetVisible(false);
         Assert.False(IsRed(960, 540));
         movie.SetVisible(true);
@@ -99,41 +103,41 @@ public sealed class MovieTests : IDisposable
     }
 
     [Fact]
-    public void One_film_lies_behind_the_screen_and_one_over_it()
+    public void A_film_can_be_shown_behind_or_in_front_of_the_screen()
     {
         var screen = new Shape(200, 200, SKColors.Blue);
-        world.Host.Ui.With(screen);
+        fixture.Host.UiRoot.With(screen);
         using var behind = Open(SelectMode.AUTO, "a.mp4", looping: true);
-        world.StepUntil(() => told.Contains("first"));
-        world.Step();
+        fixture.StepUntil(() => events.Contains("first"));
+        fixture.Step();
         Assert.Equal((false, true), (IsRed(960, 540), IsRed(500, 540)));
-        told.Clear();
+        events.Clear();
         using var over = Open(SelectMode.AUTO, "a.mp4", MovieRenderType.CameraNearPlane, looping: true);
-        world.StepUntil(() => told.Contains("first"));
-        world.Step();
+        fixture.StepUntil(() => events.Contains("first"));
+        fixture.Step();
         Assert.True(IsRed(960, 540));
     }
 
     [Fact]
-    public void A_film_in_a_layout_shows_inside_its_widget_and_closes_with_its_scene()
+    public void A_film_in_a_layout_is_shown_in_its_widget_and_closes_with_its_scene()
     {
         var widget = new Image { Width = 100, Height = 100 };
         var applier = Template.Create<VL2VideoApplyToWidget>();
         applier.TargetTexture = widget;
-        var video = Template.Create<VL2VideoController>(world.Host.Ui, active: false);
+        var video = Template.Create<VL2VideoController>(fixture.Host.UiRoot, active: false);
         video.SetVideoClip("Video/a.mp4");
         video.SetVideoClip("");
         video.applier = applier;
-        video.LoopEndPointReachedEvent.Add(() => told.Add("end"));
-        world.Host.Ui.With(widget);
+        video.LoopEndPointReachedEvent.Add(() => events.Add("end"));
+        fixture.Host.UiRoot.With(widget);
         Assert.Equal((false, 0), (video.Playing, video.Duration));
 
-        using var poster = Picture.FromPixels([0, 0, 255], 1, 1, "poster");
-        widget.Picture = poster;
+        using var poster = Texture.FromPixels([0, 0, 255], 1, 1, "poster");
+        widget.Texture = poster;
         video.Close();
         video.Open();
-        Assert.Equal(poster, widget.Picture); // until the film's first picture comes
-        world.StepUntil(() => told.Contains("end"));
+        Assert.Equal(poster, widget.Texture); // until the film's first picture comes
+        fixture.StepUntil(() => events.Contains("end"));
         Assert.Equal(0.5, video.Duration);
         Assert.Equal((true, false), (IsRed(960, 540), IsRed(800, 540)));
         VL2VideoController.CloseAll();
@@ -142,7 +146,7 @@ public sealed class MovieTests : IDisposable
     }
 
     [Fact]
-    public void A_film_begins_in_its_middle_and_tells_when_it_is_over()
+    public void A_film_can_start_in_the_middle_and_reports_its_end()
     {
         using var movie = Create(
             SelectMode.PREFER_HOST,
@@ -150,10 +154,10 @@ public sealed class MovieTests : IDisposable
             autoStart: true,
             looping: false,
             seekOffset: 0.3,
-            (film, state) => told.Add($"{state} {film.Time:0.0}")
+            (film, state) => events.Add($"{state} {film.Time:0.0}")
         );
-        world.StepUntil(() => told.Count == 2);
-        Assert.Equal(["PLAYING 0.3", "END 0.5"], told);
+        fixture.StepUntil(() => events.Count == 2);
+        Assert.Equal(["PLAYING 0.3", "END 0.5"], events);
         Assert.Throws<NotImplementedException>(() => Create(SelectMode.PREFER_PLUGIN, "", false, false, 0, null));
     }
 
@@ -161,7 +165,7 @@ public sealed class MovieTests : IDisposable
         SelectMode mode,
         string file,
         MovieRenderType type = default,
-        MovieAspectRatio fit = MovieAspectRatio.FitOutside,
+        MovieAspectRatio aspectRatio = MovieAspectRatio.FitOutside,
         bool looping = false
     ) =>
         CreateVideo(
@@ -170,19 +174,19 @@ public sealed class MovieTests : IDisposable
             new()
             {
                 RenderType = type,
-                AspectRatio = fit,
+                AspectRatio = aspectRatio,
                 Looping = looping,
                 SkipOnFrameDrop = false,
-                OnPrepareCompleted = _ => told.Add("prepared"),
-                OnFirstFrameReady = _ => told.Add("first"),
-                OnLoopPointReached = _ => told.Add("end"),
+                OnPrepareCompleted = _ => events.Add("prepared"),
+                OnFirstFrameReady = _ => events.Add("first"),
+                OnLoopPointReached = _ => events.Add("end"),
             }
         );
 
     bool IsRed(int x, int y)
     {
-        using var picture = world.Host.Snapshot()!;
-        using var pixels = picture.PeekPixels();
+        using var snapshot = fixture.Host.Snapshot()!;
+        using var pixels = snapshot.PeekPixels();
         var color = pixels.GetPixelColor(x, y);
         return color.Red > 200 && color.Blue < 60;
     }

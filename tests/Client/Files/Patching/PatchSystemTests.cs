@@ -8,12 +8,12 @@ public sealed class PatchSystemTests : IDisposable
 {
     const string ListName = "patch_new_android.csv";
 
-    readonly PatchWorld world = new();
+    readonly PatchFixture fixture = new();
     readonly List<ErrorType> errors = [];
     readonly List<float> progress = [];
     int successes;
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     PatchSystem Check(bool readFiles = false)
     {
@@ -23,215 +23,219 @@ public sealed class PatchSystemTests : IDisposable
             OnSuccess = () => successes++,
             OnProgress = progress.Add,
         };
-        system.Initialize(world.Url, "VL2/Patch");
+        system.Initialize(fixture.Url, "VL2/Patch");
         var check = system.StartCheckPatchList(readFiles);
-        world.RunUntil(() => check.Done);
+        fixture.RunUntil(() => check.IsDone);
         return system;
     }
 
     void Update(PatchSystem system)
     {
-        world.Requests.Clear();
+        fixture.Requests.Clear();
         var update = system.StartPatch();
-        world.RunUntil(() => update.Done);
+        fixture.RunUntil(() => update.IsDone);
     }
 
-    static (string, string)[] Twelve =>
+    static (string, string)[] TwelveFiles =>
         [.. Enumerable.Range(1, 12).Select(i => ($"Table/{i}.fpk{(i % 2 == 0 ? "*" : "")}", $"content of {i}"))];
 
     [Fact]
-    public void Fetches_what_changed_five_at_a_time()
+    public void Changed_files_are_downloaded_five_at_a_time()
     {
-        int onTheirWay = 0;
-        int most = 0;
-        var five = new TaskCompletionSource();
-        world.Publish([.. Twelve, ("Music/CN/a.opus", "a song")]);
+        int runningRequests = 0;
+        int maxRunningRequests = 0;
+        var fiveAreRunning = new TaskCompletionSource();
+        fixture.Publish([.. TwelveFiles, ("Music/CN/a.opus", "a song")]);
 
         var system = Check();
-        Assert.Equal((true, Twelve.Sum(file => file.Item2.Length)), (system.IsPatchRequired, system.PatchSize));
-        world.Before = async _ =>
+        Assert.Equal((true, TwelveFiles.Sum(file => file.Item2.Length)), (system.IsPatchRequired, system.PatchSize));
+        fixture.BeforeRequest = async _ =>
         {
-            most = Math.Max(most, Interlocked.Increment(ref onTheirWay));
-            if (most == 5)
-                five.TrySetResult();
-            await Task.WhenAny(five.Task, Task.Delay(TimeSpan.FromSeconds(10)));
+            maxRunningRequests = Math.Max(maxRunningRequests, Interlocked.Increment(ref runningRequests));
+            if (maxRunningRequests == 5)
+                fiveAreRunning.TrySetResult();
+            await Task.WhenAny(fiveAreRunning.Task, Task.Delay(TimeSpan.FromSeconds(10)));
             await Task.Delay(20); // time for a sixth
-            Interlocked.Decrement(ref onTheirWay);
+            Interlocked.Decrement(ref runningRequests);
             return true;
         };
         Update(system);
 
-        Assert.Equal((1, 5, 12, 1f), (successes, most, world.Requests.Count, progress[^1]));
+        Assert.Equal((1, 5, 12, 1f), (successes, maxRunningRequests, fixture.Requests.Count, progress[^1]));
         Assert.Equal(
             "content of 1|content of 12|-",
-            world.LocalTexts("Table/1.fpk", "Table/12.fpk", "Music/CN/a.opus")
+            fixture.ReadLocalTexts("Table/1.fpk", "Table/12.fpk", "Music/CN/a.opus")
         );
         Assert.All([false, true], readFiles => Assert.False(Check(readFiles).IsPatchRequired));
         Assert.Empty(errors);
     }
 
     [Fact]
-    public void Goes_on_where_it_was_stopped()
+    public void An_interrupted_update_continues_where_it_was_stopped()
     {
-        world.Publish(Twelve);
+        fixture.Publish(TwelveFiles);
         var allowed = new SemaphoreSlim(7);
-        world.Before = async name => name.StartsWith(ListName) || await allowed.WaitAsync(-1).ContinueWith(_ => true);
+        fixture.BeforeRequest = async name =>
+            name.StartsWith(ListName) || await allowed.WaitAsync(-1).ContinueWith(_ => true);
         Check().StartPatch();
-        world.RunUntil(() => progress.Count == 1 + 7);
-        world.StartGame();
-        var done = Twelve.Select((_, i) => $"Table/{i + 1}.fpk").Where(path => world.LocalText(path) != null).ToList();
+        fixture.RunUntil(() => progress.Count == 1 + 7);
+        fixture.StartGame();
+        var downloadedFiles = TwelveFiles
+            .Select((_, i) => $"Table/{i + 1}.fpk")
+            .Where(path => fixture.ReadLocalText(path) != null)
+            .ToList();
 
         allowed.Release(100);
         Update(Check());
-        Assert.Equal(7, done.Count);
-        Assert.Equal(5, world.Requests.Count);
-        Assert.DoesNotContain(world.Requests, path => done.Contains(path.Replace(".lz4", "")));
+        Assert.Equal(7, downloadedFiles.Count);
+        Assert.Equal(5, fixture.Requests.Count);
+        Assert.DoesNotContain(fixture.Requests, path => downloadedFiles.Contains(path.Replace(".lz4", "")));
         Assert.Equal(1, successes);
     }
 
     /// <summary>The list of this machine knows nothing of the files that have come since.</summary>
     [Fact]
-    public void An_older_release_takes_back_what_a_broken_update_brought()
+    public void Returning_to_an_older_release_reverts_an_incomplete_update()
     {
         (string, string)[] old = [("a", "old"), ("b", "old")];
-        world.Publish(old);
+        fixture.Publish(old);
         Update(Check());
 
-        world.Publish(("a", "new"), ("b", "new"));
-        File.Delete(world.Served("b"));
+        fixture.Publish(("a", "new"), ("b", "new"));
+        File.Delete(fixture.GetServerPath("b"));
         Update(Check());
-        Assert.Equal("new|old", world.LocalTexts("a", "b"));
+        Assert.Equal("new|old", fixture.ReadLocalTexts("a", "b"));
 
-        world.StartGame();
-        world.Publish(old);
+        fixture.StartGame();
+        fixture.Publish(old);
         Update(Check());
-        Assert.Equal("old|old", world.LocalTexts("a", "b"));
+        Assert.Equal("old|old", fixture.ReadLocalTexts("a", "b"));
     }
 
     [Fact]
-    public void Damage_of_the_same_length_is_mended_when_somebody_reports_it()
+    public void Damaged_files_of_the_right_length_are_repaired_after_the_local_list_was_deleted()
     {
-        world.Publish(("a", "content"));
+        fixture.Publish(("a", "content"));
         Update(Check());
-        world.WriteLocal("a", "con\0\0\0\0");
-        var trusting = Check();
-        Assert.False(trusting.IsPatchRequired);
-        trusting.MakePatchListCSVFile();
+        fixture.WriteLocal("a", "con\0\0\0\0");
+        var systemWithList = Check();
+        Assert.False(systemWithList.IsPatchRequired);
+        systemWithList.MakePatchListCSVFile();
 
         PatchManager.Instance.DeletePatchList();
         var system = new PatchSystem();
         Assert.True(system.IsFirstTimePatch);
         Update(Check(readFiles: system.IsFirstTimePatch));
-        Assert.Equal("content", world.LocalText("a"));
+        Assert.Equal("content", fixture.ReadLocalText("a"));
     }
 
     [Fact]
-    public void What_a_killed_game_left_half_written_goes()
+    public void Incomplete_files_of_a_killed_game_are_deleted()
     {
-        world.Publish(("a", "1"));
+        fixture.Publish(("a", "1"));
         Update(Check());
-        world.WriteLocal("Music/CN/song.opus.tmp", "half");
+        fixture.WriteLocal("Music/CN/song.opus.tmp", "half");
         Assert.False(Check().IsPatchRequired);
-        Assert.Null(world.LocalText("Music/CN/song.opus.tmp"));
+        Assert.Null(fixture.ReadLocalText("Music/CN/song.opus.tmp"));
     }
 
     [Fact]
-    public void A_file_that_fails_once_comes_in_the_next_batch()
+    public void A_failed_download_is_repeated_in_the_next_batch()
     {
-        world.Publish(Twelve);
-        bool failed = false;
-        world.Before = name => Task.FromResult(name != "Table/3.fpk" || !(failed = !failed));
+        fixture.Publish(TwelveFiles);
+        bool attempts = false;
+        fixture.BeforeRequest = name => Task.FromResult(name != "Table/3.fpk" || !(attempts = !attempts));
         Update(Check());
 
-        Assert.Equal((1, 13, 0), (successes, world.Requests.Count, errors.Count));
-        Assert.Contains("Table/3.fpk", world.Requests.Skip(5).Take(5));
+        Assert.Equal((1, 13, 0), (successes, fixture.Requests.Count, errors.Count));
+        Assert.Contains("Table/3.fpk", fixture.Requests.Skip(5).Take(5));
     }
 
     [Fact]
-    public void A_file_that_fails_for_ever_ends_the_update_and_nothing_is_lost()
+    public void An_update_that_fails_repeatedly_ends_and_keeps_the_old_files()
     {
-        world.Publish(("a", "old"), ("gone", "stays"));
+        fixture.Publish(("a", "old"), ("gone", "stays"));
         Update(Check());
-        var list = world.LocalText(ListName);
+        var list = fixture.ReadLocalText(ListName);
 
-        world.Publish(("a", "new"));
-        File.WriteAllText(world.Served("a"), "bad"); // not what the list says
+        fixture.Publish(("a", "new"));
+        File.WriteAllText(fixture.GetServerPath("a"), "bad"); // not what the list says
         Update(Check());
 
         Assert.Equal([ErrorType.NetworkError], errors);
-        Assert.Equal(["a", "a", "a"], world.Requests);
-        Assert.Equal($"old|stays|{list}", world.LocalTexts("a", "gone", ListName));
+        Assert.Equal(["a", "a", "a"], fixture.Requests);
+        Assert.Equal($"old|stays|{list}", fixture.ReadLocalTexts("a", "gone", ListName));
     }
 
     [Fact]
-    public void What_left_the_list_is_deleted_and_damage_is_mended()
+    public void Unlisted_files_are_deleted_and_damaged_ones_are_repaired()
     {
-        world.Publish(("a", "1"), ("b/c", "2"), ("d", "3"), ("e", "4"));
+        fixture.Publish(("a", "1"), ("b/c", "2"), ("d", "3"), ("e", "4"));
         Update(Check());
-        world.WriteLocal("d", "longer");
-        world.WriteLocal("e", "?");
-        world.Publish(("a", "1"), ("d", "3"), ("e", "4"));
+        fixture.WriteLocal("d", "longer");
+        fixture.WriteLocal("e", "?");
+        fixture.Publish(("a", "1"), ("d", "3"), ("e", "4"));
 
         Update(Check());
-        Assert.Equal("1|-|3|?", world.LocalTexts("a", "b/c", "d", "e"));
+        Assert.Equal("1|-|3|?", fixture.ReadLocalTexts("a", "b/c", "d", "e"));
         Assert.Equal(1, progress[^1]);
 
-        world.WriteLocal("stray", "x");
+        fixture.WriteLocal("stray", "x");
         Update(Check(readFiles: true));
-        Assert.Equal("4|-", world.LocalTexts("e", "stray"));
+        Assert.Equal("4|-", fixture.ReadLocalTexts("e", "stray"));
     }
 
     [Theory]
     [InlineData(null)]
     [InlineData("")]
     [InlineData("header\n../a,1,0123456789abcdef0123456789abcdef,0,,0,0,")]
-    public void Without_a_list_nothing_is_touched(string? text)
+    public void Without_a_valid_patch_list_no_file_is_changed(string? text)
     {
-        world.Publish(("a", "1"));
+        fixture.Publish(("a", "1"));
         Update(Check());
-        var before = world.LocalText(ListName);
+        var before = fixture.ReadLocalText(ListName);
 
         if (text == null)
-            File.Delete(world.Served(ListName + ".lz4"));
+            File.Delete(fixture.GetServerPath(ListName + ".lz4"));
         else
-            world.PublishList(Encoding.UTF8.GetBytes(text));
-        world.Requests.Clear();
+            fixture.PublishList(Encoding.UTF8.GetBytes(text));
+        fixture.Requests.Clear();
         var system = Check();
 
-        Assert.Equal((ErrorType.UnknownReason, 3, true), (errors.Single(), world.Requests.Count, system.Error));
-        Assert.Equal($"1|{before}", world.LocalTexts("a", ListName));
+        Assert.Equal((ErrorType.UnknownReason, 3, true), (errors.Single(), fixture.Requests.Count, system.Error));
+        Assert.Equal($"1|{before}", fixture.ReadLocalTexts("a", ListName));
     }
 
     [Fact]
-    public void Links_lead_nowhere()
+    public void Symbolic_links_are_never_followed()
     {
-        File.WriteAllText(world.Outside + "/b", "outside");
-        Directory.CreateDirectory(world.Local(""));
-        Directory.CreateSymbolicLink(world.Local("a"), world.Outside);
-        Directory.CreateSymbolicLink(world.Local("stray"), world.Outside);
-        File.CreateSymbolicLink(world.Local("c"), world.Outside + "/b");
-        File.CreateSymbolicLink(world.Local("c.tmp"), world.Outside + "/b");
-        File.CreateSymbolicLink(world.Local(ListName + ".tmp"), world.Outside + "/b");
-        world.Publish(("a/b", "listed"), ("c", "listed"));
+        File.WriteAllText(fixture.OutsideFolder + "/b", "outside");
+        Directory.CreateDirectory(fixture.GetLocalPath(""));
+        Directory.CreateSymbolicLink(fixture.GetLocalPath("a"), fixture.OutsideFolder);
+        Directory.CreateSymbolicLink(fixture.GetLocalPath("stray"), fixture.OutsideFolder);
+        File.CreateSymbolicLink(fixture.GetLocalPath("c"), fixture.OutsideFolder + "/b");
+        File.CreateSymbolicLink(fixture.GetLocalPath("c.tmp"), fixture.OutsideFolder + "/b");
+        File.CreateSymbolicLink(fixture.GetLocalPath(ListName + ".tmp"), fixture.OutsideFolder + "/b");
+        fixture.Publish(("a/b", "listed"), ("c", "listed"));
 
         Update(Check(readFiles: true));
 
-        Assert.Equal((1, "listed", "listed"), (successes, world.LocalText("a/b"), world.LocalText("c")));
-        Assert.Equal("outside", File.ReadAllText(world.Outside + "/b"));
-        Assert.False(Directory.Exists(world.Local("stray")));
+        Assert.Equal((1, "listed", "listed"), (successes, fixture.ReadLocalText("a/b"), fixture.ReadLocalText("c")));
+        Assert.Equal("outside", File.ReadAllText(fixture.OutsideFolder + "/b"));
+        Assert.False(Directory.Exists(fixture.GetLocalPath("stray")));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_file_may_become_a_folder_and_a_folder_a_file(bool readFiles)
+    public void A_file_can_become_a_folder_and_a_folder_can_become_a_file(bool readFiles)
     {
-        world.Publish(("a", "1"), ("b/c/d", "2"), ("b/e", "3"), ("f", "4"));
+        fixture.Publish(("a", "1"), ("b/c/d", "2"), ("b/e", "3"), ("f", "4"));
         Update(Check());
-        Directory.Delete(Path.GetDirectoryName(world.Served("a"))!, recursive: true);
-        world.Publish(("a/x/y", "5"), ("a/z", "6"), ("b", "7"), ("f", "4"));
+        Directory.Delete(Path.GetDirectoryName(fixture.GetServerPath("a"))!, recursive: true);
+        fixture.Publish(("a/x/y", "5"), ("a/z", "6"), ("b", "7"), ("f", "4"));
         Update(Check(readFiles));
-        Assert.Equal((2, "5|6|7|4"), (successes, world.LocalTexts("a/x/y", "a/z", "b", "f")));
+        Assert.Equal((2, "5|6|7|4"), (successes, fixture.ReadLocalTexts("a/x/y", "a/z", "b", "f")));
         Assert.False(Check(readFiles: true).IsPatchRequired);
         Assert.Empty(errors);
     }
@@ -239,40 +243,40 @@ public sealed class PatchSystemTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_file_that_cannot_be_written_stops_the_update_at_once(bool compressed)
+    public void A_file_that_cannot_be_written_stops_the_update_immediately(bool compressed)
     {
-        world.Publish(("b", "old"));
+        fixture.Publish(("b", "old"));
         Update(Check());
-        world.WriteLocal("taken", "");
+        fixture.WriteLocal("taken", "");
         var folderAndFile = (PatchFileEntry[])
             [
-                new("taken", 0, Hash.Of([])),
-                world.Publish("taken/a", "new"u8.ToArray(), compressed),
-                world.Publish("b", "old"u8.ToArray(), compressed: false),
+                new("taken", 0, Hash.Compute([])),
+                fixture.Publish("taken/a", "new"u8.ToArray(), compressed),
+                fixture.Publish("b", "old"u8.ToArray(), compressed: false),
             ];
-        world.PublishList(PatchList.Write(folderAndFile));
+        fixture.PublishList(PatchList.Write(folderAndFile));
 
         Update(Check());
         Assert.Equal([ErrorType.NotWritable], errors);
-        Assert.Single(world.Requests);
-        Assert.Equal("old", world.LocalText("b"));
+        Assert.Single(fixture.Requests);
+        Assert.Equal("old", fixture.ReadLocalText("b"));
     }
 
     [Fact]
-    public void Compressed_content_of_another_length_is_corrupt()
+    public void Compressed_content_with_the_wrong_length_is_rejected()
     {
-        var entry = world.Publish("a", "content"u8.ToArray(), compressed: true);
-        world.PublishList(PatchList.Write([entry with { FileSize = 8 }]));
+        var entry = fixture.Publish("a", "content"u8.ToArray(), compressed: true);
+        fixture.PublishList(PatchList.Write([entry with { FileSize = 8 }]));
         Update(Check());
-        Assert.Equal((ErrorType.NetworkError, null), (errors.Single(), world.LocalText("a")));
+        Assert.Equal((ErrorType.NetworkError, null), (errors.Single(), fixture.ReadLocalText("a")));
     }
 
     [Fact]
-    public void One_file_is_fetched_when_it_is_asked_for()
+    public void A_single_file_is_downloaded_on_demand()
     {
-        world.Publish(("Music/CN/a.opus", "a song"));
+        fixture.Publish(("Music/CN/a.opus", "a song"));
         var system = Check();
-        world.Requests.Clear();
+        fixture.Requests.Clear();
         for (int i = 0; i < 2; i++)
         {
             string? song = null;
@@ -281,9 +285,9 @@ public sealed class PatchSystemTests : IDisposable
                 file => song = Encoding.UTF8.GetString(file.Bytes!),
                 (_, type) => errors.Add(type)
             );
-            world.RunUntil(() => song == "a song");
+            fixture.RunUntil(() => song == "a song");
         }
-        Assert.Single(world.Requests);
+        Assert.Single(fixture.Requests);
 
         system.StartPatchSingleFile(system.GetPatchEntry("none"), _ => successes++, (_, type) => errors.Add(type));
         Assert.Equal((ErrorType.InvalidEntry, 0), (errors.Single(), successes));
@@ -291,11 +295,11 @@ public sealed class PatchSystemTests : IDisposable
 
     /// <summary>Two screens may want the same song's preview.</summary>
     [Fact]
-    public void A_file_that_two_ask_for_at_once_reaches_both()
+    public void Simultaneous_requests_for_a_file_share_one_download()
     {
-        world.Publish(("Music/CN/a.opus", "a song"));
+        fixture.Publish(("Music/CN/a.opus", "a song"));
         var system = Check();
-        world.Requests.Clear();
+        fixture.Requests.Clear();
         var songs = new List<string>();
         for (int i = 0; i < 2; i++)
             system.StartPatchSingleFile(
@@ -303,8 +307,8 @@ public sealed class PatchSystemTests : IDisposable
                 file => songs.Add(Encoding.UTF8.GetString(file.Bytes!)),
                 (_, type) => errors.Add(type)
             );
-        world.RunUntil(() => songs.Count + errors.Count == 2);
+        fixture.RunUntil(() => songs.Count + errors.Count == 2);
         Assert.Equal(["a song", "a song"], songs);
-        Assert.Single(world.Requests);
+        Assert.Single(fixture.Requests);
     }
 }

@@ -9,120 +9,123 @@ public sealed class PatcherTests : IDisposable
 {
     const string Pack = "InstallPack/android/";
 
-    readonly PatchWorld world = new();
-    readonly (string, int) version = (VL2Settings.BundleVersion, VL2Settings.VersionCode);
+    readonly PatchFixture fixture = new();
+    readonly (string, int) originalVersion = (VL2Settings.BundleVersion, VL2Settings.VersionCode);
 
     public PatcherTests()
     {
         (VL2Settings.BundleVersion, VL2Settings.VersionCode) = ("1.0", 7);
-        PatchManager.Instance.FileServerUrl = world.Url;
+        PatchManager.Instance.FileServerUrl = fixture.Url;
         Install(("Table/a.fpk", "a"), ("Table/b.fpk", "b"));
-        world.Publish(("Table/a.fpk", "a"), ("Table/b.fpk", "b"), ("Table/c.fpk", "new"));
+        fixture.Publish(("Table/a.fpk", "a"), ("Table/b.fpk", "b"), ("Table/c.fpk", "new"));
     }
 
     public void Dispose()
     {
-        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = version;
-        world.Dispose();
+        (VL2Settings.BundleVersion, VL2Settings.VersionCode) = originalVersion;
+        fixture.Dispose();
     }
 
     void Install(params (string Path, string Content)[] files)
     {
         foreach (var (path, content) in files)
-            world.WriteBuiltIn(Pack + path, content);
-        world.WriteBuiltIn(
+            fixture.WriteBuiltIn(Pack + path, content);
+        fixture.WriteBuiltIn(
             Pack + "InstallPack.vl2a",
             "# made with the game\r\n.hidden\n" + string.Join('\n', files.Select(file => Pack + file.Path))
         );
     }
 
-    Reporter Run(bool answer = true)
+    Reporter Run(bool acceptsDownload = true)
     {
-        world.Requests.Clear();
-        var reporter = new Reporter(answer);
+        fixture.Requests.Clear();
+        var reporter = new Reporter(acceptsDownload);
         new Patcher { Reporter = reporter }.StartPatch();
-        world.RunUntil(() => reporter.IsOver || Machine.Device is MemoryDevice { HasQuit: true });
+        fixture.RunUntil(() => reporter.IsOver || Platform.Device is MemoryDevice { HasQuit: true });
         return reporter;
     }
 
     [Fact]
-    public void Installs_then_fetches_the_rest_then_has_nothing_to_do()
+    public void The_first_start_installs_and_updates_and_the_second_one_changes_nothing()
     {
         var first = Run();
         Assert.Equal([CheckingVersion, Installing, UpdatingResource, UpdateComplete, LoadingResource], first.Messages);
-        Assert.Equal((3L, true), (first.Asked, first.IsComplete));
-        Assert.Equal(["patch_new_android.csv.lz4", "Table/c.fpk"], world.Requests);
-        Assert.Equal("a|b|new|1.0+7", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Table/c.fpk", "Version.dat"));
+        Assert.Equal((3L, true), (first.RequestedBytes, first.IsComplete));
+        Assert.Equal(["patch_new_android.csv.lz4", "Table/c.fpk"], fixture.Requests);
+        Assert.Equal(
+            "a|b|new|1.0+7",
+            fixture.ReadLocalTexts("Table/a.fpk", "Table/b.fpk", "Table/c.fpk", "Version.dat")
+        );
 
         var second = Run();
         Assert.Equal([CheckingVersion, Installing, LatestVersion, LoadingResource, LoadingResource], second.Messages);
-        Assert.Equal((null, 1), (second.Asked, world.Requests.Count));
+        Assert.Equal((null, 1), (second.RequestedBytes, fixture.Requests.Count));
     }
 
     [Fact]
-    public void A_new_version_is_installed_again_also_when_that_broke_off()
+    public void The_installation_of_a_new_version_is_repeated_if_it_was_interrupted()
     {
         Run();
         VL2Settings.BundleVersion = "1.1";
         Install(("Table/a.fpk", "A"), ("Table/b.fpk", "B"));
-        world.Publish(("Table/a.fpk", "A"), ("Table/b.fpk", "B"), ("Table/c.fpk", "new"));
+        fixture.Publish(("Table/a.fpk", "A"), ("Table/b.fpk", "B"), ("Table/c.fpk", "new"));
 
         new Patcher { Reporter = new Reporter(true) }.StartPatch(); // the game is ended in its first frame
-        world.StartGame();
-        Assert.Equal("1.0+7", world.LocalText("Version.dat"));
+        fixture.StartGame();
+        Assert.Equal("1.0+7", fixture.ReadLocalText("Version.dat"));
 
         var reporter = Run();
         Assert.Equal(
             [CheckingVersion, Installing, Installing, LatestVersion, LoadingResource, LoadingResource],
             reporter.Messages
         );
-        Assert.Equal("A|B|1.1+7", world.LocalTexts("Table/a.fpk", "Table/b.fpk", "Version.dat"));
+        Assert.Equal("A|B|1.1+7", fixture.ReadLocalTexts("Table/a.fpk", "Table/b.fpk", "Version.dat"));
     }
 
     [Fact]
-    public void Whoever_refuses_the_download_leaves_the_game()
+    public void Declining_the_download_quits_the_game()
     {
-        var reporter = Run(answer: false);
-        Assert.Equal((3L, false), (reporter.Asked, reporter.IsOver));
-        Assert.Null(world.LocalText("Table/c.fpk"));
+        var reporter = Run(acceptsDownload: false);
+        Assert.Equal((3L, false), (reporter.RequestedBytes, reporter.IsOver));
+        Assert.Null(fixture.ReadLocalText("Table/c.fpk"));
     }
 
     [Fact]
-    public void An_error_is_told_and_nothing_is_complete()
+    public void A_failed_download_is_reported_and_the_update_does_not_complete()
     {
-        File.Delete(world.Served("Table/c.fpk"));
+        File.Delete(fixture.GetServerPath("Table/c.fpk"));
         var reporter = Run();
         Assert.Equal((PatchSystem.ErrorType.NetworkError, false), (reporter.Errors.Single(), reporter.IsComplete));
     }
 
     [Fact]
-    public void A_data_folder_that_cannot_be_made_is_told()
+    public void A_data_folder_that_cannot_be_created_is_reported()
     {
-        File.WriteAllText(Machine.Resources.PlayerFolder, "a file");
+        File.WriteAllText(Platform.Resources.PlayerFolder, "a file");
         Assert.Equal(PatchSystem.ErrorType.NotWritable, Run().Errors.Single());
     }
 
     [Fact]
-    public void Every_line_of_the_install_list_counts_in_the_progress()
+    public void Every_line_of_the_install_list_advances_the_progress()
     {
         var files = Enumerable.Range(1, 70).Select(i => ($"Table/{i}", $"{i}")).ToArray();
         Install(files);
-        world.Publish(files);
+        fixture.Publish(files);
         var reporter = Run();
         Assert.True(reporter.IsComplete);
-        Assert.Null(reporter.Asked);
-        Assert.Equal(72, reporter.Progress.Where(part => part > 0).Distinct().Count());
-        Assert.Equal("1|70", world.LocalTexts("Table/1", "Table/70"));
+        Assert.Null(reporter.RequestedBytes);
+        Assert.Equal(72, reporter.Progress.Where(progress => progress > 0).Distinct().Count());
+        Assert.Equal("1|70", fixture.ReadLocalTexts("Table/1", "Table/70"));
     }
 
     [Fact]
-    public void The_size_of_a_large_download_stays_positive()
+    public void The_reported_size_of_a_huge_download_does_not_overflow()
     {
         var report = new Report();
-        PerformanceLogger.Report = report;
+        PerformanceLogger.Reporter = report;
         PerformanceLogger.SendPerformanceLog("_PATCH", false, 5L << 30, 1L << 40);
-        world.RunUntil(() => report.Sent != null);
-        PerformanceLogger.Report = null;
+        fixture.RunUntil(() => report.Sent != null);
+        PerformanceLogger.Reporter = null;
         Assert.Equal(("_PATCH", "NORMAL", int.MaxValue, int.MaxValue), report.Sent);
     }
 
@@ -130,10 +133,10 @@ public sealed class PatcherTests : IDisposable
     [InlineData("NONE", NetworkInterfaceType.Loopback)]
     [InlineData("CELLULAR", NetworkInterfaceType.Loopback, NetworkInterfaceType.Wwanpp)]
     [InlineData("WIFI", NetworkInterfaceType.Wwanpp, NetworkInterfaceType.Ethernet)]
-    public void A_report_names_the_network(string name, params NetworkInterfaceType[] adapters) =>
-        Assert.Equal(name, PerformanceLogger.NetworkOf(adapters));
+    public void Reports_contain_the_type_of_the_network(string name, params NetworkInterfaceType[] adapters) =>
+        Assert.Equal(name, PerformanceLogger.GetNetworkType(adapters));
 
-    sealed class Report : IDownloadReport
+    sealed class Report : IDownloadReporter
     {
         public (string, string, int, int)? Sent { get; private set; }
 
@@ -147,12 +150,12 @@ public sealed class PatcherTests : IDisposable
         ) => Sent = (fileName, type, fileSize, milliseconds);
     }
 
-    sealed class Reporter(bool answer) : IPatchReporter
+    sealed class Reporter(bool acceptsDownload) : IPatchReporter
     {
         public List<PatchProgressMessageType> Messages { get; } = [];
         public List<PatchSystem.ErrorType> Errors { get; } = [];
         public List<float> Progress { get; } = [];
-        public long? Asked { get; private set; }
+        public long? RequestedBytes { get; private set; }
         public bool IsComplete { get; private set; }
         public bool IsOver => IsComplete || Errors.Count > 0;
 
@@ -168,8 +171,8 @@ public sealed class PatcherTests : IDisposable
 
         public void ShowStartPatchPopup(long downloadBytes, Action<bool> callback)
         {
-            Asked = downloadBytes;
-            callback(answer);
+            RequestedBytes = downloadBytes;
+            callback(acceptsDownload);
         }
     }
 }

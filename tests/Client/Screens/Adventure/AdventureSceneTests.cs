@@ -16,7 +16,7 @@ public sealed class AdventureSceneTests : IDisposable
     const int Legend = 201;
     const int NextLegend = 202;
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public AdventureSceneTests()
@@ -36,16 +36,16 @@ public sealed class AdventureSceneTests : IDisposable
     {
         game.Dispose();
         server.Dispose();
-        Machine.Preferences = new MemoryPreferences(); // others shall hear the talks
+        Platform.Preferences = new MemoryPreferences(); // others shall hear the talks
         GameStateManager.Restart();
     }
 
-    static void Press(string button) => SceneObject.Root.Button(button).OnClickTrigger();
+    static void Press(string button) => SceneObject.Root.FindButton(button).OnClickTrigger();
 
     static AdventureStageRecord Record(int stage) => (AdventureStageRecord)Adventures.GetStageRecord(stage)!;
 
     void Change(Action<Server.Adventure> state, params (int Stage, Action<Server.AdventureRecord> Change)[] records) =>
-        server.Change(player =>
+        server.UpdateAccounts(player =>
         {
             var adventure = player.Find<Server.Adventure>(Season)!;
             state(adventure);
@@ -53,7 +53,7 @@ public sealed class AdventureSceneTests : IDisposable
             foreach (var (stage, change) in records)
             {
                 var record =
-                    player.Find<Server.AdventureRecord>(Server.AdventureRecord.IdOf(Season, stage))
+                    player.Find<Server.AdventureRecord>(Server.AdventureRecord.GetId(Season, stage))
                     ?? new()
                     {
                         SeasonId = Season,
@@ -90,7 +90,7 @@ public sealed class AdventureSceneTests : IDisposable
                 },
             ]
         );
-        game.Pass(0.3);
+        game.Advance(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         AssertNobodyIsBetrayed();
         Calm();
@@ -99,7 +99,7 @@ public sealed class AdventureSceneTests : IDisposable
     /// <summary>Places name the bosses who are seen there, not those who will flee there.</summary>
     static void AssertNobodyIsBetrayed() =>
         Assert.Equal(
-            Map.Object.AllBelow<AdventurePiece>()
+            Map.Object.FindAllInChildren<AdventurePiece>()
                 .Where(static piece => piece.BossStageId > 0)
                 .Select(static piece => (piece.OnStageID, piece.BossStageId))
                 .Order(),
@@ -115,7 +115,7 @@ public sealed class AdventureSceneTests : IDisposable
         List<string> told = [];
         for (double still = Clock.Time; Clock.Time - still < 2.5; Thread.Sleep(1)) // for the server
         {
-            game.Pass(0.1);
+            game.Advance(0.1);
             if (Scene.ScenePopupTrack!.Current is { IsOpen: true, IsClosing: false } popup)
             {
                 if (told.LastOrDefault() != popup.GetType().Name)
@@ -143,7 +143,7 @@ public sealed class AdventureSceneTests : IDisposable
             Assert.Equal((Record(boss).PosStageId, place.Object.Position), (piece.OnStageID, piece.Object.Position));
             Assert.Contains(
                 $"{Record(boss).RemainHp:F1}%",
-                piece.Object.AllBelow<Label>().Select(static label => label.Text)
+                piece.Object.FindAllInChildren<Label>().Select(static label => label.Text)
             );
         }
         Assert.True(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
@@ -168,7 +168,7 @@ public sealed class AdventureSceneTests : IDisposable
                 },
             ]
         );
-        game.Pass(0.8);
+        game.Advance(0.8);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         Assert.Equal((false, false), (Map.FindNode(7)!.IsOpenPoint, Map.FindNode(8)!.IsOpenPoint));
         Calm();
@@ -199,7 +199,7 @@ public sealed class AdventureSceneTests : IDisposable
                     },
                 ]
             );
-            game.Pass(0.3);
+            game.Advance(0.3);
             Calm();
         }
         else
@@ -249,11 +249,13 @@ public sealed class AdventureSceneTests : IDisposable
             GameDefine.ENUM_SCENE_ADVENTURE_MAIN,
             [new AdventureSceneParam { StageData = Adventures.GetStageData(Legend) }]
         );
-        game.Pass(0.3);
+        game.Advance(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         Assert.Contains(
             "60.0%",
-            Map.FindPiece(Map.FindPieceIdByBossId(Legend))!.Object.AllBelow<Label>().Select(static label => label.Text)
+            Map.FindPiece(Map.FindPieceIdByBossId(Legend))!
+                .Object.FindAllInChildren<Label>()
+                .Select(static label => label.Text)
         );
         Calm();
         AssertStanding();
@@ -281,7 +283,7 @@ public sealed class AdventureSceneTests : IDisposable
                 },
             ]
         );
-        game.Pass(0.3);
+        game.Advance(0.3);
         game.Await(static () => !InternalSceneTransition.IsFadeOut);
         Assert.Equal(
             (true, false),
@@ -306,13 +308,13 @@ public sealed class AdventureSceneTests : IDisposable
         var (star, boss) = (Map.FindPiece(AdventureMap.USER_PIECE)!, Map.FindPiece(Map.FindPieceIdByBossId(Kit))!);
         Map.MovePiece(AdventureMap.USER_PIECE, from, to);
         Assert.Null(Map.MovePiece(AdventureMap.USER_PIECE, from, 1)); // one way at a time
-        game.Pass(2);
+        game.Advance(2);
         Assert.Equal(
             (side, side == "LEFT" ? "RIGHT" : "LEFT"),
             ($"{star.GetCharPosition()}", $"{boss.GetCharPosition()}")
         );
         Map.MovePiece(boss.PieceId, to, 6);
-        game.Pass(2);
+        game.Advance(2);
         Assert.Equal(
             (AdventurePiece.CharacterPos.CENTER, AdventurePiece.CharacterPos.CENTER),
             (star.GetCharPosition(), boss.GetCharPosition())
@@ -326,22 +328,22 @@ public sealed class AdventureSceneTests : IDisposable
         Calm();
         int points = VL2Util.userDataManager!.User.ActionPoint;
         Map.FindNode(5)!.Object.Get<Trigger>()!.Click();
-        game.Pass(0.6);
+        game.Advance(0.6);
         Press("Let's go");
         game.Await(static () => Adventures.GetUserPositionStage() == 5);
-        game.Pass(4);
+        game.Advance(4);
         Assert.Equal(
             (points - 15, 5, true),
             (
                 VL2Util.userDataManager.User.ActionPoint,
                 Map.FindPieceOnStage(AdventureMap.USER_PIECE),
-                Map.FindNode(5)!.IsHere
+                Map.FindNode(5)!.IsPlayerHere
             )
         );
 
         Map.FindNode(14)!.Object.Get<Trigger>()!.Click();
-        game.Pass(0.6);
-        Assert.Contains("Too far away", SceneObject.Root.AllBelow<Label>().Select(static label => label.Text));
+        game.Advance(0.6);
+        Assert.Contains("Too far away", SceneObject.Root.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 
     [Fact]
@@ -350,11 +352,11 @@ public sealed class AdventureSceneTests : IDisposable
         Enter();
         Calm();
         Map.GotoStage(14);
-        game.Pass(2);
+        game.Advance(2);
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
-        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
         var place = WidgetScreen.Inst.CameraTrans.ToLocal(
-            Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.HeartUp, 0))
+            Map.FindNode(4)!.Object.ToWorld(new(0, MapNodeUI.CenterHeight, 0))
         );
         Assert.InRange(new Vector2(place.X, place.Y).Length(), 0, 5);
     }
@@ -378,11 +380,11 @@ public sealed class AdventureSceneTests : IDisposable
             Screen.Height / -2,
             Screen.Height / 2 - Theme.TopBarTop - Theme.TopBarHeight
         );
-        foreach (var figure in Map.Object.AllBelow<AdventurePiece>())
-        foreach (var part in figure.Object.AllBelow<Label>().Append<Widget>(figure)) // also her health
+        foreach (var figure in Map.Object.FindAllInChildren<AdventurePiece>())
+        foreach (var part in figure.Object.FindAllInChildren<Label>().Append<Widget>(figure)) // also her health
         {
-            var seen = part.Area.Seen(part.Object, WidgetScreen.Inst.CameraTrans);
-            Assert.True(sight.With(seen) == sight, $"{figure.OnStageID}: {seen}");
+            var seen = part.Area.Transform(part.Object, WidgetScreen.Inst.CameraTrans);
+            Assert.True(sight.Union(seen) == sight, $"{figure.OnStageID}: {seen}");
         }
     }
 
@@ -395,12 +397,12 @@ public sealed class AdventureSceneTests : IDisposable
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
         game.Await(static () => ScenarioDialog.IsOpen);
         ScenarioPlayer.Inst!.SkipUntilEnd();
-        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
         BootedGame.Track.CloseAll();
         Calm();
         Press("Talks on");
         Map.FindNode(4)!.Object.Get<Trigger>()!.Click();
-        game.Await(static () => SceneObject.Root.Below<AdventureStartPopup>() != null);
+        game.Await(static () => SceneObject.Root.FindInChildren<AdventureStartPopup>() != null);
         Assert.False(ScenarioPlayer.IsOpen);
     }
 
@@ -410,12 +412,12 @@ public sealed class AdventureSceneTests : IDisposable
         Enter();
         Calm();
         Press("Status");
-        game.Await(static () => SceneObject.Root.Below<AdventureStatusPopup>() != null);
+        game.Await(static () => SceneObject.Root.FindInChildren<AdventureStatusPopup>() != null);
         Assert.Equal(
             "lock",
             Assert
                 .Single(
-                    SceneObject.Root.Below<AdventureStatusPopup>()!.Object.AllBelow<Icon>(),
+                    SceneObject.Root.FindInChildren<AdventureStatusPopup>()!.Object.FindAllInChildren<Icon>(),
                     static icon => icon.Name is "lock" or "check"
                 )
                 .Name
@@ -430,12 +432,12 @@ public sealed class AdventureSceneTests : IDisposable
         Enter();
         game.Await(static () => ScenarioDialog.IsOpen);
         Assert.False(Map.FindPiece(AdventureMap.USER_PIECE)!.Object.Active);
-        Assert.True(SceneObject.Root.Below<StoryControls>()!.Object.Active);
+        Assert.True(SceneObject.Root.FindInChildren<StoryControls>()!.Object.Active);
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Await(static () => !ScenarioPlayer.IsOpen);
         Calm();
         AssertStanding();
-        Assert.Null(SceneObject.Root.Below<StoryControls>(inactive: true));
+        Assert.Null(SceneObject.Root.FindInChildren<StoryControls>(includeInactive: true));
     }
 
     [Fact]
@@ -455,7 +457,7 @@ public sealed class AdventureSceneTests : IDisposable
                 },
             ]
         );
-        game.Pass(0.3);
+        game.Advance(0.3);
         Assert.Contains(nameof(NewCommonPopup), Calm());
         AssertStanding();
         Assert.NotEqual(6, Record(Kit).PosStageId);
@@ -468,17 +470,17 @@ public sealed class AdventureSceneTests : IDisposable
     {
         Enter();
         Calm();
-        server.Change(player => player.Put(new Server.PointTrades { Count = trades, Day = player.Now.Date }));
+        server.UpdateAccounts(player => player.Put(new Server.PointTrades { Count = trades, Day = player.Now.Date }));
         int points = VL2Util.userDataManager!.User.ActionPoint;
         TopFrameComponent.OnClickActionPoint();
-        game.Pass(1);
-        var tickets = SceneObject.Root.Below<ActionPointExchangeSlot>()!;
-        var plus = tickets.Object.AllBelow<VL2ButtonDirection>().Last();
+        game.Advance(1);
+        var tickets = SceneObject.Root.FindInChildren<ActionPointExchangeSlot>()!;
+        var plus = tickets.Object.FindAllInChildren<VL2ButtonDirection>().Last();
         for (int i = 0; i < 5; i++)
             plus.OnClickTrigger();
         Assert.Equal(4, tickets.GetData().SelectedCount);
         SceneObject
-            .Root.AllBelow<VL2ButtonDirection>()
+            .Root.FindAllInChildren<VL2ButtonDirection>()
             .Single(static button => button.Text.StartsWith("Trade (", StringComparison.Ordinal))
             .OnClickTrigger();
         game.Await(static () => !InputLock.LockInputState);
@@ -486,7 +488,7 @@ public sealed class AdventureSceneTests : IDisposable
             (points + gained, gained > 0 ? 0 : 4),
             (
                 VL2Util.userDataManager.User.ActionPoint,
-                SceneObject.Root.Below<ActionPointExchangeSlot>()!.GetData().SelectedCount
+                SceneObject.Root.FindInChildren<ActionPointExchangeSlot>()!.GetData().SelectedCount
             )
         );
     }
@@ -498,7 +500,7 @@ public sealed class AdventureSceneTests : IDisposable
     {
         Enter();
         Calm();
-        var view = Map.Object.Below<ScrollView>()!;
+        var view = Map.Object.FindInChildren<ScrollView>()!;
         long least = long.MaxValue;
         for (int round = 0; round < 5; round++) // a second may change in one of them
         {
@@ -524,12 +526,12 @@ public sealed class AdventureSceneTests : IDisposable
         Enter();
         Calm();
         Map.FindNode(6)!.Object.Get<Trigger>()!.Click();
-        game.Pass(1);
+        game.Advance(1);
         Press("Quick clear");
-        game.Await(static () => SceneObject.Root.Below<AdventureStageClearPopup>() is { IsOpen: true });
-        game.Pass(0.5);
+        game.Await(static () => SceneObject.Root.FindInChildren<AdventureStageClearPopup>() is { IsOpen: true });
+        game.Advance(0.5);
         Press("OK");
-        game.Pass(0.5);
+        game.Advance(0.5);
         Calm();
         AssertStanding();
         Assert.Equal((20, false), (Record(Kit).RemainHp, Record(Kit).PosStageId == 6));

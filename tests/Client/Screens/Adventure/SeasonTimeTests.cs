@@ -10,7 +10,7 @@ public sealed class SeasonTimeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>Days from now; no end is for ever.</summary>
-    static SeasonInfo Season(int id, double start, double? end) =>
+    static SeasonInfo CreateSeason(int id, double start, double? end) =>
         new()
         {
             SeasonID = id,
@@ -24,21 +24,24 @@ public sealed class SeasonTimeTests : IDisposable
     [InlineData(10, 40d, "ADVENTURE_TIME_REMAIN_TOOPEN")]
     [InlineData(40, 80d, "ADVENTURE_SEASON_NOT_OPEN")]
     [InlineData(-9, -1d, "ADVENTURE_SEASON_NOT_OPEN")]
-    public void A_season_tells_its_time(double start, double? end, string? text)
+    public void The_page_of_a_season_shows_when_it_ends_or_opens(double start, double? end, string? text)
     {
-        var told = AdventureSelectSceneConfig.RemainTimeOf(Season(1, start, end), days: 30);
-        Assert.Equal(text == null, told == null);
+        var shownText = AdventureSelectSceneConfig.GetRemainTimeText(CreateSeason(1, start, end), days: 30);
+        Assert.Equal(text == null, shownText == null);
         if (text != null)
-            Assert.StartsWith(text.UiLocalize().Split('{')[0], told);
+            Assert.StartsWith(text.UiLocalize().Split('{')[0], shownText);
     }
 
     [Theory]
     [InlineData(0, 1)] // the open one
     [InlineData(3, 2)]
     [InlineData(9, 1)] // it is listed no more
-    public void The_first_page_is_the_one_of_last_time(int last, int page) =>
+    public void The_season_that_was_entered_last_is_shown_first(int last, int page) =>
         Assert.Equal(
             page,
-            AdventureSelectSceneConfig.FirstPage([Season(1, -9, -1), Season(2, -1, 9), Season(3, 40, 80)], last)
+            AdventureSelectSceneConfig.GetFirstPage(
+                [CreateSeason(1, -9, -1), CreateSeason(2, -1, 9), CreateSeason(3, 40, 80)],
+                last
+            )
         );
 }

@@ -6,19 +6,19 @@ namespace Velmora.Tests;
 /// <summary>Who can pay for a casting, how often, and what she may expect of it.</summary>
 public sealed class CastingPriceTests : IDisposable
 {
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
 
     public CastingPriceTests()
     {
-        GameWiring.Connect(PlayerWorld.Tables, world.Player);
-        (StringAccessor.UI, StringAccessor.Popup) = PlayerWorld.Texts;
+        DependencySetup.Connect(PlayerFixture.Tables, fixture.Player);
+        (StringAccessor.UI, StringAccessor.Popup) = PlayerFixture.Texts;
     }
 
     public void Dispose()
     {
-        GameWiring.Disconnect();
+        DependencySetup.Disconnect();
         StringAccessor.Close();
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>At the price, and one below it. An item that she never had is one that she has too little of.</summary>
@@ -30,7 +30,7 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData(RewardType.RT_ITEM, 1, "NOT_ENOUGH_SUPERTICKET", ShopTabType.Special)]
     [InlineData(RewardType.RT_ITEM, 2, "NOT_ENOUGH_ITEM", ShopTabType.None)]
     [InlineData(RewardType.RT_GACHA_ASSET_SUPER, 0, "NOT_ENOUGH_ITEM", ShopTabType.None)]
-    public void The_price_is_checked_whatever_it_is(RewardType type, int id, string told, ShopTabType way)
+    public void Castings_require_enough_of_each_currency(RewardType type, int id, string message, ShopTabType shopTab)
     {
         var casting = new GachaBase
         {
@@ -44,13 +44,13 @@ public sealed class CastingPriceTests : IDisposable
                 },
             ],
         };
-        Own(39);
+        SetOwnedAmount(39);
         Assert.False(CastingSceneConfig_N.CanPay(casting, 1));
-        Assert.Equal([told], world.Front.Shown);
-        world.Press();
-        Assert.Equal(way, world.Front.SceneParam is [ShopTabType tab] ? tab : ShopTabType.None);
+        Assert.Equal([message], fixture.UI.Shown);
+        fixture.PressButton();
+        Assert.Equal(shopTab, fixture.UI.SceneParam is [ShopTabType tab] ? tab : ShopTabType.None);
 
-        Own(40);
+        SetOwnedAmount(40);
         Assert.True(CastingSceneConfig_N.CanPay(casting, 1));
         Assert.False(
             CastingSceneConfig_N.CanPay(
@@ -59,14 +59,14 @@ public sealed class CastingPriceTests : IDisposable
             )
         );
 
-        void Own(int amount)
+        void SetOwnedAmount(int amount)
         {
-            world.Player.User.SetUserAsset(new() { Gold = amount, SuperCastingBonus = amount });
-            world.Player.User.SetCashInfo(
+            fixture.Player.User.SetUserAsset(new() { Gold = amount, SuperCastingBonus = amount });
+            fixture.Player.User.SetCashInfo(
                 new() { Cash = type == RewardType.RT_CHARGED_CASH ? 1000 : amount, ChargedCash = amount }
             );
             if (type == RewardType.RT_ITEM)
-                world.Player.ItemManager.AddItem(id, amount - world.Player.ItemManager.GetItem(id).Count);
+                fixture.Player.ItemManager.AddItem(id, amount - fixture.Player.ItemManager.GetItem(id).Count);
         }
     }
 
@@ -76,18 +76,25 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData(100, 100, 1950, 19)] // ten for nothing are none
     [InlineData(0, 0, 1950, 0)]
     [InlineData(100, 10, 99, 0)]
-    public void Ten_at_once_are_counted_first(int price, int discount, int gems, int times)
+    public void Affordable_castings_include_the_discount_for_ten(
+        int price,
+        int discountRate,
+        int gems,
+        int expectedCount
+    )
     {
-        world.Player.User.SetCashInfo(new() { Cash = gems });
+        fixture.Player.User.SetCashInfo(new() { Cash = gems });
         var casting = new GachaBase
         {
             Cost = [new() { Type = RewardType.RT_PRISMPOINT, Cost = price }],
             IsGacha10 = true,
-            Gacha10DiscountRate = discount,
+            Gacha10DiscountRate = discountRate,
         };
         Assert.Equal(
-            times,
-            VLUGachaManager.CountPayable(new(casting, new(), null, world.Player.User, world.Player.ItemManager))
+            expectedCount,
+            VLUGachaManager.CountAffordableDraws(
+                new(casting, new(), null, fixture.Player.User, fixture.Player.ItemManager)
+            )
         );
     }
 
@@ -100,7 +107,7 @@ public sealed class CastingPriceTests : IDisposable
     [InlineData("3:0 4:0", "– – – –")]
     [InlineData("", "– – – –")]
     [InlineData(null, "– – – –")]
-    public void Chances_add_up(string? weights, string percents)
+    public void Chances_are_shares_of_all_weights(string? weights, string percents)
     {
         var chances = weights
             ?.Split(' ', StringSplitOptions.RemoveEmptyEntries)
@@ -113,7 +120,9 @@ public sealed class CastingPriceTests : IDisposable
                 ' ',
                 Enumerable
                     .Range(2, 4)
-                    .Select(grade => NewProbabilityPopup.PercentOf(NewProbabilityPopup.ShareOf(grade, chances)))
+                    .Select(grade =>
+                        NewProbabilityPopup.FormatProbability(NewProbabilityPopup.GetProbability(grade, chances))
+                    )
             )
         );
     }

@@ -6,19 +6,19 @@ namespace Velmora.Tests;
 public sealed class CastingResultTests : IDisposable
 {
     readonly PopupGame game = new();
-    readonly List<string> seen = [];
+    readonly List<string> shownIndexes = [];
 
     public void Dispose() => game.Dispose();
 
     /// <summary>The best are at places 3 and 7. Whoever stands there when all are skipped is still seen.</summary>
     [Fact]
-    public void Only_the_best_step_forward_when_all_are_skipped()
+    public void The_best_stars_are_shown_even_if_all_are_skipped()
     {
         var popup = Show(3, 4, 3, 5, 2, 1, 4, 5, 3, 2);
         SkipFilm(popup);
-        Watch(popup, static popup => popup.Shown == Stars(popup)[1]);
+        RunUntil(popup, static popup => popup.ShownStar == GetStars(popup)[1]);
         popup.OnClickAllSkip();
-        Watch(
+        RunUntil(
             popup,
             static popup =>
             {
@@ -27,72 +27,75 @@ public sealed class CastingResultTests : IDisposable
             }
         );
 
-        Assert.Equal([0, 1, 3, 7], seen.Select(int.Parse));
-        game.Pass(2);
-        Assert.Equal(10, popup.Object.AllBelow<ReuseCharacterSlot>().Count);
-        var words = popup.Object.Below<ManagerDialog>()!;
-        game.Touch(words);
-        Assert.False(words.Object.Active);
-        var grid = popup.Object.Below<CastingResult>()!;
-        grid.OnClickComplete();
-        grid.OnClickComplete();
-        game.Pass(1);
-        Assert.False(popup.Alive);
+        Assert.Equal([0, 1, 3, 7], shownIndexes.Select(int.Parse));
+        game.Advance(2);
+        Assert.Equal(10, popup.Object.FindAllInChildren<ReuseCharacterSlot>().Count);
+        var managerDialog = popup.Object.FindInChildren<ManagerDialog>()!;
+        game.Touch(managerDialog);
+        Assert.False(managerDialog.Object.Active);
+        var overview = popup.Object.FindInChildren<CastingResult>()!;
+        overview.OnClickComplete();
+        overview.OnClickComplete();
+        game.Advance(1);
+        Assert.False(popup.IsAlive);
     }
 
     /// <summary>A touch leads on by one step, however often it comes in one frame.</summary>
     [Fact]
-    public void Two_skips_in_one_frame_are_one()
+    public void Two_clicks_in_one_frame_skip_only_one_step()
     {
         var popup = Show(3, 4);
         SkipFilm(popup);
         SkipFilm(popup);
-        Watch(popup, static popup => popup.Shown != null);
-        game.Pass(0.2);
-        Assert.Equal(["0"], seen);
-        Watch(popup, static popup => popup.IsOver);
-        Assert.Equal(["0", "1"], seen);
+        RunUntil(popup, static popup => popup.ShownStar != null);
+        game.Advance(0.2);
+        Assert.Equal(["0"], shownIndexes);
+        RunUntil(popup, static popup => popup.IsOver);
+        Assert.Equal(["0", "1"], shownIndexes);
         game.PressBack(); // two have no page of their own, but a way out
-        game.Pass(1);
-        Assert.False(popup.Alive);
+        game.Advance(1);
+        Assert.False(popup.IsAlive);
     }
 
     /// <summary>She waits for a touch, and while somebody reads about her.</summary>
     [Fact]
-    public void Who_is_rare_speaks_and_waits()
+    public void Rare_stars_wait_for_a_click()
     {
         var popup = Show(5);
         SkipFilm(popup);
-        Watch(popup, static popup => popup.Shown != null);
-        game.Pass(5);
+        RunUntil(popup, static popup => popup.ShownStar != null);
+        game.Advance(5);
         Assert.False(popup.IsOver);
         game.PressBack();
-        Watch(popup, static popup => popup.IsOver);
+        RunUntil(popup, static popup => popup.IsOver);
 
-        game.Pass(0.5);
-        popup.Object.AllBelow<VL2ButtonDirection>().Single(static button => button.IconName == "info").OnClickTrigger();
-        game.Pass(1);
+        game.Advance(0.5);
+        popup
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .Single(static button => button.IconName == "info")
+            .OnClickTrigger();
+        game.Advance(1);
         Assert.IsType<StarDetailInfoPopup>(popup.NestedTrack.Current);
         game.PressBack();
-        game.Pass(1);
-        Assert.False(popup.Alive);
+        game.Advance(1);
+        Assert.False(popup.IsAlive);
     }
 
     /// <summary>What can't be played is over at once.</summary>
     [Fact]
-    public void Without_a_film_she_comes_at_once()
+    public void Stars_appear_at_once_if_the_film_is_missing()
     {
-        var resources = Machine.Resources;
-        Machine.Resources = new MemoryResources();
+        var resources = Platform.Resources;
+        Platform.Resources = new MemoryResources();
         try
         {
             var popup = Show(3);
-            Watch(popup, static popup => popup.IsOver);
-            Assert.Equal(["0"], seen);
+            RunUntil(popup, static popup => popup.IsOver);
+            Assert.Equal(["0"], shownIndexes);
         }
         finally
         {
-            Machine.Resources = resources;
+            Platform.Resources = resources;
         }
     }
 
@@ -115,20 +118,20 @@ public sealed class CastingResultTests : IDisposable
     /// <summary>Unless it ended while the pictures of the popup were still on their way.</summary>
     static void SkipFilm(NewCastingResultPopup popup)
     {
-        if (popup.Shown == null)
+        if (popup.ShownStar == null)
             popup.OnClickSkip();
     }
 
-    static IReadOnlyList<CharacterData> Stars(NewCastingResultPopup popup) =>
+    static IReadOnlyList<CharacterData> GetStars(NewCastingResultPopup popup) =>
         ((NewCastingResultPopupInitData)popup.InitData!).Param.CharInvenIdList;
 
-    void Watch(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> isSo) =>
+    void RunUntil(NewCastingResultPopup popup, Func<NewCastingResultPopup, bool> condition) =>
         game.Await(() =>
         {
-            var star = popup.Shown;
-            string place = star == null ? "" : $"{Stars(popup).Index().First(entry => entry.Item == star).Index}";
-            if (place != "" && !seen.Contains(place))
-                seen.Add(place);
-            return isSo(popup);
+            var star = popup.ShownStar;
+            string index = star == null ? "" : $"{GetStars(popup).Index().First(entry => entry.Item == star).Index}";
+            if (index != "" && !shownIndexes.Contains(index))
+                shownIndexes.Add(index);
+            return condition(popup);
         });
 }

@@ -4,35 +4,36 @@ namespace Velmora.Tests;
 public sealed class GetStaffTests : IDisposable
 {
     readonly PopupGame game = new();
-    readonly GetStaff stage = new();
+    readonly GetStaff presentation = new();
 
-    public GetStaffTests() => WidgetScreen.Inst.CameraTrans.With(stage);
+    public GetStaffTests() => WidgetScreen.Inst.CameraTrans.With(presentation);
 
     public void Dispose() => game.Dispose();
 
     /// <summary>She can't be sent away before she has been seen; the next one takes her time again.</summary>
     [Fact]
-    public void A_skip_leads_to_her_and_the_next_one_on()
+    public void The_first_click_reveals_the_teacher_and_a_later_one_closes_the_presentation()
     {
         Show();
-        stage.OnClickSkip();
-        stage.OnClickSkip();
-        Assert.True(stage.Object.Active);
-        game.Pass(0.3);
-        Assert.Equal(3, stage.Countdown);
-        stage.OnClickSkip();
-        Assert.True(stage.Object.Active);
-        game.Pass(1.6);
-        Assert.Equal(2, stage.Countdown);
-        stage.OnClickSkip();
-        Assert.False(stage.Object.Active);
+        presentation.OnClickSkip();
+        presentation.OnClickSkip();
+        Assert.True(presentation.Object.Active);
+        game.Advance(0.3);
+        Assert.Equal(3, presentation.Countdown);
+        presentation.OnClickSkip();
+        Assert.True(presentation.Object.Active);
+        game.Advance(1.6);
+        Assert.Equal(2, presentation.Countdown);
+        presentation.OnClickSkip();
+        Assert.False(presentation.Object.Active);
 
         Show();
-        game.Pass(5.1);
-        Assert.Equal((3, true), (stage.Countdown, stage.Object.Active));
-        game.Pass(3.3);
-        Assert.False(stage.Object.Active);
+        game.Advance(5.1);
+        Assert.Equal((3, true), (presentation.Countdown, presentation.Object.Active));
+        game.Advance(3.3);
+        Assert.False(presentation.Object.Active);
     }
 
-    void Show() => stage.Show(new() { StaffBase = VL2Util.tableDataManager!.StaffManager.GetReadOnlyStaffList()[0] });
+    void Show() =>
+        presentation.Show(new() { StaffBase = VL2Util.tableDataManager!.StaffManager.GetReadOnlyStaffList()[0] });
 }

@@ -7,12 +7,12 @@ namespace Velmora.Tests;
 /// <summary>The collection, with the real server, once three tasks of the first group are done.</summary>
 public sealed class CollectionTests : IDisposable
 {
-    const string Claim = "getCollectionGroupReward";
-    const string Error = """{"error":{"code":"SVC.00007","message":"no"}}""";
+    const string ClaimCommand = "getCollectionGroupReward";
+    const string ErrorReply = """{"error":{"code":"SVC.00007","message":"no"}}""";
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
-    readonly MeddledLine line = new();
+    readonly InterceptingHttpClient connection = new();
 
     public CollectionTests()
     {
@@ -21,7 +21,7 @@ public sealed class CollectionTests : IDisposable
             static player =>
             {
                 SampleAccount.Fill(player);
-                foreach (var star in player.All<Server.Star>().ToList())
+                foreach (var star in player.GetAll<Server.Star>().ToList())
                 {
                     (star.Level, star.StatUpLevel) = (Math.Max(star.Level, 10), Math.Max(star.StatUpLevel, 1));
                     player.Put(star);
@@ -29,8 +29,8 @@ public sealed class CollectionTests : IDisposable
             }
         );
         game = new(server, GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
-        Machine.Http = line;
-        game.Pass(1);
+        Platform.Http = connection;
+        game.Advance(1);
     }
 
     public void Dispose()
@@ -43,7 +43,7 @@ public sealed class CollectionTests : IDisposable
     static VL2UserManager Player => VL2Util.userDataManager!;
     static CharacterCollectionGroup Group => VL2Util.tableDataManager!.CharacterManager.GetCharacterCollectionGroup(1)!;
 
-    CharacterCollectionGroupDetailPopup Open()
+    CharacterCollectionGroupDetailPopup OpenGroup()
     {
         var popup = Popup.CreatePopup<CharacterCollectionGroupDetailPopup>();
         popup.Initialize(new CharacterCollectionGroupDetailPopupParam { Group = Group });
@@ -56,8 +56,8 @@ public sealed class CollectionTests : IDisposable
     void ClaimNext(Popup popup)
     {
         popup
-            .Object.AllBelow<VL2ButtonDirection>()
-            .First(static button => button.Text == "Claim" && button.Object.ActiveInTree)
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .First(static button => button.Text == "Claim" && button.Object.ActiveInHierarchy)
             .OnClickTrigger();
         game.Settle();
         while (popup.NestedTrack.Current is NewCommonRewardPopup)
@@ -65,52 +65,52 @@ public sealed class CollectionTests : IDisposable
         while (BootedGame.Popups is [.., NewCommonPopup message])
         {
             message.OnClickedRight();
-            game.Pass(1);
+            game.Advance(1);
         }
         game.Settle();
         Assert.False(InputLock.LockInputState);
     }
 
-    static int Taken => new GroupItemData(Group, Player).Tasks.Count(static task => task.IsTaken);
+    static int ClaimedCount => new GroupItemData(Group, Player).Tasks.Count(static task => task.IsClaimed);
     static bool IsComplete => new GroupItemData(Group, Player).IsComplete;
 
     /// <summary>A claim that was lost counts for nothing; repeated, it counts once.</summary>
     [Fact]
     public void The_group_is_complete_after_its_last_task()
     {
-        var popup = Open();
+        var popup = OpenGroup();
         ClaimNext(popup);
-        line.Answers[Claim] = Error;
+        connection.Replies[ClaimCommand] = ErrorReply;
         ClaimNext(popup);
-        Assert.Equal(1, Taken);
+        Assert.Equal(1, ClaimedCount);
         ClaimNext(popup);
-        Assert.Equal((2, false), (Taken, IsComplete));
+        Assert.Equal((2, false), (ClaimedCount, IsComplete));
         ClaimNext(popup);
-        Assert.Equal((3, true), (Taken, IsComplete));
+        Assert.Equal((3, true), (ClaimedCount, IsComplete));
         Assert.IsType<CharacterCollectionGroupCompletePopup>(popup.NestedTrack.Current);
     }
 
     /// <summary>The group's own gift is asked for again until it has come.</summary>
     [Fact]
-    public void A_lost_gift_of_the_group_comes_later()
+    public void A_lost_group_reward_is_requested_again()
     {
         foreach (int task in (int[])[1, 2, 3])
         {
             new WebRequest2().getCollectionGroupReward(1, task).Request();
             game.Settle();
         }
-        line.Answers[Claim] = Error;
-        var popup = Open();
-        Assert.Equal((3, false), (Taken, IsComplete));
+        connection.Replies[ClaimCommand] = ErrorReply;
+        var popup = OpenGroup();
+        Assert.Equal((3, false), (ClaimedCount, IsComplete));
         popup.CloseAndDestroy();
         while (BootedGame.Popups is [.., NewCommonPopup message])
         {
             message.OnClickedRight();
-            game.Pass(1);
+            game.Advance(1);
         }
 
         int gems = Player.User.Asset.PrismPoint;
-        popup = Open();
+        popup = OpenGroup();
         Assert.True(IsComplete);
         Assert.IsType<CharacterCollectionGroupCompletePopup>(popup.NestedTrack.Current);
         Assert.Equal(gems + 100, Player.User.Asset.PrismPoint);
@@ -118,50 +118,50 @@ public sealed class CollectionTests : IDisposable
 
     /// <summary>Tasks of a group that the tables don't have are left out, and the log says so.</summary>
     [Fact]
-    public void A_group_without_a_row_is_left_out()
+    public void A_group_that_is_missing_in_the_tables_is_not_shown()
     {
-        int[] Groups() =>
+        int[] FindGroupIds() =>
             [
                 .. SceneObject
-                    .Root.AllBelow<GroupItemSlot>(inactive: true)
+                    .Root.FindAllInChildren<GroupItemSlot>(includeInactive: true)
                     .Select(static slot => slot.GetData()?.Group.GroupId ?? 0)
                     .Where(static group => group > 0),
             ];
-        Assert.Equal([1, 2], Groups());
+        Assert.Equal([1, 2], FindGroupIds());
         foreach (
             var task in VL2Util
                 .tableDataManager!.QuestManager.CollectionGroupMapper.GetMissionBaseList()
                 .Where(static task => task.GroupId == 2)
         )
             task.GroupId = 99;
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP);
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
+        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_CHARACTER_COLLECTION);
         game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_CHARACTER_COLLECTION
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
-        Assert.Equal([1], Groups());
+        Assert.Equal([1], FindGroupIds());
         Assert.Single(game.Logged, static line => line.Contains("group 99", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void Another_tab_makes_no_cells()
+    public void Switching_tabs_reuses_the_cells()
     {
-        var view = SceneObject.Root.Below<CharacterCollectionSceneView>()!;
-        List<ReuseCharacterSlot> Cells() => view.Object.AllBelow<ReuseCharacterSlot>();
-        var before = Cells();
-        var tabs = view.Object.AllBelow<TabBar>().Last();
+        var view = SceneObject.Root.FindInChildren<CharacterCollectionSceneView>()!;
+        List<ReuseCharacterSlot> FindCells() => view.Object.FindAllInChildren<ReuseCharacterSlot>();
+        var initialCells = FindCells();
+        var tabs = view.Object.FindAllInChildren<TabBar>().Last();
         foreach (int tab in (int[])[1, 2, 3, 0])
         {
-            tabs.Chosen = tab;
-            game.Pass(0.2);
-            Assert.Subset(before.ToHashSet(), Cells().ToHashSet());
+            tabs.SelectedIndex = tab;
+            game.Advance(0.2);
+            Assert.Subset(initialCells.ToHashSet(), FindCells().ToHashSet());
         }
     }
 }

@@ -15,31 +15,34 @@ public sealed class DuelScreenTests : IDisposable
 {
     const string NewRivals = "New rivals?";
     const string AllBeaten = "You beat them all!";
-    const string TooDear = "Not enough to search";
+    const string CannotAfford = "Not enough to search";
 
-    readonly DeckScreen screen = new(new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
+    readonly DeckScreenFixture screen = new(new SettableClock { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) });
 
     public void Dispose() => screen.Dispose();
 
-    static GhostPVPSceneConfig Duels => BootedGame.Screen<GhostPVPSceneConfig>();
+    static GhostPVPSceneConfig Duels => BootedGame.GetConfig<GhostPVPSceneConfig>();
     static GhostPvpMatchListData[] Rivals =>
         [
             .. Duels
-                .Object.AllBelow<GhostPVPBattleListItemSlot>()
+                .Object.FindAllInChildren<GhostPVPBattleListItemSlot>()
                 .Select(static slot => slot.GetData())
                 .OfType<GhostPvpMatchListData>()
                 .OrderBy(static row => row.Index),
         ];
 
-    static string[] ButtonsOf<T>()
+    static string[] GetButtonTexts<T>()
         where T : Component =>
         [
             .. Duels
-                .Object.AllBelow<T>()
+                .Object.FindAllInChildren<T>()
                 .OrderByDescending(static slot => slot.Object.Y)
                 .ThenBy(static slot => slot.Object.X)
                 .Select(static slot =>
-                    string.Join(' ', slot.Object.AllBelow<VL2ButtonDirection>().Select(static button => button.Text))
+                    string.Join(
+                        ' ',
+                        slot.Object.FindAllInChildren<VL2ButtonDirection>().Select(static button => button.Text)
+                    )
                 ),
         ];
 
@@ -47,15 +50,15 @@ public sealed class DuelScreenTests : IDisposable
     void Enter(int page = 0)
     {
         GameStateManager.Instance.Bubble(new GhostPVPSceneState { LastTabIndex = page });
-        new GhostPVPEnterProcessor(DeckScreen.Player.GhostPVPManager).Enter(fromMainLobby: true);
+        new GhostPVPEnterProcessor(DeckScreenFixture.Player.GhostPVPManager).Enter(fromMainLobby: true);
         screen.Await(GameDefine.ENUM_SCENE_PVP);
         screen.Settle();
     }
 
-    void Change(Action<Rival> change) =>
-        screen.Server.Change(player =>
+    void ChangeRivals(Action<Rival> change) =>
+        screen.Server.UpdateAccounts(player =>
         {
-            foreach (var rival in player.All<Rival>())
+            foreach (var rival in player.GetAll<Rival>())
             {
                 change(rival);
                 player.Put(rival);
@@ -63,36 +66,36 @@ public sealed class DuelScreenTests : IDisposable
         });
 
     [Fact]
-    public void Rivals_stand_in_their_order_and_each_answers_in_her_way()
+    public void Opponents_are_sorted_by_result_and_beaten_ones_cannot_be_challenged()
     {
-        Change(static rival =>
+        ChangeRivals(static rival =>
             rival.PlayCount =
                 rival.WinStatus ? 1
                 : rival.Sequence == 1 ? 3
                 : 0
         );
         Enter();
-        Assert.Equal(["Once more", "Duel", "Duel", "Duel"], ButtonsOf<GhostPVPBattleListItemSlot>()[..4]);
+        Assert.Equal(["Once more", "Duel", "Duel", "Duel"], GetButtonTexts<GhostPVPBattleListItemSlot>()[..4]);
         Assert.Equal((true, true), (Rivals[^2].PvpMatchListItem!.WinStatus, Rivals[^1].RefreshCell));
-        var page = Duels.Object.Below<GhostPVPBattleListPage>()!;
+        var page = Duels.Object.FindInChildren<GhostPVPBattleListPage>()!;
         foreach (
             var (row, message) in (ReadOnlySpan<(int, string)>)
                 [(0, "No tries left"), (Rivals.Length - 2, "Already beaten")]
         )
         {
             page.OnClickListSlot(Rivals[row]);
-            screen.Pass();
-            Assert.Equal(message, DeckScreen.Messages);
+            screen.Advance();
+            Assert.Equal(message, DeckScreenFixture.Messages);
             screen.Answer();
         }
-        var chosen = Rivals[1];
-        page.OnClickListSlot(chosen);
+        var selected = Rivals[1];
+        page.OnClickListSlot(selected);
         screen.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal(
-            (chosen.StageId, "pvp"),
+            (selected.StageId, "pvp"),
             (
                 ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!).StageKey.StageId,
-                DeckScreen.Player.DeckManager.Mode
+                DeckScreenFixture.Player.DeckManager.Mode
             )
         );
     }
@@ -100,7 +103,7 @@ public sealed class DuelScreenTests : IDisposable
     [Theory]
     [InlineData(-1, 0, 0)] // lost, before one whom she hasn't met
     [InlineData(1, 7, 0)] // beaten, behind all others
-    public void What_is_lost_comes_first_whatever_the_tier(int sign, int openTier, int otherTier)
+    public void Lost_duels_come_first_and_won_ones_last_whatever_the_tier(int sign, int openTier, int otherTier)
     {
         PvpMatchInfo open = new() { OpponentRankingGrade = openTier, OpponentElo = 2000 };
         PvpMatchInfo other = new()
@@ -110,7 +113,10 @@ public sealed class DuelScreenTests : IDisposable
             OpponentRankingGrade = sign < 0 ? 7 : otherTier,
             OpponentElo = 2000,
         };
-        Assert.Equal(sign, Math.Sign(GhostPVPBattleListPage.SortKey(other) - GhostPVPBattleListPage.SortKey(open)));
+        Assert.Equal(
+            sign,
+            Math.Sign(GhostPVPBattleListPage.GetSortKey(other) - GhostPVPBattleListPage.GetSortKey(open))
+        );
     }
 
     /// <param name="rivals">So many are there, all beaten or none.</param>
@@ -118,9 +124,9 @@ public sealed class DuelScreenTests : IDisposable
     [InlineData(5, true, 1, 2000, AllBeaten)]
     [InlineData(2, true, 1, 2000, NewRivals)] // too few to be free
     [InlineData(0, true, 1, 2000, NewRivals)]
-    [InlineData(2, true, 1, 9, TooDear)]
+    [InlineData(2, true, 1, 9, CannotAfford)]
     [InlineData(5, false, 1, 2000, "")]
-    public void New_rivals_come_by_themselves_only_when_they_are_free(
+    public void New_opponents_appear_without_a_question_only_if_they_are_free(
         int rivals,
         bool areBeaten,
         int refreshes,
@@ -128,9 +134,9 @@ public sealed class DuelScreenTests : IDisposable
         string message
     )
     {
-        screen.Server.Change(player =>
+        screen.Server.UpdateAccounts(player =>
         {
-            foreach (var rival in player.All<Rival>())
+            foreach (var rival in player.GetAll<Rival>())
             {
                 player.Remove<Rival>(rival.Sequence);
                 (rival.PlayStatus, rival.WinStatus) = (areBeaten, areBeaten);
@@ -142,54 +148,54 @@ public sealed class DuelScreenTests : IDisposable
             player.Put(duelist);
             (player.Account.Cash, player.Account.ChargedCash) = (gems, 0);
         });
-        bool isKnown = false;
-        new WebRequest2().getGameAssetCash().Request(_ => isKnown = true);
-        screen.Await(() => isKnown);
+        bool hasReply = false;
+        new WebRequest2().getGameAssetCash().Request(_ => hasReply = true);
+        screen.Await(() => hasReply);
         Enter();
-        Assert.Equal(message, DeckScreen.Messages);
-        if (message is "" or TooDear)
+        Assert.Equal(message, DeckScreenFixture.Messages);
+        if (message is "" or CannotAfford)
             return;
         screen.Answer();
         screen.Settle();
         Assert.Equal(
             (7, "", gems - (message == NewRivals ? 10 : 0)),
-            (Rivals.Length, DeckScreen.Messages, DeckScreen.Player.User.PrismPoint)
+            (Rivals.Length, DeckScreenFixture.Messages, DeckScreenFixture.Player.User.PrismPoint)
         );
         Assert.DoesNotContain(Rivals, static row => row.PvpMatchListItem is { PlayStatus: true });
     }
 
     [Fact]
-    public void The_ranking_begins_around_the_player_and_a_touch_shows_the_best()
+    public void The_ranking_starts_around_the_player_and_a_touch_shows_the_top()
     {
         Enter(page: 2);
-        Assert.Contains(Places(), static row => row.Focused);
-        var top = Duels.Object.AllBelow<Label>().Single(static label => label.Text == "Top 50").Object;
-        var point = Camera.Of(top)!.ToScreen(top.ToWorld(default));
+        Assert.Contains(GetRanking(), static row => row.Focused);
+        var top = Duels.Object.FindAllInChildren<Label>().Single(static label => label.Text == "Top 50").Object;
+        var point = Camera.FindFor(top)!.ToScreen(top.ToWorld(default));
         int finger = Touches.Press(new(point.X, point.Y));
-        screen.Pass(0.1);
+        screen.Advance(0.1);
         Touches.Release(finger);
-        screen.Pass(0.2);
+        screen.Advance(0.2);
         screen.Settle();
         Assert.Equal(
             (1, false),
-            (Places().Min(static row => row.PvpRankingItem.Ranking), Places().Exists(static row => row.Focused))
+            (GetRanking().Min(static row => row.PvpRankingItem.Ranking), GetRanking().Exists(static row => row.Focused))
         );
 
-        static List<GhostPvpRankingListData> Places() =>
+        static List<GhostPvpRankingListData> GetRanking() =>
             [
                 .. Duels
-                    .Object.AllBelow<GhostPVPRankingListItemSlot>()
+                    .Object.FindAllInChildren<GhostPVPRankingListItemSlot>()
                     .Select(static slot => slot.GetData())
                     .OfType<GhostPvpRankingListData>(),
             ];
     }
 
     [Fact]
-    public void An_attack_is_answered_once()
+    public void Only_a_lost_attack_can_be_answered_and_only_once()
     {
-        screen.Server.Change(static player =>
+        screen.Server.UpdateAccounts(static player =>
         {
-            foreach (var attack in player.All<Attack>())
+            foreach (var attack in player.GetAll<Attack>())
                 player.Remove<Attack>(attack.PvpDefenseSequence);
             Add(player, isDefended: true);
             Add(player, isAnswered: true, isAvenged: true);
@@ -201,34 +207,34 @@ public sealed class DuelScreenTests : IDisposable
         });
         Enter(page: 1);
         var rows = Duels
-            .Object.AllBelow<GhostPVPBattleResultItemSlot>()
+            .Object.FindAllInChildren<GhostPVPBattleResultItemSlot>()
             .Select(static slot => slot.GetData())
             .OfType<GhostPvpDefenseListData>()
             .OrderBy(static row => row.Index)
             .ToArray();
-        string[] looks =
+        string[] outcomes =
         [
             .. Duels
-                .Object.AllBelow<GhostPVPBattleResultItemSlot>()
+                .Object.FindAllInChildren<GhostPVPBattleResultItemSlot>()
                 .Where(static slot => slot.GetData() != null)
                 .OrderBy(static slot => slot.Index)
                 .Select(static slot =>
-                    slot.Object.AllBelow<Label>()
+                    slot.Object.FindAllInChildren<Label>()
                         .Select(static label => label.Text)
                         .First(static text => text is "Revenge" or "Defended" or "Avenged" or "Lost again")
                 ),
         ];
-        Assert.Equal(["Revenge", "Lost again", "Avenged", "Defended"], looks);
+        Assert.Equal(["Revenge", "Lost again", "Avenged", "Defended"], outcomes);
 
-        var page = Duels.Object.Below<GhostPVPBattleResultPage>()!;
+        var page = Duels.Object.FindInChildren<GhostPVPBattleResultPage>()!;
         foreach (
             var (row, message) in (ReadOnlySpan<(int, string)>)
                 [(1, "Already answered"), (2, "Already answered"), (3, "Well defended")]
         )
         {
             page.OnClickListSlot(rows[row]);
-            screen.Pass();
-            Assert.Equal(message, DeckScreen.Messages);
+            screen.Advance();
+            Assert.Equal(message, DeckScreenFixture.Messages);
             screen.Answer();
         }
         page.OnClickListSlot(rows[0]);
@@ -239,7 +245,7 @@ public sealed class DuelScreenTests : IDisposable
         );
 
         static void Add(Player player, bool isDefended = false, bool isAnswered = false, bool isAvenged = false) =>
-            player.Suffer(
+            player.ReceiveAttack(
                 new()
                 {
                     SongId = 1,
@@ -263,12 +269,12 @@ public sealed class DuelScreenTests : IDisposable
     /// <summary>One message, and from it the lobby: whatever was open, and whatever the server still says.</summary>
     [Theory]
     [InlineData(Moment.BeforeTheStart), InlineData(Moment.InAPopup), InlineData(Moment.DuringARequest)]
-    public void The_duels_close_wherever_the_player_is(Moment moment)
+    public void The_end_of_the_duels_leads_to_the_lobby_whatever_the_player_is_doing(Moment moment)
     {
-        bool isFree = false;
+        bool isReleased = false;
         if (moment == Moment.BeforeTheStart)
         {
-            DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(
+            DeckScreenFixture.Player.GhostPVPManager.ReceivePvpInfo(
                 new()
                 {
                     IsOpen = true,
@@ -276,24 +282,24 @@ public sealed class DuelScreenTests : IDisposable
                     EndTime = 9000,
                 }
             );
-            screen.Go(GameDefine.ENUM_SCENE_PVP);
+            screen.OpenScene(GameDefine.ENUM_SCENE_PVP);
         }
         else
         {
             Enter();
             if (moment == Moment.InAPopup)
             {
-                Duels.Show<GhostPVPRewardListPopup>();
-                screen.Pass();
-                WebRequest2.Front.ShowMessage("GHOST_ALREADY_WON");
+                Duels.ShowPopup<GhostPVPRewardListPopup>();
+                screen.Advance();
+                WebRequest2.UI.ShowMessage("GHOST_ALREADY_WON");
             }
             else
             {
-                screen.Line.Held["getPvpPlayList"] = () => isFree;
-                Duels.Button("Records").OnClickTrigger();
+                screen.Connection.DelayedReplies["getPvpPlayList"] = () => isReleased;
+                Duels.FindButton("Records").OnClickTrigger();
             }
-            screen.Pass();
-            DeckScreen.Player.GhostPVPManager.ReceivePvpInfo(
+            screen.Advance();
+            DeckScreenFixture.Player.GhostPVPManager.ReceivePvpInfo(
                 new()
                 {
                     IsOpen = true,
@@ -301,11 +307,11 @@ public sealed class DuelScreenTests : IDisposable
                     EndTime = 9000,
                 }
             );
-            screen.Pass(5);
+            screen.Advance(5);
         }
-        isFree = true;
+        isReleased = true;
         screen.Settle();
-        Assert.Equal(("The duels are over", false), (DeckScreen.Messages, InputLock.LockInputState));
+        Assert.Equal(("The duels are over", false), (DeckScreenFixture.Messages, InputLock.LockInputState));
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.Null(SceneStack.Instance.Previous);
@@ -314,16 +320,16 @@ public sealed class DuelScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void From_the_duels_the_way_back_leads_to_the_lobby(bool throughRehearsal)
+    public void The_back_button_leads_from_the_duels_to_the_lobby(bool throughRehearsal)
     {
         if (throughRehearsal)
         {
-            new GhostPVPEnterProcessor(DeckScreen.Player.GhostPVPManager).Enter(fromMainLobby: true); // knows the week
+            new GhostPVPEnterProcessor(DeckScreenFixture.Player.GhostPVPManager).Enter(fromMainLobby: true); // knows the week
             screen.Await(GameDefine.ENUM_SCENE_PVP);
-            screen.Go(GameDefine.ENUM_SCENE_MAIN);
+            screen.OpenScene(GameDefine.ENUM_SCENE_MAIN);
             GameStateManager.Instance.Bubble(new RehearsalFromMainLobbyState { FromMainLobby = true });
-            screen.Go(GameDefine.ENUM_SCENE_PVP_REHEARSAL, new GhostPVPRehearsalSceneParam());
-            BootedGame.Screen<GhostPVPRehearsalSceneConfig>().OnPVPEnterButtonClick();
+            screen.OpenScene(GameDefine.ENUM_SCENE_PVP_REHEARSAL, new GhostPVPRehearsalSceneParam());
+            BootedGame.GetConfig<GhostPVPRehearsalSceneConfig>().OnPVPEnterButtonClick();
             screen.Await(GameDefine.ENUM_SCENE_PVP);
             screen.Settle();
         }
@@ -334,12 +340,12 @@ public sealed class DuelScreenTests : IDisposable
     }
 
     [Fact]
-    public void From_the_rehearsal_of_the_duels_the_way_back_leads_to_them()
+    public void The_back_button_leads_from_the_rehearsal_to_the_duels()
     {
         Enter();
-        Duels.Button("Rehearsal").OnClickTrigger();
+        Duels.FindButton("Rehearsal").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_PVP_REHEARSAL);
-        BootedGame.Screen<GhostPVPRehearsalSceneConfig>().OnPressedBackButton();
+        BootedGame.GetConfig<GhostPVPRehearsalSceneConfig>().OnPressedBackButton();
         screen.Await(GameDefine.ENUM_SCENE_PVP);
     }
 }

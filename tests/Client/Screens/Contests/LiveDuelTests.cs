@@ -6,8 +6,8 @@ namespace Velmora.Tests;
 /// <summary>A live duel from the lobby to its play, against whoever the real server finds.</summary>
 public sealed class LiveDuelTests : IDisposable
 {
-    readonly HastyClock clock = new();
-    readonly DeckScreen screen;
+    readonly FastClock clock = new();
+    readonly DeckScreenFixture screen;
 
     public LiveDuelTests() => screen = new(clock);
 
@@ -19,20 +19,20 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>Its price is that of a song.</summary>
     [Fact]
-    public void Who_waits_gets_a_rival_and_a_play()
+    public void A_waiting_player_gets_an_opponent_and_can_play()
     {
-        int before = DeckScreen.Player.User.Stamina;
+        int before = DeckScreenFixture.Player.User.Stamina;
         var room = EnterRoom();
         Assert.Contains(
-            room.Object.AllBelow<Image>(),
-            static picture => picture.Picture?.Name.Contains("_full") == true
+            room.Object.FindAllInChildren<Image>(),
+            static image => image.Texture?.Name.Contains("_full") == true
         ); // her leader is there from the first duel on
-        room.Button("READY").OnClickTrigger();
+        room.FindButton("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
-        int paid = DeckScreen.Player.User.Stamina;
+        int paid = DeckScreenFixture.Player.User.Stamina;
         new WebRequest2().getStaminaInfo().Request();
         screen.Settle();
-        Assert.Equal((before - 5, before - 5), (paid, DeckScreen.Player.User.Stamina));
+        Assert.Equal((before - 5, before - 5), (paid, DeckScreenFixture.Player.User.Stamina));
     }
 
     /// <summary>Wherever she is by then, she hears it and comes back to the lobby.</summary>
@@ -40,11 +40,11 @@ public sealed class LiveDuelTests : IDisposable
     [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP, "Connection lost")]
     [InlineData(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM, "Connection lost")]
     [InlineData(GameDefine.ENUM_SCENE_INGAME, "The duel is over")]
-    public void Who_loses_the_connection_is_led_out(int scene, string told)
+    public void A_lost_connection_leads_back_to_the_lobby(int scene, string message)
     {
         if (scene == GameDefine.ENUM_SCENE_LIVE_PVP)
         {
-            clock.Haste = 1; // no rival comes too early
+            clock.Speed = 1; // no rival comes too early
             EnterLobby();
             screen.Await(scene);
         }
@@ -52,60 +52,60 @@ public sealed class LiveDuelTests : IDisposable
         {
             var room = EnterRoom();
             if (scene == GameDefine.ENUM_SCENE_INGAME)
-                room.Button("READY").OnClickTrigger();
+                room.FindButton("READY").OnClickTrigger();
             screen.Await(scene);
         }
         double before = Clock.Time;
         BreakConnection();
-        screen.Await(() => DeckScreen.Messages == told);
+        screen.Await(() => DeckScreenFixture.Messages == message);
         Assert.InRange(Clock.Time - before, 0, 20);
-        screen.Pass();
+        screen.Advance();
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>She hears it once.</summary>
     [Fact]
-    public void The_connection_may_go_while_the_room_opens()
+    public void A_connection_that_is_lost_while_the_room_opens_is_reported_once()
     {
         EnterLobby();
         screen.Await(static () => NetworkManager.Instance.PVPSession!.Available);
         BreakConnection();
-        screen.Await(static () => DeckScreen.Messages == "Connection lost");
-        screen.Pass();
+        screen.Await(static () => DeckScreenFixture.Messages == "Connection lost");
+        screen.Advance();
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>What becomes of the room is no matter of hers any more.</summary>
     [Fact]
-    public void Who_has_gone_back_hears_nothing()
+    public void A_lost_connection_is_not_reported_after_the_player_has_left()
     {
-        clock.Haste = 1; // no rival comes too early
+        clock.Speed = 1; // no rival comes too early
         EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP);
-        BootedGame.Screen<LivePVPSceneConfig>().GoToPVP(new() { RoomKey = 1 });
+        BootedGame.GetConfig<LivePVPSceneConfig>().GoToPVP(new() { RoomKey = 1 });
         var room = NetworkManager.Instance.PVPSession!;
-        var lose = room.OnDisconnectedCallback!;
+        var reportLostConnection = room.OnDisconnectedCallback!;
         room.Leave(); // so that it isn't lost too early
-        screen.Go(GameDefine.ENUM_SCENE_SHOP);
-        lose();
-        screen.Pass();
-        Assert.Equal("", DeckScreen.Messages);
+        screen.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        reportLostConnection();
+        screen.Advance();
+        Assert.Equal("", DeckScreenFixture.Messages);
     }
 
     /// <summary>Its result goes another way.</summary>
     [Fact]
-    public void A_song_needs_the_connection_no_more()
+    public void A_lost_connection_does_not_interrupt_the_song()
     {
-        EnterRoom().Button("READY").OnClickTrigger();
+        EnterRoom().FindButton("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME);
         var song = ((InGameScene)SceneManager.GetCurrentScene()!).LD!.m_ScorePlayer;
         screen.Await(() => song.State == ScorePlayerBase.STATE.Playing);
         BreakConnection();
         screen.Await(static () => NetworkManager.Instance.PVPSession!.Status == TcpSession.NetStatus.DISCONNECTED);
-        screen.Pass();
-        Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreen.Messages, song.State));
+        screen.Advance();
+        Assert.Equal(("", ScorePlayerBase.STATE.Playing), (DeckScreenFixture.Messages, song.State));
     }
 
     /// <summary>
@@ -113,44 +113,44 @@ public sealed class LiveDuelTests : IDisposable
     /// that up is in the lobby: the duel is over.
     /// </summary>
     [Fact]
-    public void A_duel_that_was_sung_has_counted()
+    public void A_completed_duel_does_not_count_as_a_quick_play()
     {
-        var (records, quick) = (Records(), QuickPlays());
-        EnterRoom().Button("READY").OnClickTrigger();
-        PlayRoadTests.PlayWithKeys(screen.Game);
-        Assert.Equal((records, quick), (Records(), QuickPlays()));
-        var known = Counted();
+        var (records, quick) = (GetRecords(), GetQuickPlays());
+        EnterRoom().FindButton("READY").OnClickTrigger();
+        PlayFlowTests.PlayWithKeys(screen.Game);
+        Assert.Equal((records, quick), (GetRecords(), GetQuickPlays()));
+        var state = GetState();
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.Request();
         screen.Settle();
-        Assert.Equal(known, Counted());
+        Assert.Equal(state, GetState());
 
-        PlayRoadTests.Leave(screen.Game, "Again");
-        PlayRoadTests.AwaitSong(screen.Game).m_Program.AddHP(-1000);
-        PlayRoadTests.Leave(screen.Game, "Give up");
+        PlayFlowTests.PressWhenShown(screen.Game, "Again");
+        PlayFlowTests.AwaitSong(screen.Game).m_Program.AddHP(-1000);
+        PlayFlowTests.PressWhenShown(screen.Game, "Give up");
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
 
-        static string Records() =>
+        static string GetRecords() =>
             string.Join(
                 '\n',
                 AccountGame
-                    .StateOf(DeckScreen.Player)
+                    .StateOf(DeckScreenFixture.Player)
                     .Where(static line => line.StartsWith("best of song ", StringComparison.Ordinal))
             );
-        static int QuickPlays() =>
-            DeckScreen
+        static int GetQuickPlays() =>
+            DeckScreenFixture
                 .Player.QuestManager.CreateDailyMissionDataList()
                 .Single(static mission => mission.Contents == "Clear 3 songs in quick play")
                 .CurrentCount;
 
         // The first line has times in it, which go on.
-        static string Counted() => string.Join('\n', AccountGame.StateOf(DeckScreen.Player).Skip(1));
+        static string GetState() => string.Join('\n', AccountGame.StateOf(DeckScreenFixture.Player).Skip(1));
     }
 
     /// <summary>The room closes after a minute, here after six seconds.</summary>
     [Fact]
-    public void Nobody_waits_for_good_for_who_is_never_ready()
+    public void The_room_closes_if_a_player_is_never_ready()
     {
         EnterRoom();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
@@ -158,13 +158,13 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>The first one's connection has ended with its play.</summary>
     [Fact]
-    public void Each_duel_gets_a_room()
+    public void Each_duel_gets_its_own_room()
     {
         for (int duel = 0; duel < 2; duel++)
         {
-            EnterRoom().Button("READY").OnClickTrigger();
+            EnterRoom().FindButton("READY").OnClickTrigger();
             screen.Await(GameDefine.ENUM_SCENE_INGAME);
-            screen.Go(GameDefine.ENUM_SCENE_MAIN);
+            screen.OpenScene(GameDefine.ENUM_SCENE_MAIN);
             Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
         }
     }
@@ -174,15 +174,15 @@ public sealed class LiveDuelTests : IDisposable
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(false, true)]
-    public void Without_the_other_one_the_room_closes(bool isOwnWish, bool hasMessage)
+    public void The_room_closes_when_either_player_leaves(bool playerLeaves, bool hasMessage)
     {
         var room = EnterRoom();
         if (hasMessage)
         {
-            WebRequest2.Front.ShowMessage("GHOST_ALREADY_WON");
-            screen.Pass();
+            WebRequest2.UI.ShowMessage("GHOST_ALREADY_WON");
+            screen.Advance();
         }
-        if (isOwnWish)
+        if (playerLeaves)
             room.OnPressedBackButton();
         else
             NetworkManager.Instance.PVPSession!.PvpPacketHandler!.pfCancelGame(new());
@@ -192,7 +192,7 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>The server may say it once more, which must not lead back a second time.</summary>
     [Fact]
-    public void A_cancelled_duel_ends_its_connection_at_once()
+    public void A_cancelled_duel_disconnects_at_once()
     {
         EnterRoom();
         var session = NetworkManager.Instance.PVPSession!;
@@ -203,7 +203,7 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>The server would take her next song for that of the duel, and keep no record of it.</summary>
     [Fact]
-    public void Who_goes_home_from_the_room_has_left_the_duel()
+    public void Returning_to_the_lobby_from_the_room_leaves_the_duel()
     {
         EnterRoom();
         TopFrameComponent.OnClickHome();
@@ -213,13 +213,13 @@ public sealed class LiveDuelTests : IDisposable
 
     /// <summary>Nor may the other one wait for her.</summary>
     [Fact]
-    public void Who_goes_back_while_the_song_loads_has_left_the_duel()
+    public void Going_back_while_the_song_loads_leaves_the_duel()
     {
-        EnterRoom().Button("READY").OnClickTrigger();
+        EnterRoom().FindButton("READY").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
         IngameBridgeData.m_OnetimeURL = "http://127.0.0.1:1/"; // nobody has its chart
         screen.Await(static () => BootedGame.Popups.Length > 0);
-        screen.Pass();
+        screen.Advance();
         BootedGame.Press("Back");
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
         Assert.Equal(TcpSession.NetStatus.DISCONNECTED, NetworkManager.Instance.PVPSession!.Status);
@@ -228,15 +228,15 @@ public sealed class LiveDuelTests : IDisposable
     /// <summary>The server ends for a moment. That of another test may take its ports meanwhile.</summary>
     void BreakConnection()
     {
-        screen.Server.End(chatPort: 0);
-        screen.Server.Begin();
+        screen.Server.Suspend(chatPort: 0);
+        screen.Server.Resume();
     }
 
     LivePVPRoomSceneConfig EnterRoom()
     {
         EnterLobby();
         screen.Await(GameDefine.ENUM_SCENE_LIVE_PVP_ROOM);
-        return BootedGame.Screen<LivePVPRoomSceneConfig>();
+        return BootedGame.GetConfig<LivePVPRoomSceneConfig>();
     }
 
     void EnterLobby()
@@ -253,22 +253,22 @@ public sealed class LiveDuelTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_connection_the_arena_is_closed()
+    public void Without_a_connection_live_duels_are_closed()
     {
         NetworkManager.Restart(); // another test may have connected it
-        screen.Go(GameDefine.ENUM_SCENE_LIVE_PVP);
-        screen.Await(static () => DeckScreen.Messages == "The arena is closed");
-        screen.Pass();
+        screen.OpenScene(GameDefine.ENUM_SCENE_LIVE_PVP);
+        screen.Await(static () => DeckScreenFixture.Messages == "The arena is closed");
+        screen.Advance();
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
 
     /// <summary>Nobody waits ten seconds.</summary>
-    sealed class HastyClock : TimeProvider
+    sealed class FastClock : TimeProvider
     {
-        public int Haste { get; set; } = 10;
+        public int Speed { get; set; } = 10;
 
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
-            base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Haste : dueTime, period);
+            base.CreateTimer(callback, state, dueTime > TimeSpan.Zero ? dueTime / Speed : dueTime, period);
     }
 }

@@ -12,88 +12,89 @@ public sealed class RankPlayScreenTests : IDisposable
     const int Today = 3;
 
     readonly SettableClock clock = new() { Time = new(2026, 12, 23, 12, 0, 0, TimeSpan.Zero) };
-    readonly DeckScreen screen;
+    readonly DeckScreenFixture screen;
 
     public RankPlayScreenTests() => screen = new(clock);
 
     public void Dispose() => screen.Dispose();
 
-    static RankPlaySceneConfig Week => BootedGame.Screen<RankPlaySceneConfig>();
+    static RankPlaySceneConfig Week => BootedGame.GetConfig<RankPlaySceneConfig>();
 
-    static RankSongListItemSlot SlotOf(int day) =>
-        Week.Object.AllBelow<RankSongListItemSlot>().Single(slot => slot.GetData().Day == day);
+    static RankSongListItemSlot GetSlot(int day) =>
+        Week.Object.FindAllInChildren<RankSongListItemSlot>().Single(slot => slot.GetData().Day == day);
 
-    static RankSongListItemSlot? Middle => Week.Object.Below<Centering>()!.Centred?.Get<RankSongListItemSlot>();
+    static RankSongListItemSlot? SelectedSlot =>
+        Week.Object.FindInChildren<Centering>()!.CenteredChild?.Get<RankSongListItemSlot>();
 
     void Enter(double seconds = 4)
     {
-        Ask(new WebRequest2().getRankReward().getRankStatus().getMyRank());
-        screen.Go(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-        screen.Pass(seconds);
+        Send(new WebRequest2().getRankReward().getRankStatus().getMyRank());
+        screen.OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+        screen.Advance(seconds);
     }
 
-    void Ask(WebRequest2 request)
+    void Send(WebRequest2 request)
     {
-        bool isKnown = false;
-        request.Request(_ => isKnown = true);
-        screen.Await(() => isKnown);
+        bool hasReply = false;
+        request.Request(_ => hasReply = true);
+        screen.Await(() => hasReply);
     }
 
-    void Touch(Component on, Vector2 beside)
+    void Touch(Component component, Vector2 offset)
     {
-        var point = Camera.Of(on.Object)!.ToScreen(on.Object.ToWorld(new(beside, 0)));
+        var point = Camera.FindFor(component.Object)!.ToScreen(component.Object.ToWorld(new(offset, 0)));
         int finger = Touches.Press(new(point.X, point.Y));
-        screen.Pass(0.1);
+        screen.Advance(0.1);
         Touches.Release(finger);
-        screen.Pass();
+        screen.Advance();
     }
 
     [Fact]
-    public void The_song_of_the_day_stands_in_the_middle_and_others_come_there()
+    public void The_song_of_the_day_is_selected_first_and_others_can_be_selected()
     {
         Enter();
-        Assert.Equal((Today, false), (Middle!.GetData().Day, InputLock.LockInputState));
+        Assert.Equal((Today, false), (SelectedSlot!.GetData().Day, InputLock.LockInputState));
         foreach (
             var (day, cost, kind) in (ReadOnlySpan<(int, string, string)>)
                 [(2, "2", "Earlier song"), (Today, "1", "Song of the day")]
         )
         {
-            SlotOf(day).OnCenter();
-            screen.Pass(2);
-            var card = Card(day)!;
+            GetSlot(day).OnCenter();
+            screen.Advance(2);
+            var card = FindCard(day)!;
             Assert.Equal(
                 (day, true, true),
-                (Middle.GetData().Day, card.Words().Contains(cost), card.Words().Contains(kind))
+                (SelectedSlot.GetData().Day, card.GetTexts().Contains(cost), card.GetTexts().Contains(kind))
             );
         }
 
-        SlotOf(4).OnCenter();
-        screen.Pass(2);
-        Assert.Null(Card(4));
-        SlotOf(2).OnClick(); // beside the middle
-        screen.Pass();
-        Assert.Equal("", DeckScreen.Messages);
-        Touch(SlotOf(4), new(0, RankSongListItemSlot.Height * 0.6f)); // it is larger there
-        Assert.Equal("Not open yet", DeckScreen.Messages);
+        GetSlot(4).OnCenter();
+        screen.Advance(2);
+        Assert.Null(FindCard(4));
+        GetSlot(2).OnClick(); // beside the middle
+        screen.Advance();
+        Assert.Equal("", DeckScreenFixture.Messages);
+        Touch(GetSlot(4), new(0, RankSongListItemSlot.Height * 0.6f)); // it is larger there
+        Assert.Equal("Not open yet", DeckScreenFixture.Messages);
         screen.Answer();
 
-        SlotOf(2).OnCenter();
-        screen.Pass(2);
-        Week.Button("START").OnClickTrigger();
+        GetSlot(2).OnCenter();
+        screen.Advance(2);
+        Week.FindButton("START").OnClickTrigger();
         screen.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        Assert.Equal("rank", DeckScreen.Player.DeckManager.Mode);
-        BootedGame.Screen<StarDeckSettingSceneConfig>().OnPressedBackButton();
+        Assert.Equal("rank", DeckScreenFixture.Player.DeckManager.Mode);
+        BootedGame.GetConfig<StarDeckSettingSceneConfig>().OnPressedBackButton();
         screen.Await(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
-        screen.Pass(4);
-        Assert.Equal(Today, Middle!.GetData().Day);
+        screen.Advance(4);
+        Assert.Equal(Today, SelectedSlot!.GetData().Day);
 
-        static Component? Card(int day) =>
+        static Component? FindCard(int day) =>
             Week
-                .Object.AllBelow<Shape>()
+                .Object.FindAllInChildren<Shape>()
                 .FirstOrDefault(shape =>
-                    shape.Words() is var words
-                    && words.Contains("START")
-                    && words.Contains(SlotOf(day).GetData().Data.StageBase.Song!.Name)
+                    shape.GetTexts() is var texts
+                    && texts.Contains("START")
+                    && texts.Contains(GetSlot(day).GetData().Data.StageBase.Song!.Name)
                 );
     }
 
@@ -101,22 +102,29 @@ public sealed class RankPlayScreenTests : IDisposable
     [InlineData(Today)]
     [InlineData(4)]
     [InlineData(6)]
-    public void Each_days_song_finds_the_middle(int day)
+    public void The_song_of_each_day_is_in_the_centre_of_the_list(int day)
     {
         clock.Time += TimeSpan.FromDays(day - Today);
         Enter();
-        Assert.Equal((day, 6), (Middle!.GetData().Day, Week.Object.AllBelow<RankSongListItemSlot>().Count())); // Sunday has none
-        Assert.InRange(Middle.Object.Above<ScrollView>()!.WayToMiddle(Middle.Object).Length(), 0, 1);
+        Assert.Equal(
+            (day, 6),
+            (SelectedSlot!.GetData().Day, Week.Object.FindAllInChildren<RankSongListItemSlot>().Count())
+        ); // Sunday has none
+        Assert.InRange(
+            SelectedSlot.Object.FindInParents<ScrollView>()!.GetOffsetToCenter(SelectedSlot.Object).Length(),
+            0,
+            1
+        );
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_new_week_asks_how_hard_it_shall_be(bool goesBack)
+    public void A_new_week_begins_with_the_selection_of_a_difficulty(bool goesBack)
     {
-        screen.Server.Change(static player =>
+        screen.Server.UpdateAccounts(static player =>
         {
-            foreach (var week in player.All<RankWeek>())
+            foreach (var week in player.GetAll<RankWeek>())
                 player.Remove<RankWeek>(week.Week);
         });
         Enter();
@@ -130,20 +138,20 @@ public sealed class RankPlayScreenTests : IDisposable
         var popup = (RankPatternSelectPopup)BootedGame.Popups[0];
         popup.OnChangeDifficulty(StageDifficulty.SD_EXPERT);
         popup.OnClickConfirm();
-        screen.Pass(2);
+        screen.Advance(2);
         Assert.Equal(
             (StageDifficulty.SD_EXPERT, 0),
-            (DeckScreen.Player.RankPlayManager.GetStageBase(Today)!.Difficulty, BootedGame.Popups.Length)
+            (DeckScreenFixture.Player.RankPlayManager.GetStageBase(Today)!.Difficulty, BootedGame.Popups.Length)
         );
     }
 
     [Theory]
     [InlineData(6, "The week is over")]
     [InlineData(3, "A new day has begun")]
-    public void The_day_ends(int day, string message)
+    public void The_end_of_a_day_leads_to_the_lobby(int day, string message)
     {
         Enter();
-        DeckScreen.Player.RankPlayManager.ApplyRankStatus(
+        DeckScreenFixture.Player.RankPlayManager.ApplyRankStatus(
             new()
             {
                 Day = day,
@@ -151,8 +159,8 @@ public sealed class RankPlayScreenTests : IDisposable
                 Difficulty = StageDifficulty.SD_HARD,
             }
         );
-        screen.Pass(4);
-        Assert.Equal(message, DeckScreen.Messages);
+        screen.Advance(4);
+        Assert.Equal(message, DeckScreenFixture.Messages);
         screen.Answer();
         screen.Await(GameDefine.ENUM_SCENE_MAIN);
     }
@@ -160,74 +168,81 @@ public sealed class RankPlayScreenTests : IDisposable
     [Theory]
     [InlineData(StageDifficulty.SD_HARD, "HARD EASY NORMAL EXPERT", true)]
     [InlineData(StageDifficulty.SD_NONE, "EASY NORMAL HARD EXPERT", false)]
-    public void The_board_opens_on_the_players_difficulty(StageDifficulty own, string kinds, bool hasOwnRow)
+    public void The_ranking_opens_at_the_difficulty_of_the_player(
+        StageDifficulty ownDifficulty,
+        string difficulties,
+        bool hasOwnRow
+    )
     {
         Enter();
-        var board = Open(RankBoardPopup.Create(own));
+        var board = Show(RankBoardPopup.Create(ownDifficulty));
         Assert.Equal(
-            kinds,
-            string.Join(' ', board.Object.AllBelow<RankBoardDifficultyView>().Select(static kind => kind.Words()[0]))
+            difficulties,
+            string.Join(
+                ' ',
+                board.Object.FindAllInChildren<RankBoardDifficultyView>().Select(static kind => kind.GetTexts()[0])
+            )
         );
         Assert.Equal(
             (hasOwnRow, "21/12/2026 – 27/12/2026"),
-            (HasOwnRow(), board.Words().Single(static text => text.Contains('–')))
+            (HasOwnRow(), board.GetTexts().Single(static text => text.Contains('–')))
         );
 
         board
-            .Object.AllBelow<RankBoardSlot>()
+            .Object.FindAllInChildren<RankBoardSlot>()
             .First(static slot => slot.GetData() != null)
-            .Object.Below<Trigger>()!
+            .Object.FindInChildren<Trigger>()!
             .Clicked.Run(board);
         screen.Settle();
-        Assert.NotEqual("---,---,---", Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]).Words()[^1]);
+        Assert.NotEqual("---,---,---", Assert.IsType<RankUserDeckPopup>(BootedGame.Popups[^1]).GetTexts()[^1]);
         BootedGame.Popups[^1].Close();
-        screen.Pass();
+        screen.Advance();
 
         board.OnClickMyRank();
         screen.Settle();
         Assert.Equal((hasOwnRow, hasOwnRow ? 1 : 2), (HasOwnRow(), BootedGame.Popups.Length)); // or a message that she isn't there
 
         bool HasOwnRow() =>
-            board.Object.AllBelow<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
+            board.Object.FindAllInChildren<RankBoardSlot>().Any(static slot => slot.GetData() is { Focus: true });
     }
 
     [Fact]
-    public void Whatever_comes_as_somebodys_week_can_be_looked_at()
+    public void Invalid_decks_in_the_week_of_another_player_are_ignored()
     {
         Enter();
         const string star = """{"character_id":1,"grade":5,"level":9,"costume_id":1}""";
         const string unknown = """{"character_id":9999,"grade":5}""";
-        screen.Line.Answers["getRankUserDeckInfoList"] = $$$"""
+        screen.Connection.Replies["getRankUserDeckInfoList"] = $$$"""
             {"result":{"nickname":"Theo","level":7,"ranking":4,"deck_list":[
             {"sequence":3,"score":100,"deck_info":{"leader_character":7,"character_info":[{{{star}}},{{{unknown}}},null,{{{star}}},{{{star}}}]}},
             {"sequence":3,"score":900,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
             {"sequence":12,"score":20,"deck_info":{"leader_character":1,"character_info":[{{{star}}}]}},
             {"sequence":1,"score":5000}]}}
             """;
-        var week = Open(RankUserDeckPopup.Create(1_000_000_001, closeAction: null));
-        screen.Pass(2);
+        var week = Show(RankUserDeckPopup.Create(1_000_000_001, closeAction: null));
+        screen.Advance(2);
         Assert.Equal(
             (120, "0 - - 3"),
             (
                 week.TotalScore,
                 string.Join(
                     ' ',
-                    week.Object.AllBelow<UserDeckSlot>()
+                    week.Object.FindAllInChildren<UserDeckSlot>()
                         .Select(static (slot, i) => slot.GetCharacterData() == null ? "-" : $"{i}")
                 )
             )
         );
-        Assert.Equal(StatType.None, week.Object.Below<UserDeckSlot>()!.GetData()!.LeaderType);
-        week.Object.AllBelow<RankSongListItemSlot>().First().OnCenter(); // Monday has no deck
-        screen.Pass(2);
-        Assert.Contains("---,---,---", week.Words());
+        Assert.Equal(StatType.None, week.Object.FindInChildren<UserDeckSlot>()!.GetData()!.LeaderType);
+        week.Object.FindAllInChildren<RankSongListItemSlot>().First().OnCenter(); // Monday has no deck
+        screen.Advance(2);
+        Assert.Contains("---,---,---", week.GetTexts());
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
     [InlineData(7)]
-    public void Last_weeks_gifts_are_handed_over_one_by_one(int gifts)
+    public void The_rewards_of_last_week_are_shown_one_by_one(int rewardCount)
     {
         Enter();
         var last = new GetRankRewardResponse
@@ -237,29 +252,32 @@ public sealed class RankPlayScreenTests : IDisposable
             RewardList =
             [
                 .. Enumerable
-                    .Range(1, gifts)
+                    .Range(1, rewardCount)
                     .Select(static i => new Reward(VL2Util.tableDataManager!.AssetLoader, RewardType.RT_GOLD, 0, i)),
             ],
         };
         var popup = Popup.CreatePopup<RankGetRewardPopup>();
         popup.Initialize(new RankGetRewardPopupParam { RankRewardData = last });
-        Open(popup);
+        Show(popup);
         Assert.Equal(
-            (Math.Min(gifts, 5), false),
-            (popup.Object.AllBelow<MissionRewardSlot>().Count(static slot => slot.Object.ActiveInTree), last.Status)
+            (Math.Min(rewardCount, 5), false),
+            (
+                popup.Object.FindAllInChildren<MissionRewardSlot>().Count(static slot => slot.Object.ActiveInHierarchy),
+                last.Status
+            )
         );
         popup.OnClickConfirm();
-        int told = 0;
-        for (; popup.Alive && told < 20; told++)
+        int shownRewards = 0;
+        for (; popup.IsAlive && shownRewards < 20; shownRewards++)
         {
-            screen.Pass(0.6);
-            if (BootedGame.Popups is [.., NewCommonRewardPopup gift])
-                gift.CloseWithSkipSound();
+            screen.Advance(0.6);
+            if (BootedGame.Popups is [.., NewCommonRewardPopup reward])
+                reward.CloseWithSkipSound();
             else
                 break;
         }
-        screen.Pass();
-        Assert.Equal((gifts, false), (told, popup.Alive));
+        screen.Advance();
+        Assert.Equal((rewardCount, false), (shownRewards, popup.IsAlive));
     }
 
     /// <summary>
@@ -270,14 +288,14 @@ public sealed class RankPlayScreenTests : IDisposable
     [InlineData(GameDefine.ENUM_SCENE_PVP, false)]
     [InlineData(GameDefine.ENUM_SCENE_GP_RANK_PLAY, false)]
     [InlineData(GameDefine.ENUM_SCENE_GP_RANK_PLAY, true)]
-    public void Frames_cost_no_memory(int scene, bool moves)
+    public void Frames_allocate_no_memory(int scene, bool isMoving)
     {
-        Ask(new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking());
-        screen.Go(scene);
-        screen.Pass(6);
+        Send(new WebRequest2().getRankStatus().getMyRank().getPvpInfo().getMyPvpRanking());
+        screen.OpenScene(scene);
+        screen.Advance(6);
         screen.Settle();
-        if (moves)
-            SlotOf(6).OnCenter();
+        if (isMoving)
+            GetSlot(6).OnCenter();
         Assert.Equal(
             0,
             Enumerable
@@ -292,7 +310,7 @@ public sealed class RankPlayScreenTests : IDisposable
         );
     }
 
-    T Open<T>(T popup)
+    T Show<T>(T popup)
         where T : Popup
     {
         Week.ScenePopupTrack.Show(popup);

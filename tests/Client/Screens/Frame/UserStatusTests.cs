@@ -5,10 +5,10 @@ namespace Velmora.Tests;
 
 public sealed class UserStatusTests : IDisposable
 {
-    static readonly IUserExpMapper levels = PlayerWorld.Tables.UserExpLoader;
-    static readonly int top = levels.GetMaxLevel();
+    static readonly IUserExpMapper levels = PlayerFixture.Tables.UserExpLoader;
+    static readonly int maxLevel = levels.GetMaxLevel();
 
-    readonly FrameWorld world = new();
+    readonly FrameFixture fixture = new();
     readonly Label level = new();
     readonly Label exp = new();
     readonly Label name = new();
@@ -17,25 +17,25 @@ public sealed class UserStatusTests : IDisposable
 
     public UserStatusTests()
     {
-        world.Player.User.SetUserAsset(new() { Level = 2, NickName = "Lumi" });
-        var place = new Widget().With(level, exp, name, bar);
-        status = place.Object.Add<UserStatusComponent>();
-        (status.UserLevelLabel, status.UserExpLabel, status.UserNameLabel, status.UserExpGuageProgressBar) = (
+        fixture.Player.User.SetUserAsset(new() { Level = 2, NickName = "Lumi" });
+        var widget = new Widget().With(level, exp, name, bar);
+        status = widget.Object.Add<UserStatusComponent>();
+        (status.UserLevelLabel, status.UserExpLabel, status.UserNameLabel, status.UserExpGaugeProgressBar) = (
             level,
             exp,
             name,
             bar
         );
-        world.Show(place);
+        fixture.Show(widget);
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void Follows_the_account()
+    public void The_widget_is_updated_when_the_account_changes()
     {
         Assert.Equal(("02", "00", "Lumi"), (level.Text, exp.Text, name.Text));
-        world.Player.User.SetUserAsset(
+        fixture.Player.User.SetUserAsset(
             new()
             {
                 Level = 3,
@@ -52,24 +52,26 @@ public sealed class UserStatusTests : IDisposable
         {
             { 1, 2, 5, levels.GetUserExpRatio(3, 5) },
             { 1, 1, 0, 0 },
-            { top - 1, 1, 10, 1 },
-            { top, 0, 10, 0 },
+            { maxLevel - 1, 1, 10, 1 },
+            { maxLevel, 0, 10, 0 },
         };
 
     [Theory, MemberData(nameof(Gains))]
-    public void A_gain_runs_in_level_by_level(int from, int gained, int beyond, float filled)
+    public void A_gain_is_animated_level_by_level(int firstLevel, int levelCount, int extraExp, float progress)
     {
-        List<int> told = [];
-        int ends = 0;
-        int now = from + gained;
-        int whole = Enumerable.Range(from, gained).Sum(levels.GetUserExp);
-        status.InitForAnimationData(new(from, 0, now, beyond, whole + beyond, levels.GetUserExp(now)));
-        status.SetLevelUpAction(told.Add);
-        status.SetExpAniEndAction(() => ends++);
+        List<int> reachedLevels = [];
+        int endCount = 0;
+        int newLevel = firstLevel + levelCount;
+        int gainedLevelsExp = Enumerable.Range(firstLevel, levelCount).Sum(levels.GetUserExp);
+        status.InitForAnimationData(
+            new(firstLevel, 0, newLevel, extraExp, gainedLevelsExp + extraExp, levels.GetUserExp(newLevel))
+        );
+        status.SetLevelUpAction(reachedLevels.Add);
+        status.SetExpAniEndAction(() => endCount++);
         status.StartExpAni();
         for (int i = 0; i < 600; i++)
-            world.Pass();
-        Assert.Equal(Enumerable.Range(from + 1, gained), told);
-        Assert.Equal((1, $"{now:D2}", filled), (ends, level.Text, bar.Value));
+            fixture.Advance();
+        Assert.Equal(Enumerable.Range(firstLevel + 1, levelCount), reachedLevels);
+        Assert.Equal((1, $"{newLevel:D2}", progress), (endCount, level.Text, bar.Value));
     }
 }

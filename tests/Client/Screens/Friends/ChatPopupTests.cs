@@ -3,9 +3,9 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>The window of the chat: its links, its two fields, and long talks.</summary>
-public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<FriendsScreen>
+public sealed class ChatPopupTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
-    PopupGame Game => screen.Game;
+    PopupGame Game => fixture.Game;
 
     static VLUChatManager Chat => VL2Util.userDataManager!.ChatManager;
 
@@ -17,22 +17,25 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
     [InlineData("character|9999|6|1|3|60|5|9|4|2", "", "Chat")] // no table knows her
     [InlineData("user|1000000001|SGk=", "", "Juniper")]
     [InlineData("user|7777|SGk=", "", "")] // she has gone
-    public void A_link_leads_where_it_says(string link, string page, string shown)
+    public void A_link_opens_its_target(string link, string page, string shown)
     {
         Open();
-        Game.Device.Opened.Clear();
+        Game.Device.OpenedUrls.Clear();
         Chat.Add(new RawChattingContext($"[url={link}][u]A long link to touch[/u][/url]"));
-        Game.Pass();
+        Game.Advance();
         Touch("A long link");
-        screen.Settle();
-        Assert.Equal(page, string.Join(' ', Game.Device.Opened));
+        fixture.Settle();
+        Assert.Equal(page, string.Join(' ', Game.Device.OpenedUrls));
         if (shown != "")
-            Assert.Contains(shown, BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text));
+            Assert.Contains(
+                shown,
+                BootedGame.Popups[^1].Object.FindAllInChildren<Label>().Select(static label => label.Text)
+            );
     }
 
     /// <summary>A draft for one never goes to all.</summary>
     [Fact]
-    public void Each_way_to_speak_has_its_own_field()
+    public void Public_and_private_messages_have_separate_drafts()
     {
         var popup = Open(
             new()
@@ -43,11 +46,11 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
             }
         );
         Game.Type("For you alone");
-        popup.Object.Below<ChatModes>()!.Object.AllBelow<Trigger>().First().Click();
-        Assert.Equal("", popup.Object.Below<TextInput>()!.Text);
+        popup.Object.FindInChildren<ChatModeSwitch>()!.Object.FindAllInChildren<Trigger>().First().Click();
+        Assert.Equal("", popup.Object.FindInChildren<TextInput>()!.Text);
         Game.Type("For all");
         Send();
-        popup.Object.Below<ChatModes>()!.Object.AllBelow<Trigger>().ElementAt(1).Click();
+        popup.Object.FindInChildren<ChatModeSwitch>()!.Object.FindAllInChildren<Trigger>().ElementAt(1).Click();
         Send();
         Assert.Equal(
             [
@@ -57,46 +60,46 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
             Chat.DumpCurrentChat().TakeLast(2)
         );
 
-        void Send() => popup.Object.AllBelow<VL2ButtonDirection>()[^2].OnClickTrigger();
+        void Send() => popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
     }
 
     /// <summary>The second time the game answers that she repeats herself, which she has to see as well.</summary>
     [Fact]
-    public void Who_speaks_sees_the_newest_line()
+    public void Sending_scrolls_to_the_newest_line()
     {
-        screen.Chat();
+        fixture.ConnectChat();
         for (int i = 0; i < 30; i++)
             Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
         var popup = Open();
-        var list = popup.Object.Below<ChatLog>()!.Object.Below<ScrollView>()!;
+        var list = popup.Object.FindInChildren<ChatLog>()!.Object.FindInChildren<ScrollView>()!;
         foreach (string message in (string[])["Here I am", "Here I am"])
         {
-            list.SetShare(0, 0);
+            list.SetNormalizedPosition(0, 0);
             Chat.Add(new ChattingContext("Ivy", 7, "Others don't disturb who reads older lines"));
-            Game.Pass();
-            Assert.InRange(list.Share.Y, 0, 0.5f);
+            Game.Advance();
+            Assert.InRange(list.NormalizedPosition.Y, 0, 0.5f);
 
             Game.Type(message);
-            popup.Object.AllBelow<VL2ButtonDirection>()[^2].OnClickTrigger();
-            Game.Pass();
-            Assert.Equal(1, list.Share.Y, 0.01f);
+            popup.Object.FindAllInChildren<VL2ButtonDirection>()[^2].OnClickTrigger();
+            Game.Advance();
+            Assert.Equal(1, list.NormalizedPosition.Y, 0.01f);
         }
     }
 
     /// <summary>The last lines are there at once, and the others follow.</summary>
     [Fact]
-    public void A_long_talk_opens_without_a_halt()
+    public void A_long_chat_is_loaded_gradually_and_then_allocates_nothing()
     {
-        screen.Chat();
+        fixture.ConnectChat();
         for (int i = 0; i < 1000; i++)
             Chat.Add(new ChattingContext("Ivy", 7, $"Line {i}"));
         var popup = Open();
-        var log = popup.Object.Below<ChatLog>()!;
-        Game.Pass(8);
+        var log = popup.Object.FindInChildren<ChatLog>()!;
+        Game.Advance(8);
         Assert.Equal(200, log.Count);
         Chat.Add(new ChattingContext("Ivy", 7, "One more"));
         Assert.Equal(200, log.Count);
-        Game.Pass(1);
+        Game.Advance(1);
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 30; i++)
@@ -106,21 +109,21 @@ public sealed class ChatPopupTests(FriendsScreen screen) : IClassFixture<Friends
 
     ChatPopup Open(ChatPopupParam? param = null)
     {
-        screen.Chat();
-        Game.Line.Reset();
+        fixture.ConnectChat();
+        Game.Connection.Reset();
         var popup = ChatPopup.Create(param ?? new());
         Game.Await(() => popup.Object.Active);
-        Game.Pass();
+        Game.Advance();
         return popup;
     }
 
-    void Touch(string words)
+    void Touch(string text)
     {
-        var text = BootedGame.Popups[^1].Object.AllBelow<Label>().Last(label => label.Text.Contains(words));
-        var point = Camera.Of(text.Object)!.ToScreen(text.Object.ToWorld(default));
+        var link = BootedGame.Popups[^1].Object.FindAllInChildren<Label>().Last(label => label.Text.Contains(text));
+        var point = Camera.FindFor(link.Object)!.ToScreen(link.Object.ToWorld(default));
         int finger = Touches.Press(new(point.X, point.Y));
-        Game.Pass(0.1);
+        Game.Advance(0.1);
         Touches.Release(finger);
-        Game.Pass(0.1);
+        Game.Advance(0.1);
     }
 }

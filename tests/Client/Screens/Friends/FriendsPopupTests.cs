@@ -3,51 +3,51 @@ using Orrik.Host;
 namespace Velmora.Tests;
 
 /// <summary>Friends and their gifts, requests, and the search, as a player uses them.</summary>
-public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<FriendsScreen>
+public sealed class FriendsPopupTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
-    const string Refused = """{"result":{"status":false}}""";
-    const string Done = """{"result":{"status":true}}""";
+    const string Rejected = """{"result":{"status":false}}""";
+    const string Accepted = """{"result":{"status":true}}""";
     const string Error = """{"error":{"code":"SVC.05009","message":"gone"}}""";
 
-    PopupGame Game => screen.Game;
+    PopupGame Game => fixture.Game;
 
     [Fact]
-    public void Friends_with_something_to_do_come_first()
+    public void Friends_are_sorted_by_gifts_and_online_status()
     {
-        screen.Open([1, 2, 3, 4], gifts: [1], given: [2]);
-        screen.Asked.Last(static asked => asked.Players.Contains(1)).Tell([1, 2]);
-        Game.Pass();
-        Assert.Equal("1 4 3 2", screen.Names);
+        fixture.Open([1, 2, 3, 4], gifts: [1], given: [2]);
+        fixture.StatusRequests.Last(static request => request.Players.Contains(1)).Tell([1, 2]);
+        Game.Advance();
+        Assert.Equal("1 4 3 2", fixture.Names);
     }
 
     [Theory]
-    [InlineData("Receive", "receiveStaminaUser", Refused)]
+    [InlineData("Receive", "receiveStaminaUser", Rejected)]
     [InlineData("Receive", "receiveStaminaUser", null)]
-    [InlineData("Give", "sendStaminaUser", Refused)]
+    [InlineData("Give", "sendStaminaUser", Rejected)]
     [InlineData("Give", "sendStaminaUser", null)]
-    public void A_gift_that_fails_can_be_tried_again(string button, string command, string? answer)
+    public void A_failed_gift_can_be_repeated(string button, string command, string? reply)
     {
-        screen.Open([5], gifts: [5]);
-        Game.Line.Answers[command] = answer;
+        fixture.Open([5], gifts: [5]);
+        Game.Connection.Replies[command] = reply;
         Game.Press(button);
-        if (answer == null)
+        if (reply == null)
             Game.PressBack();
-        Assert.Equal(("Receive, Give", ""), (FriendsScreen.Buttons, FriendsScreen.Toasts));
-        Game.Line.Answers[command] = Done;
+        Assert.Equal(("Receive, Give", ""), (FriendsFixture.Buttons, FriendsFixture.Toasts));
+        Game.Connection.Replies[command] = Accepted;
         Game.Press(button);
-        Assert.Equal(button == "Give" ? "Receive, (Given)" : "(Receive), Give", FriendsScreen.Buttons);
-        Assert.Contains("3 stamina", FriendsScreen.Toasts);
+        Assert.Equal(button == "Give" ? "Receive, (Given)" : "(Receive), Give", FriendsFixture.Buttons);
+        Assert.Contains("3 stamina", FriendsFixture.Toasts);
     }
 
     [Fact]
-    public void A_gift_without_room_waits()
+    public void A_gift_stays_available_if_the_player_has_too_much_stamina()
     {
-        screen.Open([5], gifts: [5]);
+        fixture.Open([5], gifts: [5]);
         VL2Util.User.User.SetUserStamina(new() { Stamina = 997 });
         Game.Press("Receive");
-        Assert.Contains("So much stamina!", BootedGame.Popups[^1].Words());
+        Assert.Contains("So much stamina!", BootedGame.Popups[^1].GetTexts());
         Game.PressBack();
-        Assert.Equal("Receive, Give", FriendsScreen.Buttons);
+        Assert.Equal("Receive, Give", FriendsFixture.Buttons);
         VL2Util.User.User.SetUserStamina(new());
     }
 
@@ -55,146 +55,150 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     [Theory]
     [InlineData(0.35, 3)]
     [InlineData(0.1, 1)]
-    public void Three_quick_presses_reach_three_friends_and_hurried_ones_only_the_first(double seconds, int reached)
+    public void Quick_presses_reach_several_friends_but_accidental_double_clicks_only_one(double seconds, int reached)
     {
-        screen.Open([1, 2, 3, 4]);
-        var button = screen
-            .Popup.Object.AllBelow<VL2ButtonDirection>()
+        fixture.Open([1, 2, 3, 4]);
+        var button = fixture
+            .Popup.Object.FindAllInChildren<VL2ButtonDirection>()
             .Where(static button => button.Text == "Give")
             .MaxBy(static button => button.Object.ToWorld(default).Y)!;
-        var place = Camera.Of(button.Object)!.ToScreen(button.Object.ToWorld(default));
+        var position = Camera.FindFor(button.Object)!.ToScreen(button.Object.ToWorld(default));
         for (int i = 0; i < 3; i++)
         {
-            Game.Line.Answers["sendStaminaUser"] = Done;
-            int finger = Touches.Press(new(place.X, place.Y));
-            Game.Pass(0.05);
+            Game.Connection.Replies["sendStaminaUser"] = Accepted;
+            int finger = Touches.Press(new(position.X, position.Y));
+            Game.Advance(0.05);
             Touches.Release(finger);
-            Game.Pass(0.05);
+            Game.Advance(0.05);
             Game.Await(static () => !WebRequest2.webNetwork.IsActive);
-            Game.Pass(seconds - 0.1);
+            Game.Advance(seconds - 0.1);
         }
-        screen.Settle();
-        Assert.Equal(reached, FriendsScreen.Buttons.Split("(Given)").Length - 1);
+        fixture.Settle();
+        Assert.Equal(reached, FriendsFixture.Buttons.Split("(Given)").Length - 1);
     }
 
     [Fact]
-    public void The_last_gift_of_a_day_closes_all_others()
+    public void After_the_last_gift_of_the_day_no_other_can_be_received()
     {
-        screen.Open([5, 6, 7], gifts: [5, 6], taken: 29);
-        Assert.Equal("Receive, Give, Receive, Give, (Receive), Give", FriendsScreen.Buttons);
-        Game.Line.Answers["receiveStaminaUser"] = Done;
+        fixture.Open([5, 6, 7], gifts: [5, 6], taken: 29);
+        Assert.Equal("Receive, Give, Receive, Give, (Receive), Give", FriendsFixture.Buttons);
+        Game.Connection.Replies["receiveStaminaUser"] = Accepted;
         Game.Press("Receive");
-        Assert.Equal("(Receive), Give, (Receive), Give, (Receive), Give", FriendsScreen.Buttons);
-        Assert.Contains("30 / 30", Read());
+        Assert.Equal("(Receive), Give, (Receive), Give, (Receive), Give", FriendsFixture.Buttons);
+        Assert.Contains("30 / 30", ReadTexts());
     }
 
     /// <summary>A server that tells no time isn't asked in every frame, and the player goes on meanwhile.</summary>
     [Fact]
-    public void At_midnight_the_gifts_are_asked_for_anew()
+    public void Gifts_are_requested_again_at_midnight()
     {
-        screen.Open([5]);
-        Game.Line.Answers["sendReceiveStaminaList"] = FriendsScreen.Gifts([], 0, remaining: 0);
-        FriendsScreen.Know(FriendStatus.Friend, 5, 6);
-        screen.Settle();
-        Game.Line.Asked.Clear();
-        Game.Pass(29);
-        Assert.Empty(Game.Line.Asked);
-        screen.AnswerFriends([5, 6, 7]);
-        Game.Pass(3);
+        fixture.Open([5]);
+        Game.Connection.Replies["sendReceiveStaminaList"] = FriendsFixture.CreateGiftsReply([], 0, remaining: 0);
+        FriendsFixture.SetFriendStatus(FriendStatus.Friend, 5, 6);
+        fixture.Settle();
+        Game.Connection.SentCommands.Clear();
+        Game.Advance(29);
+        Assert.Empty(Game.Connection.SentCommands);
+        fixture.SetFriendsReply([5, 6, 7]);
+        Game.Advance(3);
         Assert.False(InputLock.LockInputState);
-        Game.Await(() => screen.Names.Contains('7'));
-        Assert.Equal(["getFriendList"], Game.Line.Asked);
+        Game.Await(() => fixture.Names.Contains('7'));
+        Assert.Equal(["getFriendList"], Game.Connection.SentCommands);
     }
 
     /// <summary>The chat answers about a list that isn't shown any more.</summary>
     [Fact]
-    public void Who_is_there_counts_for_the_list_that_asked()
+    public void The_online_status_is_only_applied_to_the_list_that_requested_it()
     {
-        screen.Open([5, 6]);
-        var late = screen.Asked.First(static asked => asked.Players.Contains(5));
-        Game.Line.Answers["sendReceiveStaminaList"] = FriendsScreen.Gifts([], 0);
-        FriendsScreen.Know(FriendStatus.Friend, 6, 7);
-        screen.Settle();
-        Assert.Equal("6 7", screen.Names);
-        late.Tell([5, 6]);
-        Assert.DoesNotContain("Online", Read());
-        screen.Asked[^1].Tell([7]);
-        Game.Pass();
-        Assert.Equal(("7 6", 1), (screen.Names, Read().Count(static text => text == "Online")));
+        fixture.Open([5, 6]);
+        var outdatedRequest = fixture.StatusRequests.First(static request => request.Players.Contains(5));
+        Game.Connection.Replies["sendReceiveStaminaList"] = FriendsFixture.CreateGiftsReply([], 0);
+        FriendsFixture.SetFriendStatus(FriendStatus.Friend, 6, 7);
+        fixture.Settle();
+        Assert.Equal("6 7", fixture.Names);
+        outdatedRequest.Tell([5, 6]);
+        Assert.DoesNotContain("Online", ReadTexts());
+        fixture.StatusRequests[^1].Tell([7]);
+        Game.Advance();
+        Assert.Equal(("7 6", 1), (fixture.Names, ReadTexts().Count(static text => text == "Online")));
         Game.PressBack();
-        screen.Asked[^1].Tell([6]); // nobody is shown any more
+        fixture.StatusRequests[^1].Tell([6]); // nobody is shown any more
     }
 
     /// <summary>Until then the friendship can't end.</summary>
     [Fact]
-    public void A_friend_comes_back_from_a_tour_wherever_she_is_listed()
+    public void A_friend_becomes_available_when_their_tour_ends()
     {
-        screen.Open([5]);
-        var friend = screen.Popup.Object.Below<FriendSlot>()!.GetData()!;
+        fixture.Open([5]);
+        var friend = fixture.Popup.Object.FindInChildren<FriendSlot>()!.GetData()!;
         (friend.IsUnavailable, friend.Cooltimer) = (true, new());
         friend.Cooltimer.Initialize("test", 2);
-        Game.Pass(4);
+        Game.Advance(4);
         Assert.False(friend.IsUnavailable);
     }
 
     [Fact]
-    public void A_friend_is_brought_into_view()
+    public void The_list_scrolls_to_a_friend()
     {
-        screen.Open([.. Enumerable.Range(1, 30)]);
-        Assert.DoesNotContain("5", screen.Names.Split(' '));
-        screen.Popup.ShowTab(FriendsPageType.SearchAndRecommend);
-        screen.AnswerFriends([.. Enumerable.Range(1, 30)]);
-        screen.Popup.MoveToFriendSlot(5);
-        screen.Settle();
-        Assert.Contains("5", screen.Names.Split(' '));
+        fixture.Open([.. Enumerable.Range(1, 30)]);
+        Assert.DoesNotContain("5", fixture.Names.Split(' '));
+        fixture.Popup.ShowTab(FriendsPageType.SearchAndRecommend);
+        fixture.SetFriendsReply([.. Enumerable.Range(1, 30)]);
+        fixture.Popup.MoveToFriendSlot(5);
+        fixture.Settle();
+        Assert.Contains("5", fixture.Names.Split(' '));
     }
 
     /// <summary>Who couldn't be accepted still asks, and who couldn't be asked is still found.</summary>
     [Theory]
-    [InlineData("setFriendAllow", Refused, "8")]
+    [InlineData("setFriendAllow", Rejected, "8")]
     [InlineData("setFriendAllow", Error, "8")]
     [InlineData("setFriendAllow", null, "8")]
-    [InlineData("setFriendAllow", Done, "")]
-    [InlineData("sendFriendRequest", Refused, "8")]
+    [InlineData("setFriendAllow", Accepted, "")]
+    [InlineData("sendFriendRequest", Rejected, "8")]
     [InlineData("sendFriendRequest", Error, "8")]
     [InlineData("sendFriendRequest", null, "8")]
-    [InlineData("sendFriendRequest", Done, "")]
-    public void Only_what_the_server_does_moves_a_player(string command, string? answer, string left)
+    [InlineData("sendFriendRequest", Accepted, "")]
+    public void A_player_only_leaves_the_list_if_the_server_accepts_the_request(
+        string command,
+        string? reply,
+        string remainingPlayers
+    )
     {
-        bool asks = command == "setFriendAllow";
-        screen.Open([5]);
-        FriendsScreen.Know(asks ? FriendStatus.ReceiveRequest : FriendStatus.Morununsai, 8);
-        Game.Line.Answers["getFriendRequestList"] = FriendsScreen.List(8);
-        screen.Popup.ShowTab(asks ? FriendsPageType.MyRequestList : FriendsPageType.SearchAndRecommend);
-        screen.Settle();
-        if (!asks)
-            Search("ab", FriendsScreen.Page([8], 0, 1));
-        Assert.Equal("8", Found);
+        bool isReceived = command == "setFriendAllow";
+        fixture.Open([5]);
+        FriendsFixture.SetFriendStatus(isReceived ? FriendStatus.ReceiveRequest : FriendStatus.Morununsai, 8);
+        Game.Connection.Replies["getFriendRequestList"] = FriendsFixture.CreateFriendListReply(8);
+        fixture.Popup.ShowTab(isReceived ? FriendsPageType.MyRequestList : FriendsPageType.SearchAndRecommend);
+        fixture.Settle();
+        if (!isReceived)
+            Search("ab", FriendsFixture.CreateSearchReply([8], 0, 1));
+        Assert.Equal("8", FirstColumnNames);
 
-        Game.Line.Answers[command] =
-            answer != Done ? answer
-            : asks
-                ? FriendsScreen.Batch(
-                    Done,
-                    (WebProtocol.getFriendRequestList, FriendsScreen.List()),
-                    (WebProtocol.getFriendList, FriendsScreen.List(8))
+        Game.Connection.Replies[command] =
+            reply != Accepted ? reply
+            : isReceived
+                ? FriendsFixture.CreateBatchReply(
+                    Accepted,
+                    (WebProtocol.getFriendRequestList, FriendsFixture.CreateFriendListReply()),
+                    (WebProtocol.getFriendList, FriendsFixture.CreateFriendListReply(8))
                 )
-            : FriendsScreen.Batch(
-                Done,
-                (WebProtocol.getFriendMyRequestList, FriendsScreen.List(8)),
-                (WebProtocol.getFriendList, FriendsScreen.List())
+            : FriendsFixture.CreateBatchReply(
+                Accepted,
+                (WebProtocol.getFriendMyRequestList, FriendsFixture.CreateFriendListReply(8)),
+                (WebProtocol.getFriendList, FriendsFixture.CreateFriendListReply())
             );
         var player = new FriendInfo { Guid = 8, Nickname = "8" };
-        if (asks)
-            screen.Popup.OnClickAllow(player);
+        if (isReceived)
+            fixture.Popup.OnClickAllow(player);
         else
-            screen.Popup.OnClickAddFriend(player);
-        Game.Pass();
-        Game.Press(asks ? "Yes, please" : "Ask");
-        Game.Line.Answers[command] = Error; // a line that broke is tried once more
+            fixture.Popup.OnClickAddFriend(player);
+        Game.Advance();
+        Game.Press(isReceived ? "Yes, please" : "Ask");
+        Game.Connection.Replies[command] = Error; // a line that broke is tried once more
         while (BootedGame.Popups.Length > 1)
             Game.PressBack();
-        Assert.Equal(left, Found);
+        Assert.Equal(remainingPlayers, FirstColumnNames);
     }
 
     [Theory]
@@ -204,16 +208,19 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     [InlineData("ab", "ab")]
     [InlineData("sixteenletters16", "sixteenletters16")]
     [InlineData("seventeenletters17", "seventeenletters")] // the last ones aren't taken
-    public void A_name_has_two_to_sixteen_letters(string typed, string? sought)
+    public void A_search_needs_two_to_sixteen_letters(string typed, string? expectedName)
     {
         OpenSearch();
-        Search(typed, FriendsScreen.Page([8], 0, 1));
+        Search(typed, FriendsFixture.CreateSearchReply([8], 0, 1));
         Assert.Equal(
-            (sought == null ? 2 : 1, sought != null),
-            (BootedGame.Popups.Length, Game.Line.Asked.Contains("searchNickname"))
+            (expectedName == null ? 2 : 1, expectedName != null),
+            (BootedGame.Popups.Length, Game.Connection.SentCommands.Contains("searchNickname"))
         );
-        if (sought != null)
-            Assert.Equal((sought, "8"), (screen.Popup.Object.Below<TextInput>()!.Text, Found));
+        if (expectedName != null)
+            Assert.Equal(
+                (expectedName, "8"),
+                (fixture.Popup.Object.FindInChildren<TextInput>()!.Text, FirstColumnNames)
+            );
     }
 
     [Theory]
@@ -221,25 +228,28 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     [InlineData(FriendStatus.WaitingAllow, "You asked")]
     [InlineData(FriendStatus.ReceiveRequest, "Add")]
     [InlineData(FriendStatus.Morununsai, "Add")]
-    public void Who_was_found_shows_how_she_stands_to_the_player(FriendStatus status, string shown)
+    public void Found_players_show_their_relation_to_the_player(FriendStatus status, string shown)
     {
         OpenSearch();
-        FriendsScreen.Know(status, 8);
-        Search("ab", FriendsScreen.Page([8], 0, 1));
-        Assert.Equal(shown, screen.Popup.Object.AllBelow<FriendLine>()[0].Object.AllBelow<Label>()[^1].Text);
+        FriendsFixture.SetFriendStatus(status, 8);
+        Search("ab", FriendsFixture.CreateSearchReply([8], 0, 1));
+        Assert.Equal(
+            shown,
+            fixture.Popup.Object.FindAllInChildren<FriendRow>()[0].Object.FindAllInChildren<Label>()[^1].Text
+        );
     }
 
     /// <summary>Somebody may have come to the first page meanwhile, and pushed another to the second.</summary>
     [Fact]
-    public void More_players_follow_a_full_page()
+    public void A_full_page_of_results_offers_more_players()
     {
         OpenSearch();
-        Search("ab", FriendsScreen.Page(Enumerable.Range(100, 100), 0, 100));
-        var list = screen.Popup.Object.AllBelow<LongList>()[0];
+        Search("ab", FriendsFixture.CreateSearchReply(Enumerable.Range(100, 100), 0, 100));
+        var list = fixture.Popup.Object.FindAllInChildren<VirtualList>()[0];
         Assert.Equal(101, list.Grid.m_listData!.Count);
         list.Center(100);
-        Game.Pass();
-        Game.Line.Answers["searchNickname"] = FriendsScreen.Page([199, 200], 100, 2);
+        Game.Advance();
+        Game.Connection.Replies["searchNickname"] = FriendsFixture.CreateSearchReply([199, 200], 100, 2);
         Game.Press("More");
         Assert.Equal(
             Enumerable.Range(100, 101),
@@ -249,19 +259,21 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
 
     /// <summary>The server answers about a hundred at once.</summary>
     [Fact]
-    public void The_last_of_many_blocked_players_has_a_face()
+    public void The_profiles_of_many_blocked_players_are_all_loaded()
     {
         const int juniper = 1000000012;
-        screen.Open([5]);
+        fixture.Open([5]);
         VL2Util.userDataManager!.ChatManager.ReceiveChatBlockList([
             .. Enumerable
                 .Range(2, 210)
                 .Append(juniper)
                 .Select(static guid => new ChatBlockEntry { Guid = guid, Nickname = $"{guid}" }),
         ]);
-        screen.Popup.ShowTab(FriendsPageType.MyBlockedList);
-        screen.Settle();
-        var list = screen.Popup.Object.Below<FriendsPopupPageBlocked>()!.Object.Below<LongList>()!;
+        fixture.Popup.ShowTab(FriendsPageType.MyBlockedList);
+        fixture.Settle();
+        var list = fixture
+            .Popup.Object.FindInChildren<FriendsPopupPageBlocked>()!
+            .Object.FindInChildren<VirtualList>()!;
         Assert.NotNull(((FriendData)list.Grid.m_listData![^1]).RepresentCharData);
     }
 
@@ -269,62 +281,64 @@ public sealed class FriendsPopupTests(FriendsScreen screen) : IClassFixture<Frie
     [InlineData(FriendsPageType.MyBlockedList, null)]
     [InlineData(FriendsPageType.MyRequestList, false)]
     [InlineData(FriendsPageType.SearchAndRecommend, false)]
-    public void Without_a_chat_a_row_still_says_when_its_player_was_here(FriendsPageType tab, bool? isOnline)
+    public void The_last_login_is_shown_without_a_chat_connection(FriendsPageType tab, bool? isOnline)
     {
         const int juniper = 1000000012;
-        screen.Open([5]);
+        fixture.Open([5]);
         var chat = VL2Util.userDataManager!.ChatManager;
         chat.OnDisconnected();
         chat.ReceiveChatBlockList([new() { Guid = juniper, Nickname = "Juniper" }]);
-        FriendsScreen.Know(FriendStatus.ReceiveRequest, 8);
-        Game.Line.Answers["getFriendRequestList"] = FriendsScreen.List(8);
-        screen.Popup.ShowTab(tab);
-        screen.Settle();
+        FriendsFixture.SetFriendStatus(FriendStatus.ReceiveRequest, 8);
+        Game.Connection.Replies["getFriendRequestList"] = FriendsFixture.CreateFriendListReply(8);
+        fixture.Popup.ShowTab(tab);
+        fixture.Settle();
         if (tab == FriendsPageType.SearchAndRecommend)
-            Search("ab", FriendsScreen.Page([8], 0, 1));
+            Search("ab", FriendsFixture.CreateSearchReply([8], 0, 1));
 
-        var line = screen.Popup.Object.AllBelow<FriendLine>()[0];
-        Assert.Matches("[0-9]", line.Object.AllBelow<Label>()[2].Text);
-        var player = line.Object.Above<FriendSlot>()?.GetData() ?? line.Object.Above<FriendRequestSlot>()!.GetData();
+        var row = fixture.Popup.Object.FindAllInChildren<FriendRow>()[0];
+        Assert.Matches("[0-9]", row.Object.FindAllInChildren<Label>()[2].Text);
+        var player =
+            row.Object.FindInParents<FriendSlot>()?.GetData()
+            ?? row.Object.FindInParents<FriendRequestSlot>()!.GetData();
         Assert.Equal(isOnline, player!.IsOnline);
     }
 
     [Fact]
-    public void Who_leaves_while_the_field_moves_can_go_on()
+    public void Closing_the_popup_during_the_search_animation_unlocks_input()
     {
         OpenSearch();
-        Game.Line.Answers["searchNickname"] = FriendsScreen.Page([8], 0, 1);
+        Game.Connection.Replies["searchNickname"] = FriendsFixture.CreateSearchReply([8], 0, 1);
         Game.Type("ab");
         BootedGame.Press("Search");
         Game.Await(static () => InputLock.LockInputState && !WebRequest2.webNetwork.IsActive);
-        screen.Popup.Close();
-        Game.Pass(1);
+        fixture.Popup.Close();
+        Game.Advance(1);
         Assert.Equal((0, false), (BootedGame.Popups.Length, InputLock.LockInputState));
     }
 
     /// <summary>Names in the column of those who were found, or who ask.</summary>
-    string Found =>
+    string FirstColumnNames =>
         string.Join(
             ' ',
-            screen
-                .Popup.Object.AllBelow<FriendColumn>()[0]
-                .Object.AllBelow<FriendLine>()
-                .Select(static line => line.Object.AllBelow<Label>()[0].Text)
+            fixture
+                .Popup.Object.FindAllInChildren<FriendColumn>()[0]
+                .Object.FindAllInChildren<FriendRow>()
+                .Select(static row => row.Object.FindAllInChildren<Label>()[0].Text)
         );
 
     void OpenSearch()
     {
-        screen.Open([5], param: new() { InitTab = FriendsPageType.SearchAndRecommend });
-        Game.Line.Asked.Clear();
+        fixture.Open([5], param: new() { InitTab = FriendsPageType.SearchAndRecommend });
+        Game.Connection.SentCommands.Clear();
     }
 
-    void Search(string name, string answer)
+    void Search(string name, string reply)
     {
-        Game.Line.Answers["searchNickname"] = answer;
+        Game.Connection.Replies["searchNickname"] = reply;
         Game.Type(name);
         Game.Press("Search");
-        Game.Pass(1);
+        Game.Advance(1);
     }
 
-    string[] Read() => [.. screen.Popup.Object.AllBelow<Label>().Select(static label => label.Text)];
+    string[] ReadTexts() => [.. fixture.Popup.Object.FindAllInChildren<Label>().Select(static label => label.Text)];
 }

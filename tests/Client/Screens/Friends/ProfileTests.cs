@@ -1,11 +1,11 @@
 namespace Velmora.Tests;
 
 /// <summary>Other players' profiles, reports, and the chat's channels.</summary>
-public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsScreen>
+public sealed class ProfileTests(FriendsFixture fixture) : IClassFixture<FriendsFixture>
 {
-    PopupGame Game => screen.Game;
+    PopupGame Game => fixture.Game;
 
-    /// <param name="from">"Chat, silent" is a line without words.</param>
+    /// <param name="source">"Chat, silent" is a line without words.</param>
     [Theory]
     [InlineData("Friend", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")]
     [InlineData("Friend", FriendStatus.Morununsai, true, "Be friends, Lift the block")]
@@ -19,10 +19,15 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
     [InlineData("TourSelectFriend", FriendStatus.Friend, false, "Invite")]
     [InlineData("TourSelectFriend, away", FriendStatus.Friend, false, "(Invite)")]
     [InlineData("TourSelectFriend", FriendStatus.Morununsai, false, "Whisper, Be friends, Block")] // a stranger doesn't come along
-    public void A_profile_offers_what_can_be_done(string from, FriendStatus status, bool isBlocked, string buttons)
+    public void A_profile_has_buttons_for_all_possible_actions(
+        string source,
+        FriendStatus status,
+        bool isBlocked,
+        string buttons
+    )
     {
-        Open(from, status, isBlocked);
-        Assert.Equal(buttons, FriendsScreen.Buttons);
+        Open(source, status, isBlocked);
+        Assert.Equal(buttons, FriendsFixture.Buttons);
     }
 
     [Theory]
@@ -30,43 +35,43 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
     [InlineData("""{"error":{"code":"SVC.00007","message":"no"}}""", "Whisper, Be friends, Block")]
     [InlineData(null, "Whisper, Be friends, Block")]
     [InlineData("""{"result":{"status":true}}""", "Be friends, Lift the block")]
-    public void A_block_shows_once_it_holds(string? answer, string buttons)
+    public void A_player_appears_as_blocked_once_the_server_has_blocked_them(string? reply, string buttons)
     {
         Open("Friend", FriendStatus.Morununsai);
         Game.Press("Block");
-        Game.Line.Answers["addChatBlockList"] = answer;
+        Game.Connection.Replies["addChatBlockList"] = reply;
         Game.Press("Block");
         while (BootedGame.Popups.Length > 1)
             Game.PressBack();
-        Assert.Equal(buttons, FriendsScreen.Buttons);
+        Assert.Equal(buttons, FriendsFixture.Buttons);
     }
 
     [Fact]
-    public void Who_is_reported_is_reported_once()
+    public void A_player_can_be_reported_only_once()
     {
         Open("Chat", FriendStatus.Morununsai);
         Game.Press("Report");
-        Assert.Equal("(Send)", FriendsScreen.Buttons);
+        Assert.Equal("(Send)", FriendsFixture.Buttons);
         Game.PressRow("Something else");
-        Game.Line.Answers["addPolice"] = """{"result":{"status":false}}""";
+        Game.Connection.Replies["addPolice"] = """{"result":{"status":false}}""";
         Game.Press("Send");
-        Assert.Equal("Send", FriendsScreen.Buttons);
-        Game.Line.Answers["addPolice"] = """{"result":{"status":true}}""";
+        Assert.Equal("Send", FriendsFixture.Buttons);
+        Game.Connection.Replies["addPolice"] = """{"result":{"status":true}}""";
         Game.Press("Send");
         while (BootedGame.Popups.Length > 1)
             Game.PressBack();
-        Assert.Equal("Whisper, Be friends, Block", FriendsScreen.Buttons);
+        Assert.Equal("Whisper, Be friends, Block", FriendsFixture.Buttons);
     }
 
     [Fact]
-    public void The_chat_may_answer_after_the_profile_has_gone()
+    public void A_late_online_status_is_ignored_after_the_profile_has_closed()
     {
         Open("Friend", FriendStatus.Friend);
-        var (players, tell) = Assert.Single(screen.Asked);
+        var (players, reply) = Assert.Single(fixture.StatusRequests);
         Assert.Equal([8], players);
         Game.PressBack();
-        tell([8]);
-        Game.Pass();
+        reply([8]);
+        Game.Advance();
         Assert.Empty(BootedGame.Popups);
     }
 
@@ -80,26 +85,26 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
     [InlineData("7", "7 True")]
     [InlineData("0", "")]
     [InlineData("11", "")]
-    public void Only_channels_that_exist_can_be_chosen(string typed, string result)
+    public void Only_existing_channels_can_be_selected(string typed, string result)
     {
-        string chosen = "";
-        screen.Chat();
+        string selection = "";
+        fixture.ConnectChat();
         Game.Show(
             ChatChannelSelectPopup.Create(
                 5,
                 10,
-                popup => chosen = $"{popup.ChannelSelection} {popup.IsSelectionChanged}"
+                popup => selection = $"{popup.ChannelSelection} {popup.IsSelectionChanged}"
             )
         );
         Game.Type(typed);
         Game.Press("Go there");
-        Assert.Equal((result, result == "" ? 2 : 0), (chosen, BootedGame.Popups.Length));
+        Assert.Equal((result, result == "" ? 2 : 0), (selection, BootedGame.Popups.Length));
     }
 
-    void Open(string from, FriendStatus status, bool isBlocked = false)
+    void Open(string source, FriendStatus status, bool isBlocked = false)
     {
-        screen.Chat();
-        FriendsScreen.Know(status, 8);
+        fixture.ConnectChat();
+        FriendsFixture.SetFriendStatus(status, 8);
         if (isBlocked)
             VL2Util.userDataManager!.ChatManager.AddChatBlockList(8, "8");
         Game.Show(
@@ -109,9 +114,9 @@ public sealed class ProfileTests(FriendsScreen screen) : IClassFixture<FriendsSc
                     Guid = 8,
                     Nickname = "8",
                     Level = 9,
-                    OpenType = Enum.Parse<ChatUserInfoPopupOpenType>(from.Split(',')[0]),
-                    ChatMessage = from == "Chat" ? "Hi" : "",
-                    Deletable = !from.Contains("away"),
+                    OpenType = Enum.Parse<ChatUserInfoPopupOpenType>(source.Split(',')[0]),
+                    ChatMessage = source == "Chat" ? "Hi" : "",
+                    Deletable = !source.Contains("away"),
                 }
             )
         );

@@ -8,16 +8,16 @@ public sealed class PlayChatTests
 {
     /// <summary>Nothing may take time there: the play isn't blurred, and the notices stay as they are.</summary>
     [Fact]
-    public void The_chat_over_a_play_leaves_it_alone()
+    public void The_chat_does_not_blur_the_play_and_does_not_update_its_notices()
     {
-        using var world = new InGameWorld();
-        world.Begin(StageSubModeType.Quick_Normal);
+        using var fixture = new InGameFixture();
+        fixture.Start(StageSubModeType.Quick_Normal);
         var chat = ChatPopup.Create(new());
-        world.Pass();
-        Assert.Null(chat.Object.Below<BlurredScreen>(inactive: true));
-        var notices = chat.Object.Below<ChatNoticeTextArea>()!;
+        fixture.Advance();
+        Assert.Null(chat.Object.FindInChildren<BlurredScreen>(includeInactive: true));
+        var notices = chat.Object.FindInChildren<ChatNoticeTextArea>()!;
         notices.AddNotice(new(9, 'C', 0, (uint)ServerTimeHelper.GetUnixTime() + 5, "Soon"));
-        world.Pass(21);
-        Assert.Contains("Soon", notices.Object.AllBelow<Label>().Select(static label => label.Text));
+        fixture.Advance(21);
+        Assert.Contains("Soon", notices.Object.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 }

@@ -8,9 +8,9 @@ namespace Velmora.Tests;
 
 public sealed class PlayCourseTests : IDisposable
 {
-    readonly InGameWorld world = new();
+    readonly InGameFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(Quick_Normal, "Continue")]
@@ -19,68 +19,75 @@ public sealed class PlayCourseTests : IDisposable
     [InlineData(GhostPvp_Normal, "Gameover")]
     [InlineData(GhostPvp_Rehearsal, "Gameover")]
     [InlineData(MainQuest_Normal, "")]
-    public void Without_HP_each_mode_has_its_card(StageSubModeType mode, string card)
+    public void Each_mode_opens_its_own_popup_when_no_HP_are_left(StageSubModeType mode, string popup)
     {
-        world.Begin(mode);
-        world.Play.m_Program.AddHP(-1000);
-        world.Pass();
-        Assert.Equal((card, card == ""), (world.Card, world.Song.State == ScorePlayerBase.STATE.Playing));
-        world.BeAway();
-        world.PressBack();
-        Assert.Equal(card == "" ? "Pause" : card, world.Card); // neither a sleep nor the key changes the card
+        fixture.Start(mode);
+        fixture.Play.m_Program.AddHP(-1000);
+        fixture.Advance();
+        Assert.Equal((popup, popup == ""), (fixture.PopupName, fixture.Song.State == ScorePlayerBase.STATE.Playing));
+        fixture.SuspendAndResume();
+        fixture.PressBack();
+        Assert.Equal(popup == "" ? "Pause" : popup, fixture.PopupName); // neither a sleep nor the key changes the card
     }
 
     [Theory]
     [InlineData(false, "Pause", false)]
     [InlineData(true, "", true)]
-    public void A_play_that_was_left_alone_waits_unless_the_game_plays(bool auto, string card, bool runs)
+    public void Only_automatic_plays_continue_after_the_game_was_in_the_background(
+        bool auto,
+        string popup,
+        bool isPlaying
+    )
     {
-        world.Begin(Quick_Normal, "7:9600", auto);
-        long before = world.Song.CurMsTime;
-        world.BeAway();
-        Assert.Equal((card, runs), (world.Card, world.Song.State == ScorePlayerBase.STATE.Playing));
-        Assert.InRange(world.Song.CurMsTime - before, 0, 1200); // nothing of the song was lost meanwhile
-        world.PressBack();
-        Assert.Equal("Pause", world.Card);
+        fixture.Start(Quick_Normal, "7:9600", auto);
+        long before = fixture.Song.CurMsTime;
+        fixture.SuspendAndResume();
+        Assert.Equal((popup, isPlaying), (fixture.PopupName, fixture.Song.State == ScorePlayerBase.STATE.Playing));
+        Assert.InRange(fixture.Song.CurMsTime - before, 0, 1200); // nothing of the song was lost meanwhile
+        fixture.PressBack();
+        Assert.Equal("Pause", fixture.PopupName);
     }
 
     [Fact]
-    public void A_changed_sound_device_rests_the_play_once()
+    public void A_new_audio_device_opens_the_pause_menu_only_once()
     {
-        world.Begin(Quick_Normal);
-        world.Scene.TestSimulateDeviceChange(200);
-        world.Pass();
-        world.Scene.TestSimulateDeviceChange(0);
-        world.Pass();
-        Assert.Equal(("Pause", 1), (world.Card, world.Scene.ScenePopupTrack!.Current is InGameScenePause ? 1 : 0));
-        Assert.True(world.Play.m_Program.enableHitSound);
+        fixture.Start(Quick_Normal);
+        fixture.Scene.TestSimulateDeviceChange(200);
+        fixture.Advance();
+        fixture.Scene.TestSimulateDeviceChange(0);
+        fixture.Advance();
+        Assert.Equal(
+            ("Pause", 1),
+            (fixture.PopupName, fixture.Scene.ScenePopupTrack!.Current is InGameScenePause ? 1 : 0)
+        );
+        Assert.True(fixture.Play.m_Program.enableHitSound);
     }
 
     [Fact]
-    public void A_song_that_begins_again_in_its_middle_counts_from_the_start()
+    public void The_score_starts_at_zero_when_a_song_is_restarted()
     {
-        world.Begin(Quick_Normal, "7:48 7:96 7:144 7:9600");
-        world.Scene.LD!.m_Config.SetAutoPlayModeDebug(true);
-        world.Until(() => world.Song.CurTick > 200);
-        var first = (world.Play.Score, world.Play.MaxCombo, world.Play.HP);
-        world.Scene.PrepareRestart();
-        Assert.Equal((0, 0u), (world.Play.Score, world.Play.MaxCombo));
-        world.Scene.OnRestartReady();
-        world.Until(() => world.Song is { State: ScorePlayerBase.STATE.Playing, CurTick: > 200 });
-        Assert.Equal(first, (world.Play.Score, world.Play.MaxCombo, world.Play.HP));
+        fixture.Start(Quick_Normal, "7:48 7:96 7:144 7:9600");
+        fixture.Scene.LD!.m_Config.SetAutoPlayModeDebug(true);
+        fixture.WaitUntil(() => fixture.Song.CurTick > 200);
+        var first = (fixture.Play.Score, fixture.Play.MaxCombo, fixture.Play.HP);
+        fixture.Scene.PrepareRestart();
+        Assert.Equal((0, 0u), (fixture.Play.Score, fixture.Play.MaxCombo));
+        fixture.Scene.OnRestartReady();
+        fixture.WaitUntil(() => fixture.Song is { State: ScorePlayerBase.STATE.Playing, CurTick: > 200 });
+        Assert.Equal(first, (fixture.Play.Score, fixture.Play.MaxCombo, fixture.Play.HP));
     }
 
     [Theory]
     [InlineData(null)]
     [InlineData("broken")]
-    public void A_chart_that_can_t_be_opened_leads_back(string? chart)
+    public void The_player_can_go_back_if_the_chart_cannot_be_opened(string? chart)
     {
-        world.Open(Quick_Normal, chart == null ? null : System.Text.Encoding.ASCII.GetBytes(chart));
-        world.Until(() => NewCommonPopup.IsActivePopups);
-        world.Pass(5); // the film is over long since, and nothing begins
-        Assert.Equal(ScorePlayerBase.STATE.Closed, world.Song.State);
-        ((NewCommonPopup)world.Scene.ScenePopupTrack!.Current!).OnClickedLeft();
-        world.Until(static () =>
+        fixture.Open(Quick_Normal, chart == null ? null : System.Text.Encoding.ASCII.GetBytes(chart));
+        fixture.WaitUntil(() => NewCommonPopup.IsActivePopups);
+        fixture.Advance(5); // the film is over long since, and nothing begins
+        Assert.Equal(ScorePlayerBase.STATE.Closed, fixture.Song.State);
+        ((NewCommonPopup)fixture.Scene.ScenePopupTrack!.Current!).OnClickedLeft();
+        fixture.WaitUntil(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut
         );
         Assert.Null(VLHostRenderer.GetInstance());
@@ -89,28 +96,28 @@ public sealed class PlayCourseTests : IDisposable
 
     /// <summary>It needs no account. Who measures once more begins from nothing; then the result is kept.</summary>
     [Fact]
-    public void A_timing_play_can_be_repeated()
+    public void The_timing_measurement_can_be_repeated()
     {
         using var folder = new TestFolder();
-        Machine.Resources = new FolderResources(folder.Path, folder.Path);
+        Platform.Resources = new FolderResources(folder.Path, folder.Path);
         Directory.CreateDirectory($"{ContentFolders.BuiltIn}/pt/timing");
         using (var file = File.Create($"{ContentFolders.BuiltIn}/pt/timing/taps.orrik"))
-            B2File.Write(file, TestPlay.ChartOf("7:96 7:9600"));
+            B2File.Write(file, TestPlay.CreateChart("7:96 7:9600"));
         (IngameBridgeData.m_FolderName, IngameBridgeData.m_PTFileName) = ("timing", "taps.orrik");
         QFL.Open<QFLU>();
-        GameWiring.Disconnect();
-        world.Open(Calibration_Normal, null);
+        DependencySetup.Disconnect();
+        fixture.Open(Calibration_Normal, null);
         for (int round = 0; round < 2; round++)
         {
-            world.Until(() => Find("OPTION_CALIBRATION_START".UiLocalize()) != null);
+            fixture.WaitUntil(() => Find("OPTION_CALIBRATION_START".UiLocalize()) != null);
             Find("OPTION_CALIBRATION_START".UiLocalize())!.OnClickTrigger();
-            world.Until(() => world.Song.State == ScorePlayerBase.STATE.Playing);
-            world.Scene.SetCalibrationValue(-30);
-            world.Scene.LD!.m_SceneConfig.ExecuteCalibration(103);
+            fixture.WaitUntil(() => fixture.Song.State == ScorePlayerBase.STATE.Playing);
+            fixture.Scene.SetCalibrationValue(-30);
+            fixture.Scene.LD!.m_SceneConfig.ExecuteCalibration(103);
             string answer = round == 0 ? "CALIBRATION_RESULT_RETRY" : "CALIBRATION_RESULT_APPLY";
             Find(StringAccessor.Popup.GetPositiveButtonText(answer))!.OnClickTrigger();
-            world.Front.Press();
-            world.Pass(2);
+            fixture.UI.Accept();
+            fixture.Advance(2);
         }
         QFL.Close();
         Assert.Equal(
@@ -119,37 +126,37 @@ public sealed class PlayCourseTests : IDisposable
         );
 
         VL2ButtonDirection? Find(string text) =>
-            world.Scene.SceneObject?.AllBelow<VL2ButtonDirection>().Find(button => button.Text == text);
+            fixture.Scene.SceneObject?.FindAllInChildren<VL2ButtonDirection>().Find(button => button.Text == text);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Toasts_wait_until_the_song_rests_or_lies_behind_a_popup(bool rests)
+    public void Toasts_wait_until_the_song_is_paused_or_behind_a_popup(bool isPaused)
     {
-        world.Begin(Quick_Normal, "7:96000");
+        fixture.Start(Quick_Normal, "7:96000");
         Toast.Instance.ShowBottomToast("Mission done!", "");
-        world.Pass();
-        Assert.DoesNotContain("Mission done!", Toast.Instance.Words());
+        fixture.Advance();
+        Assert.DoesNotContain("Mission done!", Toast.Instance.GetTexts());
 
-        if (rests)
-            world.PressBack();
+        if (isPaused)
+            fixture.PressBack();
         else
             ChatPopup.Create(new());
-        world.Pass();
-        Assert.Contains("Mission done!", Toast.Instance.Words());
+        fixture.Advance();
+        Assert.Contains("Mission done!", Toast.Instance.GetTexts());
     }
 
     [Fact]
-    public void Who_leaves_takes_the_field_along()
+    public void The_renderer_is_destroyed_when_the_player_leaves_the_play()
     {
-        world.Begin(Quick_Normal);
-        world.Scene.OnPause();
-        world.Pass();
-        world.Scene.GotoMainScene();
-        world.Until(static () =>
+        fixture.Start(Quick_Normal);
+        fixture.Scene.OnPause();
+        fixture.Advance();
+        fixture.Scene.GotoMainScene();
+        fixture.WaitUntil(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN && !InternalSceneTransition.IsFadeOut
         );
-        Assert.Equal((null, null, false), (world.Scene.LD, VLHostRenderer.GetInstance(), InputLock.LockInputState));
+        Assert.Equal((null, null, false), (fixture.Scene.LD, VLHostRenderer.GetInstance(), InputLock.LockInputState));
     }
 }

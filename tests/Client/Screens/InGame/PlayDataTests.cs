@@ -5,12 +5,12 @@ namespace Velmora.Tests;
 
 public sealed class PlayDataTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    static StageData Stage() =>
-        new(new UserStage(), PlayerWorld.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!)
+    static StageData CreateStage() =>
+        new(new UserStage(), PlayerFixture.Tables.QuickPlayManager.GetQuickPlayStageBaseByStageId(15)!)
         {
             UseAutoplay = true,
         };
@@ -22,32 +22,37 @@ public sealed class PlayDataTests : IDisposable
     [InlineData(Adventure_Normal, eInGameMode.Adventure, 5000, true)]
     [InlineData(Tutorial_Normal, eInGameMode.Tutorial, 10_000, false)]
     [InlineData(Calibration_Normal, eInGameMode.Calibration, 10_000, false)]
-    public void A_built_in_chart_knows_no_stage(StageSubModeType kind, eInGameMode mode, int rate, bool auto)
+    public void Plays_with_built_in_charts_ignore_the_settings_of_the_stage(
+        StageSubModeType subMode,
+        eInGameMode mode,
+        int rate,
+        bool auto
+    )
     {
-        var data = InGameDataMaker.GetInGameData(InGameWorld.KeyOf(kind), Stage(), 5000, "");
+        var data = InGameDataMaker.GetInGameData(InGameFixture.CreateStageKey(subMode), CreateStage(), 5000, "");
         Assert.Equal((mode, rate, auto), (data.inGameMode, data.NoteScoreRate, data.isAutoPlay));
-        Assert.Equal(data.isAutoPlay ? Stage().StageBase.Difficulty : StageDifficulty.SD_NORMAL, data.difficulty);
+        Assert.Equal(data.isAutoPlay ? CreateStage().StageBase.Difficulty : StageDifficulty.SD_NORMAL, data.difficulty);
     }
 
     [Theory]
     [InlineData("", false)]
     [InlineData("{\"scores\":\"nonsense\"}", false)]
     [InlineData(null, true)]
-    public void A_rival_s_log_counts_only_whole(string? log, bool isKnown)
+    public void An_invalid_score_history_of_the_opponent_is_ignored(string? json, bool isKnown)
     {
         var data = InGameDataMaker.GetInGameData(
-            InGameWorld.KeyOf(GhostPvp_Normal),
-            Stage(),
+            InGameFixture.CreateStageKey(GhostPvp_Normal),
+            CreateStage(),
             1,
-            log ?? ScoreLogger.EncodeJson([10, 20], [100, 300])
+            json ?? ScoreLogger.EncodeJson([10, 20], [100, 300])
         );
         Assert.Equal((isKnown, isKnown), (data.OpponentTickList != null, data.OpponentScoreList != null));
     }
 
     [Fact]
-    public void A_star_plays_the_notes_of_her_place()
+    public void A_star_scores_with_the_notes_of_her_slot()
     {
-        var star = StarPreview.Of(
+        var star = CharacterDataFactory.Create(
             new UserCharacter
             {
                 CharacterId = 5,
@@ -56,11 +61,11 @@ public sealed class PlayDataTests : IDisposable
                 Level = 10,
                 CostumeId = 1,
             },
-            PlayerWorld.Tables
+            PlayerFixture.Tables
         );
-        var gone = new DeckListItem
+        var deletedStar = new DeckListItem
         {
-            CharacterData = StarPreview.Of(
+            CharacterData = CharacterDataFactory.Create(
                 new UserCharacter
                 {
                     CharacterId = 5,
@@ -68,10 +73,10 @@ public sealed class PlayDataTests : IDisposable
                     Level = 1,
                     CostumeId = 1,
                 },
-                PlayerWorld.Tables
+                PlayerFixture.Tables
             ),
         };
-        var deck = NewCharacter.ListOf([null, gone, new() { CharacterData = star }, null]);
+        var deck = NewCharacter.CreateList([null, deletedStar, new() { CharacterData = star }, null]);
         Assert.Equal([true, true, false, true], deck.Select(static slot => slot == null));
         Assert.Equal(
             [0, 0, star.GetNote(), 0],

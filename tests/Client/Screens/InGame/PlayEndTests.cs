@@ -10,30 +10,33 @@ namespace Velmora.Tests;
 /// <summary>What a play tells the server at its end, and where the answer leads.</summary>
 public sealed class PlayEndTests : IDisposable
 {
-    const string Refusal = "refused";
+    const string Rejected = "refused";
 
     readonly ScriptedHttp http = new();
-    readonly InGameWorld world = new();
-    string answer = "{}";
+    readonly InGameFixture fixture = new();
+    string resultJson = "{}";
 
     public PlayEndTests()
     {
-        VL2Settings.ServerURL = ServerWorld.Address;
+        VL2Settings.ServerURL = ServerFixture.Address;
         WebTaskManager.ClearTasks();
-        WebResponseProcessor.vl2um = world.Player;
-        Machine.Http = http;
+        WebResponseProcessor.vl2um = fixture.Player;
+        Platform.Http = http;
         http.Reply = request =>
         {
-            string[] answers = [.. Sent(request).Select(command => AnswerTo(command.GetProperty("id").GetInt32()))];
-            return ServerWorld.Reply(answers is [var only] ? only : $"[{string.Join(',', answers)}]");
+            string[] replies =
+            [
+                .. ReadCommands(request).Select(command => CreateReply(command.GetProperty("id").GetInt32())),
+            ];
+            return ServerFixture.CreateResponse(replies is [var single] ? single : $"[{string.Join(',', replies)}]");
         };
     }
 
     public void Dispose()
     {
         WebTaskManager.ClearTasks();
-        world.Dispose();
-        Machine.Http = new ScriptedHttp();
+        fixture.Dispose();
+        Platform.Http = new ScriptedHttp();
         VL2Settings.ServerURL = "";
         WebResponseProcessor.vl2um = null;
     }
@@ -46,17 +49,17 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(GhostPvp_Normal, StageDifficulty.SD_HARD, "pvp.pvpResult", null)]
     [InlineData(GhostPvp_Revenge, StageDifficulty.SD_HARD, "pvp.pvpRevengeResult", null)]
     [InlineData(GhostPvp_Rehearsal, StageDifficulty.SD_HARD, "rehearsal.rehearsalResult", "hard")]
-    public void Each_mode_reports_its_result_and_opens_it(
+    public void Each_mode_reports_its_result_and_then_shows_it(
         StageSubModeType mode,
         StageDifficulty difficulty,
         string command,
         string? text
     )
     {
-        world.Begin(mode, stage: StageOf(difficulty));
-        world.Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo { OpponentScore = 1 });
-        End();
-        Assert.Equal(text, DifficultyIn(command));
+        fixture.Start(mode, stage: CreateStage(difficulty));
+        fixture.Player.GhostPVPManager.SelectMatchItem(new PvpMatchInfo { OpponentScore = 1 });
+        EndSong();
+        Assert.Equal(text, FindDifficulty(command));
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR, SceneManager.CurrentSceneId);
     }
     // csharpier-ignore-start
@@ -67,26 +70,26 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(GhostPvp_Normal, StageDifficulty.SD_HARD, "pvp.pvpResultFail", null, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)]
     [InlineData(GhostPvp_Revenge, StageDifficulty.SD_HARD, "pvp.pvpRevengeResultFail", null, GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR)]
     [InlineData(GhostPvp_Rehearsal, StageDifficulty.SD_HARD, "rehearsal.rehearsalResultFail", null, GameDefine.ENUM_SCENE_MAIN)]
-    public void Who_gives_up_reports_it_once_and_gets_away(StageSubModeType mode, StageDifficulty difficulty, string command, string? text, int scene)
+    public void A_failed_play_is_reported_only_once(StageSubModeType mode, StageDifficulty difficulty, string command, string? text, int scene)
     {
-        world.Begin(mode, stage: StageOf(difficulty));
-        var config = (InGameSceneConfig)world.Scene.SceneConfig!;
+        fixture.Start(mode, stage: CreateStage(difficulty));
+        var config = (InGameSceneConfig)fixture.Scene.SceneConfig!;
         config.GameOver();
         config.GameOver(); // pressed twice
-        LetAnswer();
-        Assert.Equal(text, DifficultyIn(command));
+        AwaitNextScene();
+        Assert.Equal(text, FindDifficulty(command));
         Assert.Equal((scene, false), (SceneManager.CurrentSceneId, InputLock.LockInputState));
     }
     // csharpier-ignore-end
 
     [Theory]
-    [InlineData(Refusal)]
+    [InlineData(Rejected)]
     [InlineData("")]
-    public void A_result_that_is_refused_or_missing_leads_to_the_lobby(string reply)
+    public void The_main_screen_opens_if_the_result_is_rejected_or_missing(string reply)
     {
-        world.Begin(Quick_Normal);
-        answer = reply;
-        End();
+        fixture.Start(Quick_Normal);
+        resultJson = reply;
+        EndSong();
         Assert.Equal(GameDefine.ENUM_SCENE_MAIN, SceneManager.CurrentSceneId);
     }
 
@@ -98,46 +101,51 @@ public sealed class PlayEndTests : IDisposable
     [InlineData(Rank_Normal, 3, 0, false)] // the day of this stage is over
     [InlineData(Rank_Normal, 5, 0, true)]
     [InlineData(Rank_Normal, 7, 0, false)] // and so is the week
-    public void Some_plays_can_t_begin_again(StageSubModeType mode, int day, int seconds, bool can)
+    public void Whether_a_play_can_be_restarted_depends_on_its_mode_and_the_day(
+        StageSubModeType mode,
+        int day,
+        int seconds,
+        bool canRetry
+    )
     {
-        world.Player.RankPlayManager.ApplyRankStatus(new() { Day = day, RemainTime = seconds });
-        world.Begin(mode, stage: StageOf(StageDifficulty.SD_HARD, id: 2));
-        Assert.Equal(can, ((InGameSceneConfig)world.Scene.SceneConfig!).CanRetry());
+        fixture.Player.RankPlayManager.ApplyRankStatus(new() { Day = day, RemainTime = seconds });
+        fixture.Start(mode, stage: CreateStage(StageDifficulty.SD_HARD, id: 2));
+        Assert.Equal(canRetry, ((InGameSceneConfig)fixture.Scene.SceneConfig!).CanRetry());
     }
 
     [Fact]
-    public void A_play_that_can_t_be_paid_again_leaves_its_card_usable()
+    public void The_play_stays_open_if_it_cannot_be_restarted()
     {
-        world.Begin(Quick_Normal);
-        ((InGameSceneConfig)world.Scene.SceneConfig!).Restart();
+        fixture.Start(Quick_Normal);
+        ((InGameSceneConfig)fixture.Scene.SceneConfig!).Restart();
         Assert.Equal(
             ("DECK_SETTING", false, GameDefine.ENUM_SCENE_INGAME),
-            (world.Front.Shown[^1], InputLock.LockInputState, SceneManager.CurrentSceneId)
+            (fixture.UI.Shown[^1], InputLock.LockInputState, SceneManager.CurrentSceneId)
         );
     }
 
-    static ICommonStageBase StageOf(StageDifficulty difficulty, int id = 15) =>
+    static ICommonStageBase CreateStage(StageDifficulty difficulty, int id = 15) =>
         new StageBase
         {
             StageId = id,
             SongId = 1,
-            Song = PlayerWorld.Tables.SongManager.GetSongBase(1),
+            Song = PlayerFixture.Tables.SongManager.GetSongBase(1),
             Difficulty = difficulty,
-            Goals = StageGoal.JustClear,
+            Goals = StageGoal.ClearOnly,
         };
 
-    void End()
+    void EndSong()
     {
-        ((InGameSceneConfig)world.Scene.SceneConfig!).OnGameEnd();
-        LetAnswer();
+        ((InGameSceneConfig)fixture.Scene.SceneConfig!).OnGameEnd();
+        AwaitNextScene();
     }
 
-    void LetAnswer()
+    void AwaitNextScene()
     {
-        world.Until(() => http.Sent.Count > 0);
-        for (int i = 0; i < 5 && world.Front.Shown.Count > 0; i++)
-            world.Front.Press();
-        world.Until(static () =>
+        fixture.WaitUntil(() => http.Sent.Count > 0);
+        for (int i = 0; i < 5 && fixture.UI.Shown.Count > 0; i++)
+            fixture.UI.Accept();
+        fixture.WaitUntil(static () =>
             SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_INGAME
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
@@ -145,10 +153,10 @@ public sealed class PlayEndTests : IDisposable
     }
 
     /// <summary>How the only command of this name calls the difficulty; null when it doesn't tell.</summary>
-    string? DifficultyIn(string method)
+    string? FindDifficulty(string method)
     {
         string values = Assert
-            .Single(http.Sent.SelectMany(Sent), command => command.GetProperty("method").GetString() == method)
+            .Single(http.Sent.SelectMany(ReadCommands), command => command.GetProperty("method").GetString() == method)
             .GetProperty("params")
             .GetRawText();
         return Array.Find(
@@ -157,17 +165,17 @@ public sealed class PlayEndTests : IDisposable
         );
     }
 
-    static JsonElement[] Sent(HttpRequest request)
+    static JsonElement[] ReadCommands(HttpRequest request)
     {
         var body = JsonDocument.Parse(Encoding.ASCII.GetString(request.Body!)).RootElement;
         return body.ValueKind == JsonValueKind.Array ? [.. body.EnumerateArray()] : [body];
     }
 
-    string AnswerTo(int id) =>
-        answer switch
+    string CreateReply(int id) =>
+        resultJson switch
         {
-            Refusal => $$$"""{"id":{{{id}}},"error":{"code":"NO","message":"No."}}""",
+            Rejected => $$$"""{"id":{{{id}}},"error":{"code":"NO","message":"No."}}""",
             "" => $$"""{"id":{{id}}}""",
-            _ => $$"""{"id":{{id}},"result":{{answer}}}""",
+            _ => $$"""{"id":{{id}},"result":{{resultJson}}}""",
         };
 }

@@ -6,17 +6,19 @@ namespace Velmora.Tests;
 
 public sealed class PlayModeTests : IDisposable
 {
-    readonly InGameWorld world = new();
+    readonly InGameFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>The displays of this kind that can be seen.</summary>
-    string Shown(params Type[] displays) =>
+    string GetVisible(params Type[] displays) =>
         string.Join(
             ' ',
             displays
                 .Where(type =>
-                    world.Scene.SceneConfig!.Object.AllBelow<Component>().Any(display => display.GetType() == type)
+                    fixture
+                        .Scene.SceneConfig!.Object.FindAllInChildren<Component>()
+                        .Any(component => component.GetType() == type)
                 )
                 .Select(static type => type.Name["UIInGame_".Length..])
         );
@@ -28,12 +30,12 @@ public sealed class PlayModeTests : IDisposable
     [InlineData(GhostPvp_Normal, "PVPScore HP SkillSystem")]
     [InlineData(GhostPvp_Revenge, "PVPScore HP SkillSystem")]
     [InlineData(Adventure_Normal, "Adventure HP SkillSystem Handicap")]
-    public void Each_mode_has_its_displays(StageSubModeType mode, string displays)
+    public void Each_mode_shows_its_own_displays(StageSubModeType mode, string displays)
     {
-        world.Begin(mode);
+        fixture.Start(mode);
         Assert.Equal(
             displays,
-            Shown(
+            GetVisible(
                 typeof(UIInGame_Score),
                 typeof(UIInGame_PVPScore),
                 typeof(UIInGame_Adventure),
@@ -47,9 +49,9 @@ public sealed class PlayModeTests : IDisposable
     }
 
     [Fact]
-    public void An_adventure_without_goals_has_the_usual_ones()
+    public void Missing_star_scores_of_an_adventure_are_replaced_by_defaults()
     {
-        world.Begin(
+        fixture.Start(
             Adventure_Normal,
             stage: new AdventureStageBase
             {
@@ -60,16 +62,19 @@ public sealed class PlayModeTests : IDisposable
         );
         Assert.Equal(
             [100_000, 500_000, 800_000, 888_888],
-            [.. world.Play.m_Program.GetScorePointArray(), world.Play.m_Program.GetScoreMax()]
+            [.. fixture.Play.m_Program.GetScorePointArray(), fixture.Play.m_Program.GetScoreMax()]
         );
     }
 
     [Theory]
     [InlineData(AutoPlayOption.eAutoLoopState.SETTED, false)]
     [InlineData(AutoPlayOption.eAutoLoopState.STOP, true)]
-    public void Only_a_stopped_loop_can_be_paused(AutoPlayOption.eAutoLoopState state, bool canPause)
+    public void Automatic_plays_can_only_be_paused_after_the_series_was_stopped(
+        AutoPlayOption.eAutoLoopState state,
+        bool canPause
+    )
     {
-        world.Begin(
+        fixture.Start(
             Quick_Normal,
             auto: true,
             loop: new()
@@ -79,8 +84,8 @@ public sealed class PlayModeTests : IDisposable
                 AutoLoopState = state,
             }
         );
-        Assert.Equal(2, world.Play.m_InGameData.autoPlayOptionData!.CurrentPlayCount);
-        world.PressBack();
-        Assert.Equal(canPause ? "Pause" : "", world.Card);
+        Assert.Equal(2, fixture.Play.m_InGameData.autoPlayOptionData!.CurrentPlayCount);
+        fixture.PressBack();
+        Assert.Equal(canPause ? "Pause" : "", fixture.PopupName);
     }
 }

@@ -7,9 +7,9 @@ namespace Velmora.Tests;
 /// <summary>What plays of the story tell the player, and what measures her timing.</summary>
 public sealed class StoryPlayTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>Of 200 notes: 101 perfect with a plus, 50 perfect, 19 good and 30 missed.</summary>
     [Theory]
@@ -25,19 +25,22 @@ public sealed class StoryPlayTests : IDisposable
     [InlineData(GL_BREAK_MORE, "Goal: 7 BREAKs", "Mo's BREAKs: 30", "let some notes go")]
     [InlineData(GL_COMBO_LESS, "Goal: A combo of 7", "Mo's best combo: 64", "Break your combo")]
     [InlineData(GL_SCORE_LESS, "Goal: 7 points", "Mo's score: 120400", "Stay below")]
-    public void A_failed_story_tells_the_last_goal_that_has_words(
+    public void The_last_goal_with_texts_is_explained_after_a_failed_story(
         StageGoal.StageGoalType goal,
-        string asked,
-        string reached,
-        string advice
+        string expectedGoal,
+        string expectedResult,
+        string expectedAdvice
     )
     {
-        var popup = Popup.CreatePopup<MainQuestFailedPopup>(GameHost.Current!.Ui);
+        var popup = Popup.CreatePopup<MainQuestFailedPopup>(GameHost.Current!.UiRoot);
         popup.Show("Mo", 120_400, new(101, 50, 19, 30, 64), [new(GL_COMBO_MORE, 1), new(goal, 7), new(GL_CLEAR, 0)]);
-        var texts = popup.Object.AllBelow<Label>(inactive: true).Select(static label => label.Text).ToList();
-        Assert.Contains(texts, text => text.StartsWith(asked));
-        Assert.Contains(reached, texts);
-        Assert.Contains(texts, text => text.Contains(advice));
+        var texts = popup
+            .Object.FindAllInChildren<Label>(includeInactive: true)
+            .Select(static label => label.Text)
+            .ToList();
+        Assert.Contains(texts, text => text.StartsWith(expectedGoal));
+        Assert.Contains(expectedResult, texts);
+        Assert.Contains(texts, text => text.Contains(expectedAdvice));
     }
 
     [Theory]
@@ -46,9 +49,9 @@ public sealed class StoryPlayTests : IDisposable
     [InlineData("-5 -4 -4 -4 100", "4")]
     [InlineData("0 2 3 2 3 9", "-2")] // the mean is 2.5
     [InlineData("0 -2 -3 -2 -3 -9", "2")]
-    public void Taps_that_come_late_move_the_timing_back(string taps, string correction)
+    public void The_correction_compensates_for_the_average_delay(string taps, string correction)
     {
-        var samples = new SyncSamples();
+        var samples = new TapDelaySamples();
         foreach (string tap in taps.Split(' '))
             samples.Add(int.Parse(tap));
         Assert.Equal(correction, $"{samples.TakeCorrection()}");
@@ -57,17 +60,17 @@ public sealed class StoryPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(ScreenSides.LandscapeRight, ScreenSides.LandscapeRight)]
-    [InlineData(ScreenSides.LandscapeLeft, ScreenSides.LandscapeLeft)]
-    [InlineData(ScreenSides.Portrait, ScreenSides.LandscapeLeft)]
-    public void The_screen_keeps_its_side_during_a_play(ScreenSides held, ScreenSides kept)
+    [InlineData(ScreenOrientations.LandscapeRight, ScreenOrientations.LandscapeRight)]
+    [InlineData(ScreenOrientations.LandscapeLeft, ScreenOrientations.LandscapeLeft)]
+    [InlineData(ScreenOrientations.Portrait, ScreenOrientations.LandscapeLeft)]
+    public void The_screen_does_not_rotate_during_a_play(ScreenOrientations current, ScreenOrientations locked)
     {
-        Machine.Device = new MemoryDevice();
-        var screen = Machine.Device.Rotation;
-        (screen.Side, screen.Allowed) = (held, ScreenSides.Landscape | ScreenSides.Portrait);
+        Platform.Device = new MemoryDevice();
+        var screen = Platform.Device.Rotation;
+        (screen.Current, screen.Allowed) = (current, ScreenOrientations.Landscape | ScreenOrientations.Portrait);
         AutoRotationLocker.LockAutoRotation(true);
-        Assert.Equal(kept, screen.Allowed);
+        Assert.Equal(locked, screen.Allowed);
         AutoRotationLocker.LockAutoRotation(false);
-        Assert.Equal(ScreenSides.Landscape, screen.Allowed);
+        Assert.Equal(ScreenOrientations.Landscape, screen.Allowed);
     }
 }

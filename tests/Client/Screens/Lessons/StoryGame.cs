@@ -13,192 +13,192 @@ sealed class StoryGame(bool isNew = false) : IDisposable
     public const int OwnStars = 22;
     public const int Song = 23;
     public const int Mail = 33;
-    public const int Boxes = 34;
+    public const int LuckyBoxes = 34;
     public const int Regions = 35;
 
-    public AwayGame World { get; } = new(GameDefine.ENUM_SCENE_MAIN, isNew: isNew);
+    public SharedClockGame Session { get; } = new(GameDefine.ENUM_SCENE_MAIN, isNew: isNew);
 
-    public static VLUMainQuestManager Story => AwayGame.Player.MainQuestManager;
+    public static VLUMainQuestManager Story => SharedClockGame.Player.MainQuestManager;
 
     /// <summary>The whole quest.</summary>
-    public void Play(MainQuestBase quest)
+    public void PlayQuest(MainQuestBase quest)
     {
         if (quest is { MainQuestType: MainQuestType.INGAME, MainQuestID: not Song })
         {
-            BeginSong(quest.MainQuestID);
-            PlayRoadTests.PlayWithKeys(World.Game);
+            StartSong(quest.MainQuestID);
+            PlayFlowTests.PlayWithKeys(Session.Game);
         }
         else
         {
-            Open(quest.MainQuestID);
+            OpenQuest(quest.MainQuestID);
             if (quest.MainQuestType != MainQuestType.OUTGAME_CONTENT_GUIDE || quest.MainQuestID == Regions)
             {
-                Follow();
-                Do(quest.MainQuestID);
+                FollowGuides();
+                PerformAction(quest.MainQuestID);
             }
         }
         ReturnToMap();
     }
 
     /// <summary>A quest that is a song, up to its first notes.</summary>
-    public void BeginSong(int quest)
+    public void StartSong(int quest)
     {
-        Open(quest);
+        OpenQuest(quest);
         if (quest == OwnStars)
         {
-            World.Game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-            World.Press("START");
+            Session.Game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
+            Session.Press("START");
         }
-        World.Game.Await(static () =>
+        Session.Game.Await(static () =>
         {
-            GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
+            GameHost.Current!.UiRoot.FindInChildren<InGameTutorialPopup>()?.Object.Destroy();
             return SceneManager.GetCurrentScene()
                 is InGameScene { LD.m_ScorePlayer.State: ScorePlayerBase.STATE.Playing };
         });
     }
 
     /// <summary>A lesson up to its own deed. All quests before it are done.</summary>
-    public void Begin(int quest)
+    public void StartLesson(int quest)
     {
         foreach (
-            int before in Story
+            int previousQuest in Story
                 .GetMainQuestDataList()
-                .Select(static one => one.MainQuestBase.MainQuestID)
+                .Select(static quest => quest.MainQuestBase.MainQuestID)
                 .TakeWhile(id => id != quest)
         )
         {
-            new WebRequest2().mainQuestResult(before).Request();
-            World.Settle();
+            new WebRequest2().mainQuestResult(previousQuest).Request();
+            Session.Settle();
         }
-        Open(quest);
-        Follow();
+        OpenQuest(quest);
+        FollowGuides();
     }
 
     /// <summary>What a lesson is about.</summary>
-    public void Do(int quest)
+    public void PerformAction(int quest)
     {
         switch (quest)
         {
             case Casting:
-                Touch(nameof(FreeCastingUI));
-                World.Press("Cast");
+                PressControl(nameof(FreeCastingUI));
+                Session.Press("Cast");
                 break;
             case Awakening:
-                World.Press("Awaken");
+                Session.Press("Awaken");
                 break;
-            case Staff when BootedGame.Screen<StaffSceneConfig>().InitData.Star!.IsScheduled(): // Kit has learned, but nobody has answered
-                World.Press("See the result");
+            case Staff when BootedGame.GetConfig<StaffSceneConfig>().InitData.Star!.IsScheduled(): // Kit has learned, but nobody has answered
+                Session.Press("See the result");
                 break;
             case Staff:
-                World.Press("Choose");
-                World.Press("START");
-                World.CloseAll();
-                World.Wait(61);
+                Session.Press("Choose");
+                Session.Press("START");
+                Session.CloseAll();
+                Session.Wait(61);
                 break;
             case Song:
-                SceneObject.Root.AllBelow<QuickPlayStageSlot>()[0].Object.Below<Trigger>()!.Click();
-                World.Settle();
-                World.Press("START");
-                World.Game.Await(static () =>
+                SceneObject.Root.FindAllInChildren<QuickPlayStageSlot>()[0].Object.FindInChildren<Trigger>()!.Click();
+                Session.Settle();
+                Session.Press("START");
+                Session.Game.Await(static () =>
                     SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STAR_DECK_SETTING
                     && !InternalSceneTransition.IsFadeOut
                 );
-                World.Press("START");
-                PlayRoadTests.PlayWithKeys(World.Game);
+                Session.Press("START");
+                PlayFlowTests.PlayWithKeys(Session.Game);
                 break;
             case Mail:
-                Touch("RewardAllButton");
+                PressControl("RewardAllButton");
                 break;
-            case Boxes:
-                World.Game.Pass(5);
-                Touch(nameof(LuckyBoxSlot));
+            case LuckyBoxes:
+                Session.Game.Advance(5);
+                PressControl(nameof(LuckyBoxSlot));
                 break;
             case Regions:
-                BootedGame.Screen<SectorSelectSceneConfig>().OnClickSelectRegion(2);
-                World.Settle();
+                BootedGame.GetConfig<SectorSelectSceneConfig>().OnClickSelectRegion(2);
+                Session.Settle();
                 ((NewCommonPopup)BootedGame.Popups[^1]).OnClickedRight();
                 break;
         }
-        World.Settle();
+        Session.Settle();
     }
 
     /// <summary>Everything that shows is read and closed.</summary>
     public void ReturnToMap()
     {
-        World.Game.Await(() =>
+        Session.Game.Await(() =>
         {
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST)
                 return !InternalSceneTransition.IsFadeOut;
             if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER)
                 ScenarioPlayer.Inst?.SkipUntilEnd();
             else if (!BootedGame.Popups.Any(static popup => popup is NewCommonPopup))
-                TouchGuide();
-            if (BootedGame.Popups is [.., { CloseableByBackButton: true } shown])
+                PressMarkedControl();
+            if (BootedGame.Popups is [.., { CloseableByBackButton: true } popup])
             {
-                if (shown is not MailPopup || !ScenarioPlayer.IsOpen)
-                    shown.Close(); // the story itself leads out of the mailbox
+                if (popup is not MailPopup || !ScenarioPlayer.IsOpen)
+                    popup.Close(); // the story itself leads out of the mailbox
             }
-            else if (UnlockPopup.Inst is { } news)
-                news.OnCallback1();
+            else if (UnlockPopup.Inst is { } announcement)
+                announcement.OnCallback1();
             else
                 SceneObject
-                    .Root.AllBelow<StageClearScenePageBase>()
+                    .Root.FindAllInChildren<StageClearScenePageBase>()
                     .Find(static page => page.Object.Get<Widget>()!.Alpha == 1)
-                    ?.Object.Below<VL2ButtonDirection>()
+                    ?.Object.FindInChildren<VL2ButtonDirection>()
                     ?.OnClickTrigger();
             return false;
         });
-        World.Settle();
+        Session.Settle();
         Assert.False(ScenarioPlayer.IsOpen || InputLock.LockInputState);
     }
 
-    public void Dispose() => World.Dispose();
+    public void Dispose() => Session.Dispose();
 
-    void Open(int quest)
+    void OpenQuest(int quest)
     {
-        World.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
+        Session.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
         ScenarioPlayer.Inst!.SkipUntilEnd();
     }
 
     /// <summary>Reads what is said on the lesson's screen, and touches what the story points at.</summary>
-    void Follow()
+    void FollowGuides()
     {
-        World.Game.Await(static () =>
+        Session.Game.Await(static () =>
             SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_STORY_PLAYER
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
-        for (int quiet = 0; quiet < 3; World.Settle())
+        for (int idleRounds = 0; idleRounds < 3; Session.Settle())
         {
-            if (BootedGame.Popups is [.., NewCommonPopup said])
-                said.Close();
-            else if (!TouchGuide())
-                quiet++;
+            if (BootedGame.Popups is [.., NewCommonPopup message])
+                message.Close();
+            else if (!PressMarkedControl())
+                idleRounds++;
         }
-        Assert.DoesNotContain(World.Game.Logged, static line => line.Contains("(story_"));
+        Assert.DoesNotContain(Session.Game.Logged, static line => line.Contains("(story_"));
     }
 
     /// <summary>
     /// What somebody explains is read, and what the story points at is touched, but for the deed itself.
     /// </summary>
-    bool TouchGuide()
+    bool PressMarkedControl()
     {
-        var explained = GameHost.Current!.Ui.Below<DudeTutorialGuide>();
-        explained?.Object.Below<Trigger>()!.Click();
-        var marked = GameHost
-            .Current.Ui.AllBelow<VL2TargetObjectTracker>()
+        var explanation = GameHost.Current!.UiRoot.FindInChildren<DudeTutorialGuide>();
+        explanation?.Object.FindInChildren<Trigger>()!.Click();
+        var target = GameHost
+            .Current.UiRoot.FindAllInChildren<VL2TargetObjectTracker>()
             .Find(static pointer => pointer.Object.Get<DudeTutorialGuide>() == null)
             ?.target;
-        if (marked is not { ActiveInTree: true } || marked.Name is nameof(FreeCastingUI) or "RewardAllButton")
-            return explained != null;
-        marked.AllBelow<Trigger>()[0].Click();
-        World.Settle();
+        if (target is not { ActiveInHierarchy: true } || target.Name is nameof(FreeCastingUI) or "RewardAllButton")
+            return explanation != null;
+        target.FindAllInChildren<Trigger>()[0].Click();
+        Session.Settle();
         return true;
     }
 
-    void Touch(string control)
+    void PressControl(string control)
     {
-        SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
-        World.Settle();
+        SceneObject.Find(control)!.FindAllInChildren<Trigger>()[0].Click();
+        Session.Settle();
     }
 }

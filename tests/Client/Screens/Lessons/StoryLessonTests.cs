@@ -8,8 +8,8 @@ namespace Velmora.Tests;
 /// <summary>What the story teaches on the game's own screens.</summary>
 public sealed class StoryLessonTests
 {
-    const string Refused = """{"result":{"status":false,"reward_list":[]}}""";
-    const string Error = """{"error":{"code":"SVC.00007","message":""}}""";
+    const string RejectedReply = """{"result":{"status":false,"reward_list":[]}}""";
+    const string ErrorReply = """{"error":{"code":"SVC.00007","message":""}}""";
 
     /// <summary>All that the quest brings is hers, as the server knows it, and nothing else has changed.</summary>
     [Theory]
@@ -17,16 +17,16 @@ public sealed class StoryLessonTests
     [InlineData(Awakening, 0, 30, 0, "1001+30")]
     [InlineData(Staff, 0, 30, 0, "11+2")]
     [InlineData(Mail, 8000, 30, 0, "2+2")]
-    [InlineData(Boxes, 0, 20, 0, "1+1")]
+    [InlineData(LuckyBoxes, 0, 20, 0, "1+1")]
     [InlineData(Regions, 0, 50, 0, "")]
-    public void A_lesson_brings_what_its_quest_does(int quest, int gold, int gems, int stars, string items)
+    public void A_lesson_gives_the_rewards_of_its_quest(int quest, int gold, int gems, int stars, string items)
     {
         using var game = new StoryGame();
-        game.Begin(quest);
-        var before = Account();
-        game.Do(quest);
+        game.StartLesson(quest);
+        var before = GetAccountContents();
+        game.PerformAction(quest);
         game.ReturnToMap();
-        var after = Account();
+        var after = GetAccountContents();
         Assert.True(Story.GetMainQuestClear(quest));
         Assert.Equal(
             (gold, gems, stars, 0),
@@ -50,8 +50,8 @@ public sealed class StoryLessonTests
             .getCharacterInvenList()
             .getStaffInvenList()
             .Request();
-        game.World.Settle();
-        Assert.Equivalent(after, Account());
+        game.Session.Settle();
+        Assert.Equivalent(after, GetAccountContents());
     }
 
     /// <summary>Without an answer she can try again; a quest that doesn't count leads back all the same.</summary>
@@ -60,24 +60,24 @@ public sealed class StoryLessonTests
     [InlineData(Awakening)]
     [InlineData(Staff)]
     [InlineData(Mail)]
-    [InlineData(Boxes)]
-    public void A_lesson_survives_what_the_server_says(int quest)
+    [InlineData(LuckyBoxes)]
+    public void A_lesson_continues_after_errors_of_the_server(int quest)
     {
         using var game = new StoryGame();
-        game.Begin(quest);
-        var before = Account();
-        game.World.Line.Answers["mainQuestResult"] = Error;
-        game.Do(quest);
-        if (BootedGame.Popups is [.., NewCommonPopup said])
-            said.Close();
-        game.World.Settle();
+        game.StartLesson(quest);
+        var before = GetAccountContents();
+        game.Session.Connection.Replies["mainQuestResult"] = ErrorReply;
+        game.PerformAction(quest);
+        if (BootedGame.Popups is [.., NewCommonPopup message])
+            message.Close();
+        game.Session.Settle();
         Assert.True(ScenarioPlayer.IsOpen && !InputLock.LockInputState);
 
-        game.World.Line.Answers["mainQuestResult"] = Refused;
-        game.Do(quest);
+        game.Session.Connection.Replies["mainQuestResult"] = RejectedReply;
+        game.PerformAction(quest);
         game.ReturnToMap();
         Assert.False(Story.GetMainQuestClear(quest));
-        Assert.Equivalent(before, Account());
+        Assert.Equivalent(before, GetAccountContents());
     }
 
     /// <summary>
@@ -85,14 +85,14 @@ public sealed class StoryLessonTests
     /// lesson.
     /// </summary>
     [Fact]
-    public void Who_leaves_after_the_deed_hears_what_it_brought()
+    public void Leaving_a_completed_lesson_shows_its_rewards()
     {
         using var game = new StoryGame();
-        game.Begin(Casting);
-        game.Do(Casting);
-        game.World.Game.PressBack();
-        game.World.Press("Leave");
-        game.World.Game.Await(static () =>
+        game.StartLesson(Casting);
+        game.PerformAction(Casting);
+        game.Session.Game.PressBack();
+        game.Session.Press("Leave");
+        game.Session.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER && BootedGame.Popups.Length > 0
         );
         game.ReturnToMap();
@@ -100,58 +100,58 @@ public sealed class StoryLessonTests
     }
 
     [Fact]
-    public void A_casting_lesson_has_room_for_five_stars_in_a_full_house()
+    public void A_casting_lesson_has_space_for_five_stars_in_a_full_inventory()
     {
         using var game = new StoryGame();
-        game.Begin(Casting);
-        AwayGame.Player.User.AddCharacterInvenCount(-AwayGame.Player.User.Asset.CharacterInvenCount);
-        var screen = BootedGame.Screen<CastingSceneConfig_N>();
-        Assert.True(screen.HasRoomForStars(5));
-        Assert.False(screen.HasRoomForStars(6));
+        game.StartLesson(Casting);
+        SharedClockGame.Player.User.AddCharacterInvenCount(-SharedClockGame.Player.User.Asset.CharacterInvenCount);
+        var screen = BootedGame.GetConfig<CastingSceneConfig_N>();
+        Assert.True(screen.HasSpaceForStars(5));
+        Assert.False(screen.HasSpaceForStars(6));
     }
 
     /// <summary>Whom the list has hidden on an earlier visit, the lesson still finds.</summary>
     [Fact]
-    public void A_filter_hides_nobody_from_a_lesson()
+    public void A_filter_does_not_hide_the_star_of_a_lesson()
     {
         using var game = new StoryGame();
         foreach (string element in (string[])["vocal", "dance", "session", "star"])
             LocalSettingHolder.SetBool($"STARROOM_FILTER_{element}", false);
-        game.Begin(Awakening);
-        game.Do(Awakening);
+        game.StartLesson(Awakening);
+        game.PerformAction(Awakening);
         game.ReturnToMap();
         Assert.True(Story.GetMainQuestClear(Awakening));
     }
 
     [Fact]
-    public void Only_the_storys_song_can_be_played()
+    public void Only_the_song_of_the_quest_can_be_played()
     {
         using var game = new StoryGame();
-        game.Begin(Song);
+        game.StartLesson(Song);
         var songs = (
             (QuickPlaySceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!
         ).UserQuickPlayMapper.GetQuickPlaySongDataList();
         Assert.Equal([6], songs.Where(static song => song.IsUnlocked).Select(static song => song.UserSong.SongId));
         Assert.True(
-            AwayGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1
+            SharedClockGame.Player.QuickPlayManager.GetQuickPlaySongDataList().Count(static song => song.IsUnlocked) > 1
         );
         Assert.DoesNotContain(
-            SceneObject.Root.AllBelow<QuickPlayStageSlot>().SelectMany(static song => song.Words()),
+            SceneObject.Root.FindAllInChildren<QuickPlayStageSlot>().SelectMany(static song => song.GetTexts()),
             static text => text.Contains("to unlock")
         );
     }
 
     /// <summary>The question alone ends nothing.</summary>
     [Fact]
-    public void Who_stays_after_all_goes_on_with_the_song()
+    public void The_song_continues_if_the_player_decides_to_stay()
     {
         using var game = new StoryGame();
-        game.BeginSong(1);
+        game.StartSong(1);
         Assert.True(VL2AudioPlayer.IsPlayingInGameBGM());
-        game.World.Game.PressBack();
+        game.Session.Game.PressBack();
         foreach (string button in (string[])["Give up", "Stay", "Go on"])
-            game.World.Press(button);
-        game.World.Game.Await(static () =>
+            game.Session.Press(button);
+        game.Session.Game.Await(static () =>
             SceneManager.GetCurrentScene()
                 is InGameScene { LD: { InGamePopup: null, m_ScorePlayer.State: ScorePlayerBase.STATE.Playing } }
         );
@@ -162,15 +162,15 @@ public sealed class StoryLessonTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_way_home_leads_out_of_the_story(bool leaves)
+    public void The_home_button_asks_before_it_ends_the_story(bool leaves)
     {
         using var game = new StoryGame();
-        game.Begin(Boxes);
+        game.StartLesson(LuckyBoxes);
         TopFrameComponent.OnClickHome();
-        game.World.Settle();
-        Assert.Contains("Leave the story?", AwayGame.Told);
-        game.World.Press(leaves ? "Leave" : "Stay");
-        game.World.Game.Pass(5);
+        game.Session.Settle();
+        Assert.Contains("Leave the story?", SharedClockGame.PopupText);
+        game.Session.Press(leaves ? "Leave" : "Stay");
+        game.Session.Game.Advance(5);
         Assert.Equal(
             (!leaves, leaves ? GameDefine.ENUM_SCENE_MAIN : GameDefine.ENUM_SCENE_LUCKYBOX, false),
             (ScenarioPlayer.IsOpen, SceneManager.CurrentSceneId, InputLock.LockInputState)
@@ -181,59 +181,61 @@ public sealed class StoryLessonTests
     /// Every quest, with its songs and lessons. Where a level is asked for, she has played other songs meanwhile.
     /// </summary>
     [Fact]
-    public void A_new_player_comes_to_the_end_of_the_story()
+    public void A_new_player_can_complete_the_story()
     {
         using var game = new StoryGame(isNew: true);
         new WebRequest2().setUserNickname("Starlight", 0).Request();
-        game.World.Settle();
+        game.Session.Settle();
         foreach (
             var quest in Story
                 .GetMainQuestDataList()
-                .Select(static one => one.MainQuestBase)
+                .Select(static data => data.MainQuestBase)
                 .OrderBy(static quest => quest.UniqueSequence)
         )
         {
-            while (AwayGame.Player.User.Level < quest.StartConditionValue)
+            while (SharedClockGame.Player.User.Level < quest.StartConditionValue)
             {
-                game.World.Server.Change(static player => player.Give(RewardType.RT_EXP, 0, 100));
+                game.Session.Server.UpdateAccounts(static player => player.Give(RewardType.RT_EXP, 0, 100));
                 new WebRequest2().getGameAsset().getStaminaInfo().Request();
-                game.World.Settle();
+                game.Session.Settle();
             }
-            AwayGame.Player.UnlockManager.ProcessUnlock();
-            game.Play(quest);
+            SharedClockGame.Player.UnlockManager.ProcessUnlock();
+            game.PlayQuest(quest);
             Assert.True(Story.GetMainQuestClear(quest.MainQuestID), $"Quest {quest.MainQuestID}");
         }
-        Assert.Equal(2, AwayGame.Player.User.Asset.RegionId);
+        Assert.Equal(2, SharedClockGame.Player.User.Asset.RegionId);
 
-        var known = AccountGame.StateOf(AwayGame.Player);
+        var localState = AccountGame.StateOf(SharedClockGame.Player);
         var request = new WebRequest2();
         LoginBatch.Add(request);
         request.Request();
-        game.World.Settle();
-        var told = AccountGame.StateOf(AwayGame.Player);
+        game.Session.Settle();
+        var serverState = AccountGame.StateOf(SharedClockGame.Player);
         Assert.True(
-            known.SequenceEqual(told),
-            $"The game knew:\n{string.Join('\n', known.Except(told))}\nThe server says:\n{string.Join('\n', told.Except(known))}"
+            localState.SequenceEqual(serverState),
+            $"The game knew:\n{string.Join('\n', localState.Except(serverState))}\nThe server says:\n{string.Join('\n', serverState.Except(localState))}"
         );
-        game.World.Server.Change(static player =>
+        game.Session.Server.UpdateAccounts(static player =>
             Assert.Equal(
                 player
-                    .All<Server.AchievementProgress>()
-                    .Select(static known => (known.AchievementId, known.Count))
+                    .GetAll<Server.AchievementProgress>()
+                    .Select(static achievement => (achievement.AchievementId, achievement.Count))
                     .Order(),
-                AwayGame
+                SharedClockGame
                     .Player.QuestManager.CreateAchievementDataList(QuestType.Achievement)
-                    .Where(static known => known.CurrentCount > 0)
-                    .Select(static known => (known.AchievementDetail.ParentAchievementId, known.CurrentCount))
+                    .Where(static achievement => achievement.CurrentCount > 0)
+                    .Select(static achievement =>
+                        (achievement.AchievementDetail.ParentAchievementId, achievement.CurrentCount)
+                    )
                     .Distinct()
                     .Order()
             )
         );
     }
 
-    static Things Account()
+    static AccountContents GetAccountContents()
     {
-        var player = AwayGame.Player;
+        var player = SharedClockGame.Player;
         return new(
             player.User.Asset.Gold,
             player.User.PrismPoint,
@@ -246,5 +248,5 @@ public sealed class StoryLessonTests
         );
     }
 
-    sealed record Things(int Gold, int Gems, int Stars, int Staff, Dictionary<int, int> Items);
+    sealed record AccountContents(int Gold, int Gems, int Stars, int Staff, Dictionary<int, int> Items);
 }

@@ -9,23 +9,23 @@ public sealed class ContentsTests
     public void A_list_of_songs_can_be_entered_while_it_is_open()
     {
         using var lobby = new LobbyGame();
-        lobby.ReadGreetings();
+        lobby.CloseGreetings();
         lobby.Click("More");
-        lobby.Game.Await(static () => LobbyGame.Shown?.StartsWith("SOLO_TITLE".UiLocalize()) == true);
-        lobby.Game.Pass(0.5);
+        lobby.Game.Await(static () => LobbyGame.PopupText?.StartsWith("SOLO_TITLE".UiLocalize()) == true);
+        lobby.Game.Advance(0.5);
 
         VL2Util.User.QuickPlayManager.UpdateQuickDungeonList([
-            List(7, "QUICK_GOLD", "YYYYYYY"),
-            List(8, "QUICK_GOLD", "YYYYYYY"),
-            List(9, "QUICK_PIECE", "NNNNNNN"),
+            CreateSongList(7, "QUICK_GOLD", "YYYYYYY"),
+            CreateSongList(8, "QUICK_GOLD", "YYYYYYY"),
+            CreateSongList(9, "QUICK_PIECE", "NNNNNNN"),
         ]);
-        lobby.Game.Pass(1.2);
+        lobby.Game.Advance(1.2);
         Assert.Equal(
             (false, true, true),
             (
-                LobbyGame.Button("Gold hour").LockedFlag,
-                LobbyGame.Button("Study hour").LockedFlag,
-                LobbyGame.Button("Piece hour").LockedFlag
+                LobbyGame.FindButton("Gold hour").LockedFlag,
+                LobbyGame.FindButton("Study hour").LockedFlag,
+                LobbyGame.FindButton("Piece hour").LockedFlag
             )
         );
         lobby.Click("Gold hour");
@@ -33,7 +33,7 @@ public sealed class ContentsTests
         Assert.Equal(7, Assert.IsType<QuickPlaySceneParam>(Assert.Single(SceneManager.SceneParam!)).StageCategoryId);
     }
 
-    static QuickDungeon List(int id, string kind, string days)
+    static QuickDungeon CreateSongList(int id, string kind, string days)
     {
         var now = ServerTimeHelper.GetTime();
         return new()

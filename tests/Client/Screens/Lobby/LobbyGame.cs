@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 /// <summary>The whole game in its lobby, with the real server.</summary>
 sealed class LobbyGame : IDisposable
 {
-    readonly string usualVersion = VL2Settings.BundleVersion;
+    readonly string originalVersion = VL2Settings.BundleVersion;
 
     /// <param name="fill">What the account has in place of the sample's things.</param>
     public LobbyGame(bool isNew = false, Action<Server.Player>? fill = null)
@@ -15,26 +15,26 @@ sealed class LobbyGame : IDisposable
             Server.AddAccount(SampleAccount.Login, fill);
         VL2Settings.BundleVersion = "1.0"; // which has news to tell
         Game = new(Server, GameDefine.ENUM_SCENE_MAIN, isNew);
-        Game.Pass(1);
+        Game.Advance(1);
     }
 
-    public TestServer Server { get; } = new(Repository.Made);
+    public TestServer Server { get; } = new(Repository.GeneratedContent);
     public StartedGame Game { get; }
-    public static MainSceneConfig Lobby => BootedGame.Screen<MainSceneConfig>();
+    public static MainSceneConfig Lobby => BootedGame.GetConfig<MainSceneConfig>();
 
     /// <summary>What the innermost open popup says.</summary>
-    public static string? Shown =>
-        Innermost is { } popup
+    public static string? PopupText =>
+        InnermostPopup is { } popup
             ? string.Join(
                 " | ",
                 popup
-                    .Object.AllBelow<Label>()
-                    .Where(static label => label.Text != "" && label.Object.Above<VL2ButtonDirection>() == null)
+                    .Object.FindAllInChildren<Label>()
+                    .Where(static label => label.Text != "" && label.Object.FindInParents<VL2ButtonDirection>() == null)
                     .Select(static label => label.Text)
             )
             : null;
 
-    static Popup? Innermost
+    static Popup? InnermostPopup
     {
         get
         {
@@ -46,12 +46,12 @@ sealed class LobbyGame : IDisposable
     }
 
     /// <summary>Closes what greets the player, and tells what it was.</summary>
-    public List<string> ReadGreetings()
+    public List<string> CloseGreetings()
     {
         var greetings = new List<string>();
         Game.Await(static () => !WebRequest2.webNetwork.IsActive); // some wait for a reply
-        Game.Pass(1);
-        for (; Shown is { } shown; Game.PressBack())
+        Game.Advance(1);
+        for (; PopupText is { } shown; Game.PressBack())
         {
             greetings.Add(shown);
             // The back key doesn't answer this one, and only the first answer counts.
@@ -64,20 +64,21 @@ sealed class LobbyGame : IDisposable
     }
 
     /// <summary>All that can be read on the screen.</summary>
-    public static IEnumerable<string> Texts => SceneObject.Root.AllBelow<Label>().Select(static label => label.Text);
+    public static IEnumerable<string> Texts =>
+        SceneObject.Root.FindAllInChildren<Label>().Select(static label => label.Text);
 
-    public static VL2ButtonDirection Button(string name) => SceneObject.Root.Button(name);
+    public static VL2ButtonDirection FindButton(string name) => SceneObject.Root.FindButton(name);
 
     public void Click(string name)
     {
-        Game.Touch(Button(name));
-        Game.Pass(1);
+        Game.Touch(FindButton(name));
+        Game.Advance(1);
     }
 
     public void Dispose()
     {
         Game.Dispose();
-        VL2Settings.BundleVersion = usualVersion;
+        VL2Settings.BundleVersion = originalVersion;
         Server.Dispose();
     }
 }

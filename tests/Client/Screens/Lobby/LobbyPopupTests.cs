@@ -8,19 +8,19 @@ public sealed class LobbyPopupTests : IDisposable
 {
     readonly LobbyGame lobby = new();
 
-    public LobbyPopupTests() => lobby.ReadGreetings();
+    public LobbyPopupTests() => lobby.CloseGreetings();
 
     public void Dispose() => lobby.Dispose();
 
     [Fact]
-    public void A_new_level_is_seen_before_it_goes()
+    public void The_level_up_popup_can_only_be_skipped_after_a_while()
     {
         var popup = LevelUpPopup.Create(7);
         popup.Open();
-        lobby.Game.Await(() => LobbyGame.Shown?.Contains("07") == true);
+        lobby.Game.Await(() => LobbyGame.PopupText?.Contains("07") == true);
         popup.CloseWithSkipSound();
         Assert.False(popup.IsClosing);
-        lobby.Game.Pass(2);
+        lobby.Game.Advance(2);
         Assert.True(popup.IsOpen);
         popup.CloseWithSkipSound();
         Assert.True(popup.IsClosing);
@@ -28,44 +28,44 @@ public sealed class LobbyPopupTests : IDisposable
         popup = LevelUpPopup.Create(123);
         popup.Open();
         lobby.Game.Await(() => popup.IsOpen);
-        lobby.Game.Pass(6);
-        Assert.False(popup.Alive);
+        lobby.Game.Advance(6);
+        Assert.False(popup.IsAlive);
     }
 
     [Fact]
-    public void What_opened_is_answered_once()
+    public void Only_the_first_answer_to_an_unlock_popup_counts()
     {
         var answers = new List<string>();
         UnlockPopup.Open("First", @"one\ntwo", "crown", () => answers.Add("on"), () => answers.Add("later"), "", "");
         UnlockPopup.Open("Second", "", "", () => answers.Add("never"), null, "", "");
-        lobby.Game.Await(static () => LobbyGame.Shown == "First | one\ntwo");
+        lobby.Game.Await(static () => LobbyGame.PopupText == "First | one\ntwo");
         lobby.Game.PressBack();
         var popup = UnlockPopup.Inst!;
 
         popup.OnCallback1();
         popup.OnCallback2();
-        lobby.Game.Pass(1);
+        lobby.Game.Advance(1);
 
         Assert.Equal(["on"], answers);
-        Assert.True(UnlockPopup.IsClose && !popup.Alive);
+        Assert.True(UnlockPopup.IsClose && !popup.IsAlive);
     }
 
     /// <summary>Only a message keeps a lesson waiting.</summary>
     [Fact]
-    public void A_lesson_goes_on_unless_it_has_something_to_say()
+    public void Only_actions_with_a_message_pause_a_tutorial()
     {
         Assert.False(new NoAction().OnAction(new()) || new PlayScenarioAction().OnAction(new()));
-        lobby.Game.Pass(1);
-        Assert.Null(LobbyGame.Shown);
+        lobby.Game.Advance(1);
+        Assert.Null(LobbyGame.PopupText);
         Assert.True(new PopupAction("SURVEY_COMPLETE").OnAction(new()));
-        lobby.Game.Await(static () => LobbyGame.Shown == "Your kind of songs | NOT IMPLEMENTED");
+        lobby.Game.Await(static () => LobbyGame.PopupText == "Your kind of songs | NOT IMPLEMENTED");
     }
 
     /// <summary>The boxes wait after each gift, and until the next day when none is left.</summary>
     [Theory]
     [InlineData(3, 0, 120, "3 left today", "00:02:00", 0.8f)]
     [InlineData(0, 21_600, 0, "0 left today", "06:00:00", 0.75f)]
-    public void Boxes_tell_how_long_they_wait(
+    public void Lucky_boxes_show_the_remaining_waiting_time(
         int count,
         int remaining,
         int cooltime,
@@ -90,27 +90,27 @@ public sealed class LobbyPopupTests : IDisposable
                 TimeSpan.TryParse(text, out var shown)
                 && TimeSpan.Parse(time) - shown is { TotalSeconds: >= 0 and < 10 }
         );
-        Assert.Equal(share, Boxes.Object.AllBelow<Bar>().Single().Value, 0.02f);
-        Assert.All(Boxes.Object.AllBelow<LuckyBoxSlot>(), static box => Assert.False(box.Touchable));
+        Assert.Equal(share, Boxes.Object.FindAllInChildren<Bar>().Single().Value, 0.02f);
+        Assert.All(Boxes.Object.FindAllInChildren<LuckyBoxSlot>(), static box => Assert.False(box.IsTouchable));
     }
 
     [Fact]
-    public void A_box_brings_a_gift_by_mail()
+    public void Opening_a_lucky_box_shows_a_reward()
     {
         OpenBoxes();
         Assert.Contains("5 left today", Texts);
-        lobby.Game.Touch(Boxes.Object.AllBelow<LuckyBoxSlot>()[2]);
+        lobby.Game.Touch(Boxes.Object.FindAllInChildren<LuckyBoxSlot>()[2]);
         lobby.Game.Await(static () => Boxes.ScenePopupTrack.Current is NewCommonRewardPopup { IsOpen: true });
-        lobby.Game.Pass(6);
+        lobby.Game.Advance(6);
         Assert.Contains("4 left today", Texts);
     }
 
-    static LuckyBoxSceneConfig Boxes => BootedGame.Screen<LuckyBoxSceneConfig>();
-    static IEnumerable<string> Texts => Boxes.Object.AllBelow<Label>().Select(static label => label.Text);
+    static LuckyBoxSceneConfig Boxes => BootedGame.GetConfig<LuckyBoxSceneConfig>();
+    static IEnumerable<string> Texts => Boxes.Object.FindAllInChildren<Label>().Select(static label => label.Text);
 
     void OpenBoxes()
     {
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_LUCKYBOX);
+        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_LUCKYBOX);
         lobby.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_LUCKYBOX
             && !InternalSceneTransition.IsFadeOut

@@ -10,11 +10,11 @@ public sealed class OpenEventTests : IDisposable
     const string Puzzle = "event.getUserPuzzleEventValue";
     const string Board = "event.getMarbleInfo";
     const string Trades = "game.getTradeEventList";
-    const string Things = "game.getItemInvenList[0]";
+    const string Items = "game.getItemInvenList[0]";
 
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>
     /// Only events of songs are asked for by their kind, and a board that is known isn't asked for again.
@@ -28,7 +28,7 @@ public sealed class OpenEventTests : IDisposable
         Rewards + """[0,0,"ingame"]""",
         Puzzle + "[0]",
         Trades + "[0]",
-        Things
+        Items
     )]
     [InlineData(
         PlayEventType.MARBLE,
@@ -38,7 +38,7 @@ public sealed class OpenEventTests : IDisposable
         Puzzle + "[0]",
         Board + "[0,12]",
         Trades + "[0]",
-        Things
+        Items
     )]
     [InlineData(
         PlayEventType.MARBLE,
@@ -47,11 +47,11 @@ public sealed class OpenEventTests : IDisposable
         Rewards + """[0,0,""]""",
         Puzzle + "[0]",
         Trades + "[0]",
-        Things
+        Items
     )]
-    public void Only_open_events_are_asked_for(PlayEventType open, bool isBoardKnown, params string[] asked)
+    public void Only_data_of_open_events_is_requested(PlayEventType open, bool isBoardKnown, params string[] commands)
     {
-        var events = world.Player.EventManager;
+        var events = fixture.Player.EventManager;
         if (open == PlayEventType.INGAME)
             events.ApplyHalvexPlayEvent(
                 new()
@@ -81,12 +81,12 @@ public sealed class OpenEventTests : IDisposable
             );
         if (isBoardKnown)
             events.ApplyEventMarble(12, new());
-        int answers = 0;
+        int completedCount = 0;
 
-        Assert.Equal(asked.Length > 0, MainSceneConfig.AskForPlayEvents(events, _ => answers++));
-        world.Step();
+        Assert.Equal(commands.Length > 0, MainSceneConfig.RequestPlayEvents(events, _ => completedCount++));
+        fixture.Step();
 
-        Assert.Equal(asked, world.Sent.Count > 0 ? world.Commands() : []);
-        Assert.Equal(world.Sent.Count, answers);
+        Assert.Equal(commands, fixture.Sent.Count > 0 ? fixture.GetCommands() : []);
+        Assert.Equal(fixture.Sent.Count, completedCount);
     }
 }

@@ -9,27 +9,27 @@ public sealed class OpenOvernightTests : IDisposable
     const int Minute = 60;
     const int Day = 24 * 60 * Minute;
     const int EndOfMonth = 30;
-    const string News = "getAbTestList";
-    const string Festival = "Festival"; // the first thing that the lobby asks
+    const string FirstCommand = "getAbTestList";
+    const string EventsButton = "Festival"; // the first thing that the lobby asks
 
-    AwayGame game = null!;
+    SharedClockGame game = null!;
 
-    public OpenOvernightTests() => Chance.Use(new Same());
+    public OpenOvernightTests() => GameRandom.SetSource(new FirstOptionRandom());
 
     public void Dispose()
     {
         game.Dispose();
-        Chance.Use(new());
+        GameRandom.SetSource(new());
     }
 
     [Theory]
     [InlineData(0, 1)]
     [InlineData(0, 3)]
     [InlineData(EndOfMonth, 1)]
-    public void Each_day_brings_all_that_another_visit_would(int day, int nights)
+    public void An_open_lobby_is_updated_each_day(int day, int nights)
     {
         Open(day);
-        var before = Read();
+        var before = ReadLobby();
 
         game.Wait(2 * Minute, awake: true);
         for (int i = 1; i < nights; i++)
@@ -37,69 +37,69 @@ public sealed class OpenOvernightTests : IDisposable
 
         Assert.Single(BootedGame.Popups.OfType<DailyeventPopup>());
         game.CloseAll();
-        Assert.NotEqual(before, Read());
-        AssertIsAsNew();
+        Assert.NotEqual(before, ReadLobby());
+        AssertEqualsReopenedLobby();
     }
 
     /// <summary>The game's clock is ahead of the server's: what it hears is still of yesterday.</summary>
     [Fact]
-    public void A_day_that_begins_too_early_begins_again()
+    public void A_lobby_that_was_updated_before_midnight_is_updated_again()
     {
         Open(EndOfMonth);
         game.Game.Time.Advance(Minute);
         game.Settle();
-        Assert.Contains(News, game.Line.Asked);
+        Assert.Contains(FirstCommand, game.Connection.SentCommands);
         Assert.Empty(BootedGame.Popups);
         game.Wait(2 * Minute, awake: true);
         Assert.Single(BootedGame.Popups.OfType<DailyeventPopup>());
         game.CloseAll();
-        AssertIsAsNew();
+        AssertEqualsReopenedLobby();
     }
 
     /// <summary>A message of another screen may lead to the lobby, and be read only there.</summary>
     [Fact]
-    public void A_lobby_that_starts_again_asks_once()
+    public void A_restarted_lobby_sends_its_request_only_once()
     {
         Open(0);
-        game.Go(GameDefine.ENUM_SCENE_MAIN);
-        Assert.Contains(News, game.Line.Asked);
+        game.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        Assert.Contains(FirstCommand, game.Connection.SentCommands);
         game.CloseAll();
-        game.Line.Reset();
+        game.Connection.Reset();
         game.Wait(2 * Minute, awake: true);
-        Assert.Single(game.Line.Asked, News);
+        Assert.Single(game.Connection.SentCommands, FirstCommand);
         game.CloseAll();
-        AssertIsAsNew();
+        AssertEqualsReopenedLobby();
     }
 
     /// <summary>Once she has read that, the new ones are there.</summary>
     [Fact]
-    public void An_open_festival_ends_with_the_month()
+    public void An_open_event_popup_reports_the_end_of_the_month()
     {
         Open(EndOfMonth);
-        game.Press(Festival);
+        game.Press(EventsButton);
         game.Wait(2 * Minute, awake: true);
-        Assert.Equal("This month's events have ended", AwayGame.Told.Split('|')[0]);
+        Assert.Equal("This month's events have ended", SharedClockGame.PopupText.Split('|')[0]);
         game.Press("OK");
         game.CloseAll();
-        AssertIsAsNew();
+        AssertEqualsReopenedLobby();
     }
 
     /// <summary>Nothing comes at midnight: the line breaks, or the server refuses.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData("""{"error":{"code":"SVC.00007","message":"Not now."}}""")]
-    public void What_did_not_come_is_asked_for_again(string? answer)
+    public void A_failed_request_at_midnight_is_repeated(string? reply)
     {
         Open(EndOfMonth);
-        game.Line.Answers[News] = answer;
+        game.Connection.Replies[FirstCommand] = reply;
         game.Wait(2 * Minute, awake: true);
-        Assert.DoesNotContain(Festival, Read());
-        if (answer == null)
+        Assert.DoesNotContain(EventsButton, ReadLobby());
+        if (reply == null)
             game.Press("Try again");
         else
             game.Wait(Minute, awake: true);
         game.CloseAll();
-        AssertIsAsNew();
+        AssertEqualsReopenedLobby();
     }
 
     /// <summary>A minute before midnight, after all greetings.</summary>
@@ -108,28 +108,28 @@ public sealed class OpenOvernightTests : IDisposable
         game = new(GameDefine.ENUM_SCENE_MAIN, TimeSpan.FromSeconds(day * Day + Day / 2 - Minute));
         game.Settle();
         game.CloseAll();
-        game.Line.Reset();
+        game.Connection.Reset();
     }
 
-    void AssertIsAsNew()
+    void AssertEqualsReopenedLobby()
     {
-        var stayed = Read();
-        game.Go(GameDefine.ENUM_SCENE_SHOP);
-        game.Go(GameDefine.ENUM_SCENE_MAIN);
+        var updatedLobby = ReadLobby();
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        game.OpenScene(GameDefine.ENUM_SCENE_MAIN);
         game.CloseAll();
-        Assert.Equal(Read(), stayed);
-        Assert.Contains(Festival, stayed);
+        Assert.Equal(ReadLobby(), updatedLobby);
+        Assert.Contains(EventsButton, updatedLobby);
     }
 
     /// <summary>All words of the lobby but countdowns, and which badges are lit.</summary>
-    static List<string> Read()
+    static List<string> ReadLobby()
     {
-        var lobby = BootedGame.Screen<MainSceneConfig>();
+        var lobby = BootedGame.GetConfig<MainSceneConfig>();
         return
         [
-            .. lobby.Words().Where(static text => !text.Contains(':')).Order(StringComparer.Ordinal),
+            .. lobby.GetTexts().Where(static text => !text.Contains(':')).Order(StringComparer.Ordinal),
             .. lobby
-                .Object.AllBelow<TickerComponent>(inactive: true)
+                .Object.FindAllInChildren<TickerComponent>(includeInactive: true)
                 .Where(static ticker => ticker.tickerObj?.Active == true)
                 .Select(static ticker => ticker.TickerKey)
                 .Order(StringComparer.Ordinal),
@@ -137,7 +137,7 @@ public sealed class OpenOvernightTests : IDisposable
     }
 
     /// <summary>Of all that could come by chance always the first.</summary>
-    sealed class Same : Random
+    sealed class FirstOptionRandom : Random
     {
         public override int Next(int maxValue) => 0;
     }

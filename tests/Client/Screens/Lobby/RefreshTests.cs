@@ -12,48 +12,48 @@ public sealed class RefreshTests : IDisposable
 
     /// <summary>Every second player is asked, once.</summary>
     [Fact]
-    public void A_player_tells_how_well_she_plays()
+    public void Players_are_asked_once_how_well_they_play()
     {
         const string question = "How well do you play?";
         const string thanks = "Your kind of songs";
-        var greetings = lobby.ReadGreetings();
+        var greetings = lobby.CloseGreetings();
         Assert.StartsWith(question, greetings[0]);
         Assert.StartsWith(thanks, greetings.First(static text => !text.StartsWith(question, StringComparison.Ordinal))); // nothing comes between them
         Assert.Equal("HARD", ServiceInfo.Instance.GetABTestUserDataValue("SURVEY_COMPETENCE"));
 
         TopFrameComponent.OnClickHome();
-        lobby.Game.Pass();
+        lobby.Game.Advance();
         Assert.DoesNotContain(
-            lobby.ReadGreetings(),
+            lobby.CloseGreetings(),
             static text => text.StartsWith(question, StringComparison.Ordinal)
         );
     }
 
     /// <summary>Each three seconds the next one comes, after the last one the first.</summary>
     [Fact]
-    public void Banners_go_round_and_lead_on()
+    public void Banners_rotate_and_open_their_targets()
     {
-        lobby.ReadGreetings();
-        lobby.Game.Await(static () => Banners.Count > 0 && Banners[0].Object.ActiveInTree);
+        lobby.CloseGreetings();
+        lobby.Game.Await(static () => Banners.Count > 0 && Banners[0].Object.ActiveInHierarchy);
         lobby.Game.Settle(); // a late reply begins with the first banner again
-        for (int before = Middle(); Middle() == before; )
-            lobby.Game.Pass(0.1);
-        lobby.Game.Pass(1.5); // half of the time that each one stands
+        for (int firstIndex = GetCenteredIndex(); GetCenteredIndex() == firstIndex; )
+            lobby.Game.Advance(0.1);
+        lobby.Game.Advance(1.5); // half of the time that each one stands
         var shown = new List<int>();
         for (int i = 0; i <= Banners.Count; i++)
         {
-            shown.Add(Middle());
-            lobby.Game.Pass(3);
+            shown.Add(GetCenteredIndex());
+            lobby.Game.Advance(3);
         }
         Assert.Equal(shown.Select((_, i) => (shown[0] + i) % Banners.Count), shown);
 
-        while (Middle() != 1)
-            lobby.Game.Pass(3);
+        while (GetCenteredIndex() != 1)
+            lobby.Game.Advance(3);
         lobby.Game.Touch(Banners[1], seconds: 4); // it waits for who thinks about it
-        lobby.Game.Pass();
+        lobby.Game.Advance();
         Assert.Equal(GameDefine.ENUM_SCENE_MUSIC_SHOP, SceneManager.CurrentSceneId);
 
-        static int Middle() =>
+        static int GetCenteredIndex() =>
             Banners
                 .ToList()
                 .IndexOf(
@@ -64,35 +64,35 @@ public sealed class RefreshTests : IDisposable
     }
 
     [Fact]
-    public void A_banner_offers_packages_side_by_side()
+    public void A_banner_opens_all_its_packages()
     {
-        lobby.ReadGreetings();
+        lobby.CloseGreetings();
         lobby.Game.Await(static () => Banners.Count > 0);
         lobby.Game.Settle();
         Banners
-            .Single(static banner => banner.Words().Contains("Two full boxes"))
-            .Object.AllBelow<Trigger>()[0]
+            .Single(static banner => banner.GetTexts().Contains("Two full boxes"))
+            .Object.FindAllInChildren<Trigger>()[0]
             .Click();
-        lobby.Game.Pass();
+        lobby.Game.Advance();
         Assert.Equal(
             2,
-            Assert.IsType<MultiPackagePopup>(BootedGame.Track.Current).Object.AllBelow<PackageSlot>().Count
+            Assert.IsType<MultiPackagePopup>(BootedGame.Track.Current).Object.FindAllInChildren<PackageSlot>().Count
         );
     }
 
     /// <summary>Of several the others stay; with the last one the strip goes.</summary>
     [Fact]
-    public void A_banner_without_its_picture_leaves()
+    public void A_banner_without_an_image_is_removed()
     {
-        lobby.ReadGreetings();
-        var known = VL2Util.User.EventManager.ScrollEventList;
+        lobby.CloseGreetings();
+        var events = VL2Util.User.EventManager.ScrollEventList;
         Strip.UpdateItemData([
-            known[0],
+            events[0],
             new()
             {
                 EventId = 9,
                 Title = "Lost",
-                Banner = known[0].Banner + "x",
+                Banner = events[0].Banner + "x",
             },
         ]);
         lobby.Game.Await(static () => Banners.Count == 1);
@@ -101,6 +101,7 @@ public sealed class RefreshTests : IDisposable
         lobby.Game.Await(static () => !Strip.Object.Active);
     }
 
-    static AutoRotateBanners Strip => LobbyGame.Lobby.Object.AllBelow<AutoRotateBanners>(inactive: true).Single();
-    static IReadOnlyList<BannerSlot> Banners => Strip.Object.AllBelow<BannerSlot>();
+    static AutoRotateBanners Strip =>
+        LobbyGame.Lobby.Object.FindAllInChildren<AutoRotateBanners>(includeInactive: true).Single();
+    static IReadOnlyList<BannerSlot> Banners => Strip.Object.FindAllInChildren<BannerSlot>();
 }

@@ -5,16 +5,16 @@ namespace Velmora.Tests;
 public sealed class TutorialFlowTests
 {
     [Fact]
-    public void Steps_that_are_due_run_in_their_order()
+    public void Steps_run_in_order_once_their_conditions_are_met()
     {
         using var game = new PopupGame();
         var (flows, targets, sign) = (new TutorialFlowManager(), new DisableTarget(), new SceneObject());
         targets.Register("sign", sign);
-        var waiting = new FlowCondition();
+        var openCondition = new FlowCondition();
         flows.RegisterScript(
             "start",
             [
-                new(waiting, new PopupAction()),
+                new(openCondition, new PopupAction()),
                 new(new() { cleared = true }, new EnableAction("sign")),
                 new(new() { cleared = true }, new EnableAction("nobody", true)),
                 new(new() { cleared = true }, new NoAction()),
@@ -24,7 +24,7 @@ public sealed class TutorialFlowTests
             (false, true, false),
             (flows.ProcessScript(targets, "start"), flows.CheckConditionForFlow("start"), sign.Active)
         );
-        waiting.cleared = true;
+        openCondition.cleared = true;
         Assert.True(flows.ProcessScript(targets, "start"));
 
         flows.PushScriptStack();

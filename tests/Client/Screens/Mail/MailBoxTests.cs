@@ -9,27 +9,27 @@ public sealed class MailBoxTests : IDisposable
 {
     readonly LobbyGame lobby = new();
 
-    public MailBoxTests() => lobby.ReadGreetings();
+    public MailBoxTests() => lobby.CloseGreetings();
 
     public void Dispose() => lobby.Dispose();
 
     /// <summary>A full page has a row below it that fetches the next one, whatever was taken meanwhile.</summary>
     [Fact]
-    public void More_begins_behind_what_is_left()
+    public void The_next_page_starts_after_the_remaining_mails()
     {
-        Fill(static i => (RewardType.RT_GOLD, 0, i), 105);
-        Open();
-        Assert.Equal((100, true), Listed);
+        ReplaceMails(static i => (RewardType.RT_GOLD, 0, i), 105);
+        OpenMailbox();
+        Assert.Equal((100, true), ListedMails);
 
         foreach (int gold in (int[])[105, 104, 103])
-            Press(Node(gold));
-        Assert.Equal((97, true), Listed);
+            ReceiveMail(FindRow(gold));
+        Assert.Equal((97, true), ListedMails);
         List.Center(97);
         Settle();
-        lobby.Game.Touch(List.Button("More"));
+        lobby.Game.Touch(List.FindButton("More"));
         Settle();
 
-        Assert.Equal((102, false), Listed);
+        Assert.Equal((102, false), ListedMails);
         Assert.Equal(
             Enumerable.Range(1, 102).Reverse(),
             List.Grid.m_listData!.Cast<MailData>().Select(static mail => mail.RewardValue)
@@ -37,76 +37,76 @@ public sealed class MailBoxTests : IDisposable
     }
 
     [Fact]
-    public void Stamina_without_room_stays_until_there_is_some()
+    public void Stamina_stays_in_the_mailbox_until_there_is_space_for_it()
     {
-        lobby.Server.Change(static player => player.Account.Stamina.Value = 950);
-        Fill(static _ => (RewardType.RT_STAMINA, 0, 50), 1);
+        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 950);
+        ReplaceMails(static _ => (RewardType.RT_STAMINA, 0, 50), 1);
         new WebRequest2().getStaminaInfo().Request();
-        Open();
-        lobby.Game.Touch(Receive(Node(50)));
+        OpenMailbox();
+        lobby.Game.Touch(GetReceiveButton(FindRow(50)));
         Await("So much stamina!");
         lobby.Game.PressBack();
-        lobby.Game.Touch(All);
+        lobby.Game.Touch(ReceiveAllButton);
         Await("Some gifts wait"); // and nothing was received
         lobby.Game.PressBack();
-        Assert.Equal((1, false), Listed);
+        Assert.Equal((1, false), ListedMails);
         VL2Util.User.User.UseStamina(1);
-        lobby.Server.Change(static player => player.Account.Stamina.Value = 949);
-        Press(Node(50));
-        Assert.Equal((0, 999), (Listed.Mails, VL2Util.User.User.Stamina));
+        lobby.Server.UpdateAccounts(static player => player.Account.Stamina.Value = 949);
+        ReceiveMail(FindRow(50));
+        Assert.Equal((0, 999), (ListedMails.Mails, VL2Util.User.User.Stamina));
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(37)]
     [InlineData(250)]
-    public void All_are_received_at_once_however_many_there_are(int count)
+    public void Any_number_of_mails_can_be_received_at_once(int count)
     {
-        Fill(static i => (RewardType.RT_GOLD, 0, i), count);
-        Open();
-        Assert.Equal((Math.Min(count, 100), count > 100), Listed);
-        Assert.Equal(count > 0, All.EnabledFlag);
-        Assert.Equal(count == 0, LobbyGame.Shown!.Contains("Nothing here"));
+        ReplaceMails(static i => (RewardType.RT_GOLD, 0, i), count);
+        OpenMailbox();
+        Assert.Equal((Math.Min(count, 100), count > 100), ListedMails);
+        Assert.Equal(count > 0, ReceiveAllButton.EnabledFlag);
+        Assert.Equal(count == 0, LobbyGame.PopupText!.Contains("Nothing here"));
         if (count == 0)
             return;
 
-        lobby.Game.Touch(All);
+        lobby.Game.Touch(ReceiveAllButton);
         Settle();
         Await("All yours!");
         lobby.Game.PressBack();
-        Assert.Equal((0, false), Listed);
+        Assert.Equal((0, false), ListedMails);
     }
 
     /// <summary>A name ticket asks for the new name first.</summary>
     [Fact]
-    public void What_stays_when_all_is_received_is_told()
+    public void The_player_is_told_which_mails_must_be_received_one_by_one()
     {
-        Fill(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
-        Open();
-        lobby.Game.Touch(All);
+        ReplaceMails(static i => i == 1 ? (RewardType.RT_ITEM, 9, 1) : (RewardType.RT_GOLD, 0, i), 3);
+        OpenMailbox();
+        lobby.Game.Touch(ReceiveAllButton);
         Await("Receive them one by one");
         lobby.Game.PressBack();
-        Assert.Equal((1, false), Listed);
+        Assert.Equal((1, false), ListedMails);
     }
 
     [Fact]
-    public void All_that_is_received_together_can_be_used_at_once()
+    public void Rewards_received_together_are_available_immediately()
     {
-        (RewardType Type, int Id, int Value)[] gifts =
+        (RewardType Type, int Id, int Value)[] rewards =
         [
             (RewardType.RT_STAMINA, 0, 50),
             (RewardType.RT_PVP_STAMINA, 0, 3),
             (RewardType.RT_ACTION_POINT, 0, 20),
             (RewardType.RT_STAFF, 131, 1),
         ];
-        var before = Owned();
-        Fill(i => gifts[i - 1], gifts.Length);
-        Open();
-        lobby.Game.Touch(All);
+        var previousAmounts = GetAmounts();
+        ReplaceMails(i => rewards[i - 1], rewards.Length);
+        OpenMailbox();
+        lobby.Game.Touch(ReceiveAllButton);
         Await("All yours!");
-        Assert.Equal(gifts.Select((gift, i) => before[i] + gift.Value), Owned());
+        Assert.Equal(rewards.Select((reward, i) => previousAmounts[i] + reward.Value), GetAmounts());
 
-        static int[] Owned()
+        static int[] GetAmounts()
         {
             var account = VL2Util.User.User;
             return
@@ -121,9 +121,9 @@ public sealed class MailBoxTests : IDisposable
 
     /// <summary>What a gift shows when it is taken, and whether its mail goes at once.</summary>
     [Fact]
-    public void Each_kind_is_taken_in_its_own_way()
+    public void Each_type_of_reward_is_received_in_its_own_way()
     {
-        (RewardType Type, int Id, string? Shown, bool Leaves)[] kinds =
+        (RewardType Type, int Id, string? Shown, bool Leaves)[] rewards =
         [
             (RewardType.RT_GOLD, 0, "Gold pays for lessons", true),
             (RewardType.RT_PRISMPOINT, 0, "Gems pay for castings", true),
@@ -137,24 +137,24 @@ public sealed class MailBoxTests : IDisposable
             (RewardType.RT_SOCIAL_POINT, 0, null, false),
             (RewardType.RT_ITEM, 77, null, false),
         ];
-        Fill(i => (kinds[i - 1].Type, kinds[i - 1].Id, i), kinds.Length);
-        Open();
-        for (int i = 1; i <= kinds.Length; i++)
+        ReplaceMails(i => (rewards[i - 1].Type, rewards[i - 1].Id, i), rewards.Length);
+        OpenMailbox();
+        for (int i = 1; i <= rewards.Length; i++)
         {
-            var (type, id, shown, leaves) = kinds[i - 1];
+            var (type, id, message, isRemoved) = rewards[i - 1];
             List.Center(List.Grid.m_listData!.FindIndex(mail => ((MailData)mail).RewardValue == i));
             Settle();
-            var node = Node(i);
-            Assert.Equal(shown != null || leaves, Receive(node).EnabledFlag);
-            lobby.Game.Touch(Receive(node));
+            var row = FindRow(i);
+            Assert.Equal(message != null || isRemoved, GetReceiveButton(row).EnabledFlag);
+            lobby.Game.Touch(GetReceiveButton(row));
             Settle();
-            if (shown != null)
+            if (message != null)
             {
-                Await(shown);
+                Await(message);
                 lobby.Game.PressBack();
             }
             Assert.True(
-                leaves != List.Grid.m_listData!.Exists(mail => ((MailData)mail).RewardValue == i),
+                isRemoved != List.Grid.m_listData!.Exists(mail => ((MailData)mail).RewardValue == i),
                 $"{type} {id}"
             );
         }
@@ -165,71 +165,73 @@ public sealed class MailBoxTests : IDisposable
     [Theory]
     [InlineData(RewardType.RT_CHARACTER, 107, typeof(StarDetailInfoPopup))]
     [InlineData(RewardType.RT_GOLD, 0, typeof(MailPopup))]
-    public void A_touch_on_a_gift_shows_it_or_goes_on(RewardType type, int id, Type shown)
+    public void A_touch_on_a_reward_opens_a_star_or_closes_the_message(RewardType type, int id, Type expectedPopup)
     {
-        Fill(_ => (type, id, 1), 1);
-        Open();
-        lobby.Game.Touch(Receive(Node(1)));
+        ReplaceMails(_ => (type, id, 1), 1);
+        OpenMailbox();
+        lobby.Game.Touch(GetReceiveButton(FindRow(1)));
         Await("You got a reward");
-        lobby.Game.Pass(1.5);
-        lobby.Game.Touch(BootedGame.Popups[^1].Object.Below<MissionRewardSlot>()!);
-        lobby.Game.Pass(0.5);
-        Assert.IsType(shown, BootedGame.Popups[^1]);
+        lobby.Game.Advance(1.5);
+        lobby.Game.Touch(BootedGame.Popups[^1].Object.FindInChildren<MissionRewardSlot>()!);
+        lobby.Game.Advance(0.5);
+        Assert.IsType(expectedPopup, BootedGame.Popups[^1]);
     }
 
     /// <summary>The first notice lies open, and the badge goes with the last that is read.</summary>
     [Fact]
-    public void Notices_are_read_one_after_another()
+    public void A_notice_counts_as_read_after_it_was_selected()
     {
-        Open();
-        Box.currentTap = MailPopup.MailPopupTab.TextNotice;
+        OpenMailbox();
+        Mailbox.currentTap = MailPopup.MailPopupTab.TextNotice;
         Settle();
-        Assert.Contains("Welcome to VELMORA PEAK!", LobbyGame.Shown);
+        Assert.Contains("Welcome to VELMORA PEAK!", LobbyGame.PopupText);
         Assert.Equal([false, true], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
 
         lobby.Game.Touch(Notices[1]);
         Settle();
 
-        Assert.Contains("Did a song stumble", LobbyGame.Shown);
+        Assert.Contains("Did a song stumble", LobbyGame.PopupText);
         Assert.Equal([false, false], Notices.Select(static notice => notice.Data!.ShouldRequestDetail));
     }
 
     /// <summary>Plain words beside it lead nowhere.</summary>
     [Fact]
-    public void A_link_in_a_notice_opens_outside()
+    public void A_link_in_a_notice_opens_in_the_browser()
     {
-        Open();
-        Box.currentTap = MailPopup.MailPopupTab.TextNotice;
+        OpenMailbox();
+        Mailbox.currentTap = MailPopup.MailPopupTab.TextNotice;
         Settle();
         lobby.Game.Touch(Notices[1]);
         Settle();
-        var text = Box.Object.AllBelow<Label>().Single(static label => label.Text.Contains("Did a song stumble"));
-        text.WriteMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
+        var text = Mailbox
+            .Object.FindAllInChildren<Label>()
+            .Single(static label => label.Text.Contains("Did a song stumble"));
+        text.SetMarkup("The news is here:\n\n[url=https://velmora.example/news][u]velmora.example/news[/u][/url]");
         Settle();
-        var places = Enumerable
+        var positions = Enumerable
             .Range(0, 900)
             .Select(i => text.Object.ToWorld(new(10 + i % 30 * 20, -10 - i / 30 * 10, 0)))
             .ToArray();
 
-        Touch(places[0]);
-        Assert.Empty(lobby.Game.Device.Opened);
-        Touch(places.First(place => text.LinkAt(place) != null));
-        Assert.Equal(["https://velmora.example/news"], lobby.Game.Device.Opened);
+        Touch(positions[0]);
+        Assert.Empty(lobby.Game.Device.OpenedUrls);
+        Touch(positions.First(position => text.FindLink(position) != null));
+        Assert.Equal(["https://velmora.example/news"], lobby.Game.Device.OpenedUrls);
 
-        void Touch(Vector3 place)
+        void Touch(Vector3 position)
         {
-            var point = Camera.Of(text.Object)!.ToScreen(place);
+            var point = Camera.FindFor(text.Object)!.ToScreen(position);
             int finger = Touches.Press(new(point.X, point.Y));
-            lobby.Game.Pass(0.1);
+            lobby.Game.Advance(0.1);
             Touches.Release(finger);
-            lobby.Game.Pass(0.1);
+            lobby.Game.Advance(0.1);
         }
     }
 
     static IReadOnlyList<TextNoticeNode> Notices =>
-        [.. Box.Object.AllBelow<TextNoticeNode>().Where(static notice => notice.Data != null)];
+        [.. Mailbox.Object.FindAllInChildren<TextNoticeNode>().Where(static notice => notice.Data != null)];
 
-    (int Mails, bool HasMore) Listed =>
+    (int Mails, bool HasMore) ListedMails =>
         List.Grid.m_listData is { } data
             ? (
                 data.Count(static mail => !((MailData)mail).isMoreCell),
@@ -237,24 +239,27 @@ public sealed class MailBoxTests : IDisposable
             )
             : default;
 
-    static MailPopup Box => (MailPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
-    static LongList List => Box.Object.AllBelow<LongList>(inactive: true)[0];
-    static VL2ButtonDirection All =>
-        Box.Object.AllBelow<VL2ButtonDirection>(inactive: true).Single(static button => button.Text == "Receive all");
+    static MailPopup Mailbox => (MailPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
+    static VirtualList List => Mailbox.Object.FindAllInChildren<VirtualList>(includeInactive: true)[0];
+    static VL2ButtonDirection ReceiveAllButton =>
+        Mailbox
+            .Object.FindAllInChildren<VL2ButtonDirection>(includeInactive: true)
+            .Single(static button => button.Text == "Receive all");
 
     /// <summary>The mail that brings so many.</summary>
-    static MailNode Node(int value) => Box.Object.AllBelow<MailNode>().Single(node => node.Data?.RewardValue == value);
+    static MailNode FindRow(int value) =>
+        Mailbox.Object.FindAllInChildren<MailNode>().Single(row => row.Data?.RewardValue == value);
 
-    static VL2ButtonDirection Receive(MailNode node) => node.Button("Receive");
+    static VL2ButtonDirection GetReceiveButton(MailNode row) => row.FindButton("Receive");
 
-    void Press(MailNode node)
+    void ReceiveMail(MailNode row)
     {
-        lobby.Game.Touch(Receive(node));
+        lobby.Game.Touch(GetReceiveButton(row));
         Await("You got a reward");
         lobby.Game.PressBack();
     }
 
-    void Open()
+    void OpenMailbox()
     {
         TopFrameComponent.OnClickInbox();
         lobby.Game.Await(static () => LobbyGame.Lobby.ScenePopupTrack.Current is MailPopup { IsOpen: true });
@@ -262,26 +267,26 @@ public sealed class MailBoxTests : IDisposable
     }
 
     /// <summary>A popup with these words stands in front, and can be answered.</summary>
-    void Await(string words) => lobby.Game.Await(() => LobbyGame.Shown!.Contains(words) && !InputLock.LockInputState);
+    void Await(string text) => lobby.Game.Await(() => LobbyGame.PopupText!.Contains(text) && !InputLock.LockInputState);
 
     /// <summary>The server has answered, and what that brought is there.</summary>
     void Settle()
     {
         lobby.Game.Host.Step();
         lobby.Game.Await(static () => !InputLock.LockInputState);
-        lobby.Game.Pass(0.6);
+        lobby.Game.Advance(0.6);
     }
 
     /// <summary>Numbers count from 1; the newest has the highest.</summary>
-    void Fill(Func<int, (RewardType Type, int Id, int Value)> gift, int count) =>
-        lobby.Server.Change(player =>
+    void ReplaceMails(Func<int, (RewardType Type, int Id, int Value)> getContents, int count) =>
+        lobby.Server.UpdateAccounts(player =>
         {
-            foreach (var mail in player.Mails())
+            foreach (var mail in player.GetMails())
                 player.Remove<Server.Mail>(mail.MailId);
             for (int i = 1; i <= count; i++)
             {
-                var (type, id, value) = gift(i);
-                player.Send(type, id, value, $"Mail {i}");
+                var (type, id, value) = getContents(i);
+                player.SendMail(type, id, value, $"Mail {i}");
             }
         });
 }

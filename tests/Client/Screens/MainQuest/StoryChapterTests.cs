@@ -17,13 +17,13 @@ public class StoryChapterTests
     [InlineData("LL|LL", "UL", 2, "1", "12|34")]
     [InlineData("UL|l", "UL", 2, "1", "12|")]
     [InlineData("", "", 0, null, "")]
-    public void Planets_open_one_after_another(string story, string states, int shown, string? next, string listed)
+    public void Episodes_open_one_after_another(string story, string states, int shown, string? next, string listed)
     {
-        var chapter = Make(story);
-        Assert.Equal(states, string.Concat(chapter.Episodes.Select(static episode => Letter(episode.State))));
+        var chapter = CreateChapter(story);
+        Assert.Equal(states, string.Concat(chapter.Episodes.Select(static episode => GetLetter(episode.State))));
         Assert.Equal(
             (shown, next),
-            (chapter.Shown.Count, chapter.Focus == null ? null : $"{chapter.Focus.Row.MainQuestID:X}")
+            (chapter.VisibleEpisodes.Count, chapter.Focus == null ? null : $"{chapter.Focus.Row.MainQuestID:X}")
         );
         Assert.Equal(
             listed,
@@ -36,7 +36,7 @@ public class StoryChapterTests
         );
     }
 
-    static char Letter(StageState state) =>
+    static char GetLetter(StageState state) =>
         state switch
         {
             StageState.ST_COMPLETED => 'C',
@@ -44,18 +44,18 @@ public class StoryChapterTests
             _ => 'L',
         };
 
-    static StoryChapter Make(string story)
+    static StoryChapter CreateChapter(string story)
     {
         string[] episodes = story == "" ? [] : story.Split('|');
         List<MainQuestData> quests = [];
-        foreach (var (at, letters) in episodes.Index())
+        foreach (var (index, letters) in episodes.Index())
         foreach (char letter in letters)
         {
             int id = quests.Count + 1;
             MainQuestBase row = new()
             {
                 MainQuestID = id,
-                EpisodeID = at + 1,
+                EpisodeID = index + 1,
                 MainQuestSequence = id,
                 UniqueSequence = id,
                 PositionInfo = new() { QuestType = char.IsLower(letter) ? "sub" : "main" },
@@ -79,7 +79,7 @@ public class StoryChapterTests
         }
         return new(
             quests,
-            [.. episodes.Select(static (_, at) => new MainQuestEpisodeBase { EpisodeID = at + 1, Chapter = 1 })]
+            [.. episodes.Select(static (_, index) => new MainQuestEpisodeBase { EpisodeID = index + 1, Chapter = 1 })]
         );
     }
 }

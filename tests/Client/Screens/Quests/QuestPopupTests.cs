@@ -15,9 +15,9 @@ public sealed class QuestPopupTests : IDisposable
 
     public QuestPopupTests()
     {
-        lobby.ReadGreetings();
+        lobby.CloseGreetings();
         LobbyGame.Lobby.OnClickTop_MissionButton();
-        lobby.Game.Pass();
+        lobby.Game.Advance();
         popup = (QuestPopup)LobbyGame.Lobby.ScenePopupTrack.Current!;
     }
 
@@ -25,7 +25,7 @@ public sealed class QuestPopupTests : IDisposable
 
     static VLUQuestManager Missions => VL2Util.userDataManager!.QuestManager;
     QuestPageBase Page => popup.QuestPages.Single(static page => page.IsOn);
-    string Rows =>
+    string MissionList =>
         string.Join(
             ' ',
             Page.QuestDataList.Select(static row =>
@@ -40,48 +40,48 @@ public sealed class QuestPopupTests : IDisposable
     /// <summary>Presses the only button that can be pressed, and waits until its request was answered.</summary>
     void Claim()
     {
-        Press();
-        Answer();
+        PressClaimButton();
+        WaitForReply();
     }
 
-    void Press() =>
+    void PressClaimButton() =>
         Page
-            .Object.AllBelow<DailyMissionSlotView>()
+            .Object.FindAllInChildren<DailyMissionSlotView>()
             .Single(static row => row.ClaimButton is { EnabledFlag: true, LockedFlag: false })
             .ClaimButton.Object.Get<Trigger>()!
             .Click();
 
-    void Answer() => lobby.Game.Await(static () => !LoadingIndicator.IsOpen);
+    void WaitForReply() => lobby.Game.Await(static () => !LoadingIndicator.IsOpen);
 
     [Fact]
-    public void A_reward_comes_once_and_the_row_is_done()
+    public void A_reward_is_given_once_and_its_mission_is_marked_as_claimed()
     {
-        Assert.Equal("+2 1 3 4 5 6", Rows);
+        Assert.Equal("+2 1 3 4 5 6", MissionList);
         int cash = VL2Util.userDataManager!.User.Asset.PrismPoint;
         Claim();
-        lobby.Game.Pass(1);
+        lobby.Game.Advance(1);
         Assert.True(IsRewardShown);
         lobby.Game.PressBack();
         Assert.Equal(
             (cash + 10, "-2 1 3 4 5 6", false),
-            (VL2Util.userDataManager.User.Asset.PrismPoint, Rows, InputLock.LockInputState)
+            (VL2Util.userDataManager.User.Asset.PrismPoint, MissionList, InputLock.LockInputState)
         );
         Assert.Same(popup, LobbyGame.Lobby.ScenePopupTrack.Current);
         Page.Refresh();
-        Assert.Equal("1 3 4 5 6 -2", Rows);
+        Assert.Equal("1 3 4 5 6 -2", MissionList);
 
         lobby.Game.PressBack();
-        lobby.Game.Pass(1);
+        lobby.Game.Advance(1);
         Assert.Contains("1 / 5", LobbyGame.Texts); // on the card that led here
     }
 
     [Fact]
-    public void Songs_that_opened_follow_the_reward_one_by_one()
+    public void Unlocked_songs_are_shown_one_by_one_after_the_reward()
     {
         foreach (int song in (int[])[3, 4])
             UnlockSongIdsTempState.Instance.Add(song, GoalType.GT_NONE);
         Claim();
-        lobby.Game.Pass(1);
+        lobby.Game.Advance(1);
         Assert.True(IsRewardShown);
         foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
         {
@@ -90,7 +90,7 @@ public sealed class QuestPopupTests : IDisposable
                 song,
                 Assert
                     .IsType<SongUnlockPopup>(popup.NestedTrack.Current)
-                    .Object.AllBelow<Label>()
+                    .Object.FindAllInChildren<Label>()
                     .Select(static label => label.Text)
             );
         }
@@ -98,16 +98,16 @@ public sealed class QuestPopupTests : IDisposable
     }
 
     [Fact]
-    public void Each_step_of_an_achievement_makes_way_for_the_next()
+    public void The_next_step_of_an_achievement_replaces_the_claimed_one()
     {
         popup.SwitchPopupType(QuestType.Achievement);
         foreach (string rows in (string[])["+12 21 31 41 51 -11", "+13 21 31 41 51 -11 -12", "-13 21 31 41 51 -11 -12"])
         {
             Claim();
-            lobby.Game.Pass(1);
+            lobby.Game.Advance(1);
             Assert.True(IsRewardShown);
             lobby.Game.PressBack();
-            Assert.Equal(rows, Rows);
+            Assert.Equal(rows, MissionList);
         }
     }
 
@@ -120,58 +120,60 @@ public sealed class QuestPopupTests : IDisposable
     [InlineData("an error", "-2 1 3 4 5 6", true)]
     [InlineData("closed", null, false)]
     [InlineData("closed before the answer", null, false)]
-    public void A_claim_ends(string how, string? rows, bool isRewarded)
+    public void A_claim_always_ends_and_marks_the_correct_mission(string situation, string? rows, bool isRewarded)
     {
-        var line = new MeddledLine();
-        Machine.Http = line;
-        if (how == "an error")
+        var connection = new InterceptingHttpClient();
+        Platform.Http = connection;
+        if (situation == "an error")
         {
-            line.Answers["getMissionReward"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+            connection.Replies["getMissionReward"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
             Claim();
-            lobby.Game.Pass(1);
-            Assert.Equal("+2 1 3 4 5 6", Rows);
+            lobby.Game.Advance(1);
+            Assert.Equal("+2 1 3 4 5 6", MissionList);
         }
-        if (how == "refused")
+        if (situation == "refused")
         {
             new WebRequest2().getMissionReward(QuestType.DailyMission, 2).LoadingRequest();
-            Answer();
+            WaitForReply();
         }
-        if (how == "closed before the answer")
+        if (situation == "closed before the answer")
         {
-            line.Held["getMissionReward"] = () => !popup.Alive;
-            Press();
-            lobby.Game.Pass(0.2);
+            connection.DelayedReplies["getMissionReward"] = () => !popup.IsAlive;
+            PressClaimButton();
+            lobby.Game.Advance(0.2);
             popup.CloseAndDestroy();
-            Answer();
+            WaitForReply();
         }
-        else if (how == "a new day")
+        else if (situation == "a new day")
         {
             var today = Page.QuestDataList;
-            Press();
+            PressClaimButton();
             Page.Refresh();
             Assert.Same(today, Page.QuestDataList);
-            Answer();
+            WaitForReply();
         }
         else
             Claim();
-        if (how == "closed")
+        if (situation == "closed")
             popup.CloseAndDestroy();
-        lobby.Game.Pass(1);
+        lobby.Game.Advance(1);
         if (rows != null)
-            Assert.Equal(rows, Rows);
+            Assert.Equal(rows, MissionList);
         Assert.Equal(isRewarded, IsRewardShown);
         Assert.False(InputLock.LockInputState);
         Assert.True(Missions.CreateDailyMissionDataList()[1].Status);
     }
 
     [Fact]
-    public void Short_ways_lead_to_the_work_or_tell_why_not()
+    public void A_shortcut_opens_the_scene_of_its_mission()
     {
-        var way = Page.Object.AllBelow<DailyMissionSlotView>().Select(static row => row.Shortcut.EnabledFlag);
-        Assert.Equal([true, true, true, true, true, false], way);
+        var areEnabled = Page
+            .Object.FindAllInChildren<DailyMissionSlotView>()
+            .Select(static row => row.Shortcut.EnabledFlag);
+        Assert.Equal([true, true, true, true, true, false], areEnabled);
         var mission = Missions.CreateDailyMissionDataList()[0];
-        MissionWays.Go(mission, ((QuestPopupInitData)popup.InitData!).Scene, popup.Close);
-        lobby.Game.Pass();
+        MissionNavigation.OpenMissionPlace(mission, ((QuestPopupInitData)popup.InitData!).Scene, popup.Close);
+        lobby.Game.Advance();
         Assert.Equal(GameDefine.ENUM_SCENE_QUICK_PLAY, SceneManager.CurrentSceneId);
         Assert.Equal(
             mission,

@@ -11,10 +11,10 @@ public class PlayPopupTests
     [InlineData(3, 5, 1, true, 4, 4, 4)] // between two plays one more must follow
     [InlineData(3, 5, 10, false, 3, 13, 5)]
     [InlineData(5, 5, 0, true, 5, 5, 5)]
-    public void A_loop_stays_within_what_the_player_can_pay(
-        int? done,
-        int? set,
-        int playable,
+    public void The_length_of_a_loop_is_limited_by_the_stamina_of_the_player(
+        int? finishedPlays,
+        int? selectedCount,
+        int affordablePlays,
         bool isBetweenPlays,
         int min,
         int max,
@@ -22,8 +22,10 @@ public class PlayPopupTests
     )
     {
         var count = new LoopCount(
-            done == null ? null : new() { CurrentPlayCount = done.Value, SettedLoopCount = set!.Value },
-            playable,
+            finishedPlays == null
+                ? null
+                : new() { CurrentPlayCount = finishedPlays.Value, SettedLoopCount = selectedCount!.Value },
+            affordablePlays,
             isBetweenPlays
         );
         Assert.Equal((min, max, value), (count.Min, count.Max, count.Value));
@@ -34,8 +36,8 @@ public class PlayPopupTests
     }
 
     [Fact]
-    public void What_costs_nothing_can_be_played_often() =>
-        Assert.Equal((99, 3), (LoopCount.PlayableWith(0, 0), LoopCount.PlayableWith(17, 5)));
+    public void Free_plays_can_be_repeated_up_to_99_times() =>
+        Assert.Equal((99, 3), (LoopCount.GetAffordablePlays(0, 0), LoopCount.GetAffordablePlays(17, 5)));
 
     [Theory]
     [InlineData(5, 0, ClassType.ClassSS, "S+")]
@@ -44,7 +46,7 @@ public class PlayPopupTests
     [InlineData(0, 399, ClassType.ClassA, "A")]
     [InlineData(0, 0, ClassType.ClassC, "C")]
     [InlineData(6, 0, ClassType.MaxClassType, "N")]
-    public void A_play_without_a_grade_gets_that_of_its_score(int grade, int score, ClassType expected, string text)
+    public void A_missing_grade_is_derived_from_the_score(int grade, int score, ClassType expected, string text)
     {
         var chart = new SongPatternBase
         {
@@ -53,7 +55,7 @@ public class PlayPopupTests
             scoreBaseForS = 400,
             scoreBaseForSS = 500,
         };
-        var found = GrowthRecordPopupLoadingBlock.ConvertGrade(grade, chart, score);
-        Assert.Equal((expected, text), (found, GrowthRecordPopup.GradeText(found)));
+        var converted = GrowthRecordPopupLoadingBlock.ConvertGrade(grade, chart, score);
+        Assert.Equal((expected, text), (converted, GrowthRecordPopup.GetGradeText(converted)));
     }
 }

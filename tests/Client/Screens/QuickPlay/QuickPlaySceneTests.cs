@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>The list of songs and what stands beside it, with the real server and an account.</summary>
 public sealed class QuickPlaySceneTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public QuickPlaySceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
@@ -18,7 +18,7 @@ public sealed class QuickPlaySceneTests : IDisposable
         server.Dispose();
     }
 
-    static QuickPlaySceneConfig Screen => BootedGame.Screen<QuickPlaySceneConfig>();
+    static QuickPlaySceneConfig Screen => BootedGame.GetConfig<QuickPlaySceneConfig>();
     static PatternSelectPopup? OpenSong => Screen.ScenePopupTrack.Current as PatternSelectPopup;
 
     public static TheoryData<GoalSubType, ElementType?, StageDifficulty?> Missions =>
@@ -31,34 +31,34 @@ public sealed class QuickPlaySceneTests : IDisposable
         };
 
     [Fact]
-    public void From_the_lobby_no_song_opens_and_from_the_deck_the_last_one_does()
+    public void The_last_song_opens_for_players_from_the_deck_but_not_for_those_from_the_lobby()
     {
-        Go(new QuickPlaySceneParam());
+        OpenSongList(new QuickPlaySceneParam());
         Assert.Null(OpenSong);
 
-        Tap("Tide of Gold");
+        SelectSong("Tide of Gold");
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        var deck = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
+        var stage = (StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal(
             (3, StageDifficulty.SD_EASY),
-            (deck.SelectedStageData.StageBase.SongId, deck.SelectedStageData.StageBase.Difficulty)
+            (stage.SelectedStageData.StageBase.SongId, stage.SelectedStageData.StageBase.Difficulty)
         );
 
-        ComeBack();
-        Assert.Contains("Tide of Gold", OpenSong!.Words());
+        ReturnFromDeck();
+        Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
         Assert.False(InputLock.LockInputState);
     }
 
     [Fact]
-    public void Another_song_takes_the_place_of_the_open_one()
+    public void Selecting_another_song_replaces_the_open_one()
     {
-        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
-        Assert.Contains("Higher Than Night", OpenSong!.Words());
-        Tap("Saturn Sugar");
-        Assert.Contains("Saturn Sugar", OpenSong!.Words());
-        Tap("Oblivion");
-        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current).Words());
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
+        SelectSong("Saturn Sugar");
+        Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
+        SelectSong("Oblivion");
+        Assert.Contains("Oblivion", Assert.IsType<LockedSongInfoPopup>(Screen.ScenePopupTrack.Current).GetTexts());
         game.PressBack();
         Assert.False(Screen.ScenePopupTrack.Running);
     }
@@ -67,72 +67,72 @@ public sealed class QuickPlaySceneTests : IDisposable
     [InlineData("3-1", false)]
     [InlineData("3-5", false)] // still locked
     [InlineData("3-5", true)]
-    public void The_story_opens_at_the_quest_that_comes_next(string quest, bool hasSeenAll)
+    public void The_story_opens_at_the_next_quest(string questNumber, bool isAllCompleted)
     {
         var story = VL2Util.userDataManager!.MainQuestManager;
-        var next = story.GetMainQuestDataList().First(one => one.FormattedQuestNumber == quest).MainQuestBase;
-        var seen = story
+        var next = story.GetMainQuestDataList().First(quest => quest.FormattedQuestNumber == questNumber).MainQuestBase;
+        var completed = story
             .GetMainQuestDataList()
-            .Select(static one => one.MainQuestBase)
-            .Where(one => hasSeenAll || one.IsSide || one.UniqueSequence < next.UniqueSequence);
+            .Select(static quest => quest.MainQuestBase)
+            .Where(quest => isAllCompleted || quest.IsSideQuest || quest.UniqueSequence < next.UniqueSequence);
         story.ApplyMainQuestRecord(
             new()
             {
                 MainQuestRecordList =
                 [
-                    .. seen.Select(static one => new MainQuestRecord { MainQuestId = one.MainQuestID }),
+                    .. completed.Select(static quest => new MainQuestRecord { MainQuestId = quest.MainQuestID }),
                 ],
             }
         );
-        Go(new QuickPlaySceneParam());
-        Screen.Button("Story").Clicked.Run(Screen);
+        OpenSongList(new QuickPlaySceneParam());
+        Screen.FindButton("Story").Clicked.Run(Screen);
         game.Await(GameDefine.ENUM_SCENE_MAIN_QUEST);
         var map = (MainQuestSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!;
         Assert.Equal((next.Chapter, next.MainQuestID), (map.SelectedChapter, map.InitialQuestCursor));
     }
 
     [Fact]
-    public void The_festival_leads_back_to_the_songs()
+    public void The_page_of_an_event_leads_back_to_the_song_list()
     {
-        Go(new QuickPlaySceneParam());
-        Tap("Saturn Sugar");
-        game.Touch(Screen.Object.AllBelow<Label>().Single(static label => label.Text == "420"));
+        OpenSongList(new QuickPlaySceneParam());
+        SelectSong("Saturn Sugar");
+        game.Touch(Screen.Object.FindAllInChildren<Label>().Single(static label => label.Text == "420"));
         game.Settle();
         game.Press("Play");
         game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
         Assert.Equal((false, false), (Screen.ScenePopupTrack.Running, InputLock.LockInputState));
-        Tap("Saturn Sugar");
-        Assert.Contains("Saturn Sugar", OpenSong!.Words());
+        SelectSong("Saturn Sugar");
+        Assert.Contains("Saturn Sugar", OpenSong!.GetTexts());
     }
 
     [Fact]
-    public void Only_the_next_song_counts_already()
+    public void Only_the_next_song_to_unlock_makes_progress()
     {
         VL2Util.userDataManager!.QuestManager.ApplyUserSongUnlockMissionRecord(new(3, 3, 4));
-        Go(new QuickPlaySceneParam { SelectedSongId = 4 });
-        Assert.Contains("Next song: cast 10 stars (4 so far)", Screen.Words());
-        Assert.Contains("When it's next: practise with 40 helpers (0 so far)", Screen.Words());
+        OpenSongList(new QuickPlaySceneParam { SelectedSongId = 4 });
+        Assert.Contains("Next song: cast 10 stars (4 so far)", Screen.GetTexts());
+        Assert.Contains("When it's next: practise with 40 helpers (0 so far)", Screen.GetTexts());
     }
 
     [Fact]
-    public void Songs_and_levels_are_explained_once()
+    public void The_tutorials_for_songs_and_difficulties_appear_only_once()
     {
         new OutGameTutorialProcessor().ClearState();
-        Go(new QuickPlaySceneParam());
+        OpenSongList(new QuickPlaySceneParam());
         ReadLesson();
-        Tap("Saturn Sugar");
+        SelectSong("Saturn Sugar");
         ReadLesson();
-        Tap("Higher Than Night");
+        SelectSong("Higher Than Night");
         Assert.False(ScenarioPlayer.IsOpen);
-        Assert.Contains("Higher Than Night", OpenSong!.Words());
+        Assert.Contains("Higher Than Night", OpenSong!.GetTexts());
 
         void ReadLesson()
         {
             for (int message = 0; message < 3; message++)
             {
                 Assert.True(ScenarioPlayer.IsOpen);
-                GameHost.Current!.Ui.Below<NewCommonPopup>()!.OnClickedCenter();
-                game.Pass(1.5);
+                GameHost.Current!.UiRoot.FindInChildren<NewCommonPopup>()!.OnClickedCenter();
+                game.Advance(1.5);
             }
             Assert.False(ScenarioPlayer.IsOpen);
         }
@@ -140,26 +140,30 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Missions))]
-    public void A_mission_finds_a_song_that_fits(GoalSubType goal, ElementType? element, StageDifficulty? offered)
+    public void A_mission_opens_a_song_that_counts_for_it(
+        GoalSubType goal,
+        ElementType? element,
+        StageDifficulty? offered
+    )
     {
-        Go(new QuickPlaySceneParam { QuestDataBase = new Mission(goal) });
+        OpenSongList(new QuickPlaySceneParam { QuestDataBase = new Mission(goal) });
         if (element == null && offered == null)
         {
             Assert.Null(OpenSong);
             return;
         }
         var song = Screen
-            .Object.AllBelow<QuickPlayStageSlot>()
-            .Single(static slot => slot.IsChosen)
+            .Object.FindAllInChildren<QuickPlayStageSlot>()
+            .Single(static slot => slot.IsSelected)
             .GetData()!
             .Data.SongBase.Song;
-        Assert.Contains(song.Name, OpenSong!.Words());
+        Assert.Contains(song.Name, OpenSong!.GetTexts());
         if (element != null)
             Assert.Equal(element, song.Element);
         if (offered != null)
             Assert.Equal(
                 offered,
-                OpenSong!.Object.AllBelow<DifficultyTile>().Single(static tile => tile.IsChosen).Difficulty
+                OpenSong!.Object.FindAllInChildren<DifficultyTile>().Single(static tile => tile.IsSelected).Difficulty
             );
     }
 
@@ -168,11 +172,11 @@ public sealed class QuickPlaySceneTests : IDisposable
     [InlineData("2214233241", 4, true)]
     [InlineData("1423324", 4, false)]
     [InlineData("14233241", 3, false)]
-    public void A_hidden_chart_comes_after_the_right_taps(string taps, int mastered, bool comes)
+    public void The_hidden_chart_is_revealed_by_the_correct_clicks(string clicks, int mastered, bool isRevealed)
     {
         const int song = 1;
         VL2Util.userDataManager!.QuickPlayManager.UpdateStageRecordList([
-            .. SongCharts.Ordinary.Select(
+            .. SongCharts.RegularDifficulties.Select(
                 (difficulty, i) =>
                     new QuickStageRecord
                     {
@@ -184,17 +188,17 @@ public sealed class QuickPlaySceneTests : IDisposable
                     }
             ),
         ]);
-        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
-        game.Pass(6); // the lamps shine
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = song });
+        game.Advance(6); // the lamps shine
         Assert.DoesNotContain(game.Logged, static line => line.Contains("is inactive"));
-        var tiles = OpenSong!.Object.Below<DifficultyTiles>()!;
-        foreach (char tap in taps)
-            tiles.Tiles[tap - '1'].Object.Get<Trigger>()!.Click();
-        Assert.Equal(comes, !tiles.Object.Active);
+        var tiles = OpenSong!.Object.FindInChildren<DifficultyTiles>()!;
+        foreach (char digit in clicks)
+            tiles.Tiles[digit - '1'].Object.Get<Trigger>()!.Click();
+        Assert.Equal(isRevealed, !tiles.Object.Active);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
         Assert.Equal(
-            comes,
+            isRevealed,
             ((StarDeckSettingSceneInitData)((SceneVL2)SceneManager.GetCurrentScene()!).InitData!)
                 .SelectedStageData
                 .StageBase
@@ -203,31 +207,31 @@ public sealed class QuickPlaySceneTests : IDisposable
     }
 
     [Fact]
-    public void Each_mission_of_a_song_tells_its_own_gift()
+    public void Each_mission_of_a_song_shows_its_own_reward()
     {
-        Go(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
+        OpenSongList(new QuickPlaySceneParam { OpenPatternSelectPopup = true, SelectedSongId = 1 });
         Press("Missions");
         game.Settle();
         var missions = (NewMissionStatusPopup)OpenSong!.NestedTrack.Current!;
         foreach (
             var (gift, slot) in ((string[])["1,000 gold", "5 gems", "100 Peak Points"]).Zip(
-                missions.Object.AllBelow<MissionRewardSlot>()
+                missions.Object.FindAllInChildren<MissionRewardSlot>()
             )
         )
         {
             game.Touch(slot);
-            Assert.Contains(gift, missions.Words());
+            Assert.Contains(gift, missions.GetTexts());
         }
     }
 
     /// <summary>The clock of the list and the countdown on the screen both run out.</summary>
     [Fact]
-    public void A_list_that_closes_says_so_once_and_leads_to_the_lobby()
+    public void A_closing_event_dungeon_shows_one_message_and_leads_to_the_lobby()
     {
-        GoToChannel();
-        Tap("Tide of Gold");
+        OpenEventDungeon();
+        SelectSong("Tide of Gold");
         Assert.NotNull(OpenSong);
-        game.Pass(30);
+        game.Advance(30);
         var message = Assert.IsType<NewCommonPopup>(Screen.ScenePopupTrack.Current);
         message.OnClickedCenter();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
@@ -236,38 +240,38 @@ public sealed class QuickPlaySceneTests : IDisposable
 
     /// <summary>Where the way leads from the festival.</summary>
     [Fact]
-    public void Who_goes_on_to_all_songs_hears_nothing_of_the_list_that_she_left()
+    public void The_normal_song_list_shows_no_message_about_a_closing_event_dungeon()
     {
-        GoToChannel();
-        Go(new QuickPlaySceneParam());
-        Tap("Tide of Gold");
-        game.Pass(30);
+        OpenEventDungeon();
+        OpenSongList(new QuickPlaySceneParam());
+        SelectSong("Tide of Gold");
+        game.Advance(30);
         Press("START");
         game.Await(GameDefine.ENUM_SCENE_STAR_DECK_SETTING);
-        ComeBack();
-        Assert.Contains("Tide of Gold", OpenSong!.Words());
+        ReturnFromDeck();
+        Assert.Contains("Tide of Gold", OpenSong!.GetTexts());
     }
 
     /// <summary>From the deck.</summary>
-    void ComeBack()
+    void ReturnFromDeck()
     {
         game.Await(static () => BootedGame.Track.Current is ChallengePopup);
-        game.Pass(1);
+        game.Advance(1);
         game.PressBack(); // from the rival
         game.PressBack();
         game.Await(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
     /// <summary>It closes in 20 seconds.</summary>
-    void GoToChannel()
+    void OpenEventDungeon()
     {
         var now = ServerTimeHelper.GetTime();
-        int Digits(DateTime time) => time.Hour * 10000 + time.Minute * 100 + time.Second;
+        int Digits(DateTime end) => end.Hour * 10000 + end.Minute * 100 + end.Second;
         VL2Util.userDataManager!.QuickPlayManager.UpdateQuickDungeonList([
             new()
             {
                 Id = 7,
-                Type = ChannelKinds.Gold,
+                Type = ChannelTypes.Gold,
                 CycleStartDate = now.AddDays(-1),
                 CycleEndDate = now.AddDays(1),
                 ServerTimeStamp = now,
@@ -276,21 +280,21 @@ public sealed class QuickPlaySceneTests : IDisposable
                 EndTime = Digits(now.AddSeconds(20)),
             },
         ]);
-        Go(new QuickPlaySceneParam { StageCategoryId = 7 });
+        OpenSongList(new QuickPlaySceneParam { StageCategoryId = 7 });
     }
 
-    void Go(QuickPlaySceneParam param) => game.Go(GameDefine.ENUM_SCENE_QUICK_PLAY, param);
+    void OpenSongList(QuickPlaySceneParam param) => game.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, param);
 
-    void Tap(string song)
+    void SelectSong(string song)
     {
         Screen
-            .Object.AllBelow<QuickPlayStageSlot>()
+            .Object.FindAllInChildren<QuickPlayStageSlot>()
             .Single(slot => slot.GetData()?.Data.SongBase.Song.Name == song)
             .OnClick();
-        game.Pass(1.5);
+        game.Advance(1.5);
     }
 
-    static void Press(string button) => OpenSong!.Button(button).Clicked.Run(OpenSong!);
+    static void Press(string button) => OpenSong!.FindButton(button).Clicked.Run(OpenSong!);
 
     sealed record Mission(GoalSubType GoalSubType) : QuestDataBase
     {

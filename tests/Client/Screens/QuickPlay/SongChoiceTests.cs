@@ -6,55 +6,55 @@ namespace Velmora.Tests;
 /// <summary>In which order songs are listed, and which of their charts are offered.</summary>
 public class SongChoiceTests
 {
-    static readonly SortOrder.OrderType down = SortOrder.OrderType.DESC;
-    static readonly SortOrder.OrderType up = SortOrder.OrderType.ASC;
+    static readonly SortOrder.OrderType descending = SortOrder.OrderType.DESC;
+    static readonly SortOrder.OrderType ascending = SortOrder.OrderType.ASC;
 
     /// <summary>Number, sequence, name, element, missions done, and whether it is open. In no order at all.</summary>
     static readonly QuickPlaySongData[] songs =
     [
-        Song(3, 4, "Bells", ElementType.EL_DANCE, 0.5f),
-        Song(6, 2, "Zoo", ElementType.EL_VOCAL, 1, StageState.ST_LOCKED),
-        Song(1, 1, "Cliff", ElementType.EL_SESSION, 0),
-        Song(5, 3, "Attic", ElementType.EL_VOCAL, 0.5f),
-        Song(4, 6, "Dunes", ElementType.EL_DANCE, 1),
-        Song(2, 5, "Aster", ElementType.EL_VOCAL, 0, StageState.ST_LOCKED),
+        CreateSong(3, 4, "Bells", ElementType.EL_DANCE, 0.5f),
+        CreateSong(6, 2, "Zoo", ElementType.EL_VOCAL, 1, StageState.ST_LOCKED),
+        CreateSong(1, 1, "Cliff", ElementType.EL_SESSION, 0),
+        CreateSong(5, 3, "Attic", ElementType.EL_VOCAL, 0.5f),
+        CreateSong(4, 6, "Dunes", ElementType.EL_DANCE, 1),
+        CreateSong(2, 5, "Aster", ElementType.EL_VOCAL, 0, StageState.ST_LOCKED),
     ];
 
-    public static TheoryData<SongList.Choice, SortOrder.OrderType, int[]> Orders =>
+    public static TheoryData<SongList.SortCriterion, SortOrder.OrderType, int[]> Orders =>
         new()
         {
-            { SongList.Choice.Sequence, down, [1, 5, 3, 4] },
-            { SongList.Choice.Sequence, up, [4, 3, 5, 1] },
-            { SongList.Choice.Missions, down, [4, 5, 3, 1] },
-            { SongList.Choice.Missions, up, [1, 3, 5, 4] },
-            { SongList.Choice.Name, down, [4, 1, 3, 5] },
-            { SongList.Choice.Name, up, [5, 3, 1, 4] },
-            { SongList.Choice.Recent, down, [4, 1, 5, 3] },
-            { SongList.Choice.Recent, up, [4, 1, 3, 5] },
-            { SongList.Choice.Element, down, [1, 3, 4, 5] },
-            { SongList.Choice.Element, up, [5, 4, 3, 1] },
+            { SongList.SortCriterion.Sequence, descending, [1, 5, 3, 4] },
+            { SongList.SortCriterion.Sequence, ascending, [4, 3, 5, 1] },
+            { SongList.SortCriterion.Missions, descending, [4, 5, 3, 1] },
+            { SongList.SortCriterion.Missions, ascending, [1, 3, 5, 4] },
+            { SongList.SortCriterion.Name, descending, [4, 1, 3, 5] },
+            { SongList.SortCriterion.Name, ascending, [5, 3, 1, 4] },
+            { SongList.SortCriterion.Recent, descending, [4, 1, 5, 3] },
+            { SongList.SortCriterion.Recent, ascending, [4, 1, 3, 5] },
+            { SongList.SortCriterion.Element, descending, [1, 3, 4, 5] },
+            { SongList.SortCriterion.Element, ascending, [5, 4, 3, 1] },
         };
 
     [Theory]
     [MemberData(nameof(Orders))]
-    public void Open_songs_follow_the_choice_and_locked_ones_their_own_order(
-        SongList.Choice choice,
+    public void Only_unlocked_songs_are_sorted_by_the_selected_criterion(
+        SongList.SortCriterion choice,
         SortOrder.OrderType order,
         int[] expected
     )
     {
         var list = new SongList(songs, history: [4, 1, 6]);
         list.Sort(choice, order);
-        Assert.Equal(expected, list.Open.Select(static item => item.SongId));
+        Assert.Equal(expected, list.Unlocked.Select(static item => item.SongId));
         Assert.Equal([6, 2], list.Locked.Select(static item => item.SongId));
     }
 
     [Theory]
-    [InlineData(9, SongList.Choice.Sequence)]
-    [InlineData(-1, SongList.Choice.Sequence)]
-    [InlineData(4, SongList.Choice.Element)]
-    public void A_damaged_choice_is_the_first(int stored, SongList.Choice expected) =>
-        Assert.Equal(expected, SongList.ChoiceOf(stored));
+    [InlineData(9, SongList.SortCriterion.Sequence)]
+    [InlineData(-1, SongList.SortCriterion.Sequence)]
+    [InlineData(4, SongList.SortCriterion.Element)]
+    public void An_invalid_stored_criterion_becomes_the_first_one(int stored, SongList.SortCriterion expected) =>
+        Assert.Equal(expected, SongList.ToSortCriterion(stored));
 
     [Theory]
     [InlineData("Easy, Normal, Hard, Expert", "", true, StageDifficulty.SD_EXPERT, false, StageDifficulty.SD_HARD)] // never played on hard
@@ -71,35 +71,52 @@ public class SongChoiceTests
     [InlineData("Easy, Hard", "", true, StageDifficulty.SD_NORMAL, false, StageDifficulty.SD_EASY)] // no such chart
     [InlineData("Normal, Hard", "", true, StageDifficulty.SD_EASY, false, StageDifficulty.SD_NORMAL)]
     [InlineData("Easy, Normal, Hard, Expert", "Hard", true, StageDifficulty.SD_HARD, true, StageDifficulty.SD_EASY)] // a story
-    public void The_offered_chart_can_be_played(
+    public void The_initial_difficulty_can_be_played(
         string charts,
         string played,
         bool isHardOpen,
-        StageDifficulty wish,
+        StageDifficulty requested,
         bool inStory,
         StageDifficulty expected
-    ) => Assert.Equal(expected, new SongCharts(Charted(charts, played), isHardOpen).Offer(wish, inStory));
+    ) =>
+        Assert.Equal(
+            expected,
+            new SongCharts(CreateSongWithCharts(charts, played), isHardOpen).GetInitialDifficulty(requested, inStory)
+        );
 
     [Theory]
     [InlineData(StageDifficulty.SD_EASY)]
     [InlineData(StageDifficulty.SD_NORMAL)]
-    public void A_story_plays_its_own_chart_alone(StageDifficulty own)
+    public void Only_the_difficulty_of_a_quest_can_be_played_during_the_quest(StageDifficulty questDifficulty)
     {
-        var charts = new SongCharts(Charted("Easy, Normal, Hard, Expert", "Hard"), isHardOpen: true, own);
-        Assert.Equal([own], SongCharts.Ordinary.Where(difficulty => !charts.IsLocked(difficulty)));
-        Assert.Equal(own, charts.Offer(StageDifficulty.SD_HARD, inStory: true));
+        var charts = new SongCharts(
+            CreateSongWithCharts("Easy, Normal, Hard, Expert", "Hard"),
+            isHardUnlocked: true,
+            questDifficulty
+        );
+        Assert.Equal(
+            [questDifficulty],
+            SongCharts.RegularDifficulties.Where(difficulty => !charts.IsLocked(difficulty))
+        );
+        Assert.Equal(questDifficulty, charts.GetInitialDifficulty(StageDifficulty.SD_HARD, inStory: true));
     }
 
     [Theory]
     [InlineData("Easy, Normal, Hard, Expert", true)]
     [InlineData("Easy, Normal, Hard", false)]
-    public void Who_has_mastered_all_four_may_find_the_fifth(string mastered, bool expected) =>
+    public void The_hidden_chart_can_be_found_after_all_four_difficulties_are_mastered(
+        string mastered,
+        bool expected
+    ) =>
         Assert.Equal(
             expected,
-            new SongCharts(Charted("Easy, Normal, Hard, Expert", mastered), isHardOpen: true).CanOpenHiddenPattern()
+            new SongCharts(
+                CreateSongWithCharts("Easy, Normal, Hard, Expert", mastered),
+                isHardUnlocked: true
+            ).CanOpenHiddenPattern()
         );
 
-    static QuickPlaySongData Song(
+    static QuickPlaySongData CreateSong(
         int id,
         int sequence,
         string name,
@@ -121,23 +138,23 @@ public class SongChoiceTests
             missions
         );
 
-    static QuickPlaySongData Charted(string charts, string played)
+    static QuickPlaySongData CreateSongWithCharts(string charts, string played)
     {
-        var (row, user) = (new QuickPlaySongBase(new SongBase { SongId = 1 }), new UserQuickPlaySong(1));
-        foreach (var difficulty in Named(charts))
+        var (row, song) = (new QuickPlaySongBase(new SongBase { SongId = 1 }), new UserQuickPlaySong(1));
+        foreach (var difficulty in ParseDifficulties(charts))
             row.StageBases.Add(difficulty, new StageBase { Difficulty = difficulty });
-        foreach (var difficulty in Named(played))
-            user.UserStages.Add(
+        foreach (var difficulty in ParseDifficulties(played))
+            song.UserStages.Add(
                 difficulty,
                 new(null!, 1, 0, 0)
                 {
                     Record = new QuickStageRecord { Class = ClassType.ClassSS, ClearType = 1 },
                 }
             );
-        return new(row, user, 0);
+        return new(row, song, 0);
     }
 
-    static IEnumerable<StageDifficulty> Named(string names) =>
+    static IEnumerable<StageDifficulty> ParseDifficulties(string names) =>
         names
             .Split(", ", StringSplitOptions.RemoveEmptyEntries)
             .Select(static name => Enum.Parse<StageDifficulty>($"SD_{name.ToUpperInvariant()}"));

@@ -6,11 +6,11 @@ namespace Velmora.Tests;
 /// <summary>How the rest of the game starts scripts, and hears of their end.</summary>
 public sealed class EntryTests : IDisposable
 {
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
 
-    public EntryTests() => ScenarioEntries.Connect();
+    public EntryTests() => ScenarioLauncher.Connect();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>Each moment of a stage has variants, of which one is told, in the order of its keys.</summary>
     [Theory]
@@ -18,10 +18,10 @@ public sealed class EntryTests : IDisposable
     [InlineData(5, AdventureStageType.Rival, AdventureTalkType.Run, "3")]
     [InlineData(90, AdventureStageType.Legend, AdventureTalkType.Die, "9")]
     [InlineData(6, AdventureStageType.Rival, AdventureTalkType.Normal, "")]
-    public void One_variant_of_a_talk_is_told(
+    public void One_variant_of_a_dialogue_is_played(
         int stage,
         AdventureStageType type,
-        AdventureTalkType moment,
+        AdventureTalkType occasion,
         string variants
     )
     {
@@ -31,97 +31,97 @@ public sealed class EntryTests : IDisposable
                 .Split(' ')
                 .Select(static line => new TalkInfo { Tab = line[..^2], Key = line[^1] - '0' }),
         ];
-        var told = Enumerable
+        var playedVariants = Enumerable
             .Range(0, 60)
             .Select(_ =>
                 string.Join(
                     ' ',
                     ScenarioPlayer
-                        .ChooseTalk(new(3, stage, type, moment), type == AdventureStageType.Legend ? "L" : "R", lines)
+                        .SelectTalk(new(3, stage, type, occasion), type == AdventureStageType.Legend ? "L" : "R", lines)
                         .Select(static line => line.Key)
                 )
             );
-        Assert.Equal(variants, string.Join('|', told.Distinct().Order()));
+        Assert.Equal(variants, string.Join('|', playedVariants.Distinct().Order()));
     }
 
     [Fact]
-    public void An_adventure_goes_on_also_where_nobody_talks()
+    public void An_adventure_continues_without_a_dialogue()
     {
-        int ended = 0;
+        int endCount = 0;
         new AdventureTalkPlayProcessor().StartTalk(
             1,
             5,
             AdventureStageType.Normal,
             AdventureTalkType.Run,
-            () => ended++
+            () => endCount++
         );
-        world.Pass();
-        Assert.Equal((1, false), (ended, ScenarioPlayer.IsOpen));
+        fixture.Advance();
+        Assert.Equal((1, false), (endCount, ScenarioPlayer.IsOpen));
     }
 
     /// <summary>Who leaves a lesson gets it again; a screen without one leaves no player behind.</summary>
     [Fact]
-    public void A_lesson_counts_once_it_was_seen_to_its_end()
+    public void A_tutorial_is_repeated_until_it_was_seen_to_its_end()
     {
-        world.Write(
+        fixture.Write(
             "Scenario/Sequence/tutorial_quickplay_seq.csv",
             "ACTION,PARAM_1,PARAM_2,PARAM_3",
             "WAIT_FOR_MESSAGE,GO"
         );
-        OutGameTutorialProcessor lessons = new();
-        lessons.StartOutGameTutorial(4);
+        OutGameTutorialProcessor tutorials = new();
+        tutorials.StartOutGameTutorial(4);
         Assert.False(ScenarioPlayer.IsOpen);
         foreach (bool isSeen in (bool[])[false, true])
         {
-            lessons.StartOutGameTutorial(36);
-            world.Pass(0.2);
+            tutorials.StartOutGameTutorial(36);
+            fixture.Advance(0.2);
             if (isSeen)
                 ScenarioPlayer.Inst!.SendScenarioMessage("GO");
             else
                 ScenarioPlayer.Inst!.CancelSequence();
-            world.Pass();
+            fixture.Advance();
             Assert.False(ScenarioPlayer.IsOpen);
         }
-        lessons.StartOutGameTutorial(36);
+        tutorials.StartOutGameTutorial(36);
         Assert.False(ScenarioPlayer.IsOpen);
     }
 
     [Theory]
     [InlineData(true, "scene 39")]
     [InlineData(false, "scene 43")]
-    public void A_quest_leads_on_from_its_story(bool isSeen, string scene)
+    public void A_quest_opens_the_next_scene_after_its_dialogue(bool isSeen, string expectedScene)
     {
-        world.Write("Scenario/Sequence/story_1_2_seq.csv", "ACTION,PARAM_1,PARAM_2,PARAM_3", "WAIT_FOR_MESSAGE,GO");
-        world.Write(
+        fixture.Write("Scenario/Sequence/story_1_2_seq.csv", "ACTION,PARAM_1,PARAM_2,PARAM_3", "WAIT_FOR_MESSAGE,GO");
+        fixture.Write(
             "Scenario/Talk_cn/story_1_2_script.csv",
             "TAB,KEY,CHAR_PREFAB,CHAR_PREFAB_INDEX,CHARACTER_ID,CHARACTER_AWAKEN,TENSION,NAME,CONTEXT,DIRECTION_PREFAB"
         );
-        new MainQuestPlayProcessor(world.Player.MainQuestManager).StartMainQuest(2);
-        world.Pass(0.2);
+        new MainQuestPlayProcessor(fixture.Player.MainQuestManager).StartMainQuest(2);
+        fixture.Advance(0.2);
         if (isSeen)
             ScenarioPlayer.Inst!.SendScenarioMessage("GO");
         else
             ScenarioPlayer.Inst!.CancelSequence();
-        world.Pass();
-        Assert.Equal([scene], world.Front.Shown);
+        fixture.Advance();
+        Assert.Equal([expectedScene], fixture.UI.Shown);
     }
 
     /// <summary>The back key leaves a script, and goes back only if that leads nowhere itself.</summary>
     [Theory]
     [InlineData(true, 39)]
     [InlineData(false, 4)]
-    public void The_way_back_ends_where_the_script_leads(bool leadsOn, int scene)
+    public void The_back_key_keeps_a_scene_that_the_script_opens(bool opensScene, int expectedScene)
     {
-        world.Play("WAIT_FOR_MESSAGE,NOBODY");
-        world.Pass(0.2);
-        if (leadsOn)
+        fixture.Play("WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Advance(0.2);
+        if (opensScene)
             ScenarioPlayer.Inst!.OnSequenceCancelEvent.Add(static () =>
                 ((SceneHost)SceneManager.GetCurrentScene()!).OpenScene(39)
             );
         Keys.Press(Key.Escape);
         Keys.Release(Key.Escape);
-        world.Pass(4);
-        Assert.Equal((scene, false), (SceneManager.CurrentSceneId, ScenarioPlayer.IsOpen));
+        fixture.Advance(4);
+        Assert.Equal((expectedScene, false), (SceneManager.CurrentSceneId, ScenarioPlayer.IsOpen));
     }
 
     /// <summary>A play that can't begin doesn't leave the story waiting for it.</summary>
@@ -129,17 +129,17 @@ public sealed class EntryTests : IDisposable
     [InlineData(""" "result":{"status":true,"pattern_url":["http://localhost/chart"]} """, "", "scene 7")]
     [InlineData(""" "result":{"status":false,"pattern_url":[]} """, "left", "")]
     [InlineData(""" "error":{"code":"SVC.00001","message":"No."} """, "left", "")]
-    public void A_story_waits_only_for_a_play_that_comes(string answer, string told, string scene)
+    public void A_story_is_cancelled_if_its_play_cannot_start(string reply, string expectedEvents, string expectedScene)
     {
-        world.Answer = answer;
-        world.Play(world.Player.MainQuestManager.GetMainQuestData(1), "PLAY_INGAME", "WAIT_FOR_SCENE,4");
-        world.Pass();
-        if (scene == "" && world.Told.Count == 0)
-            world.Front.Press();
-        world.Pass();
+        fixture.PlayReply = reply;
+        fixture.Play(fixture.Player.MainQuestManager.GetMainQuestData(1), "PLAY_INGAME", "WAIT_FOR_SCENE,4");
+        fixture.Advance();
+        if (expectedScene == "" && fixture.Events.Count == 0)
+            fixture.UI.Accept();
+        fixture.Advance();
         Assert.Equal(
-            (told, scene),
-            (string.Join(", ", world.Told), world.Front.Shown.Find(static shown => shown.StartsWith("scene")) ?? "")
+            (expectedEvents, expectedScene),
+            (string.Join(", ", fixture.Events), fixture.UI.Shown.Find(static shown => shown.StartsWith("scene")) ?? "")
         );
     }
 }

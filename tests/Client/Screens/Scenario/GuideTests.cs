@@ -5,20 +5,20 @@ namespace Velmora.Tests;
 /// <summary>Lessons that point at real controls.</summary>
 public sealed class GuideTests : IDisposable
 {
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
     readonly VL2ButtonDirection other = Layout.Button("Other");
-    readonly VL2ButtonDirection off = Layout.Button("Off");
+    readonly VL2ButtonDirection disabled = Layout.Button("Off");
     readonly VL2ButtonDirection inner = Layout.Button("Inner");
 
     public GuideTests()
     {
-        foreach (var button in (VL2ButtonDirection[])[other, off])
-            button.Object.Parent = GameHost.Current!.Ui;
-        world.Button.With(inner);
-        TriggerOf(off).IsEnabled = false;
+        foreach (var button in (VL2ButtonDirection[])[other, disabled])
+            button.Object.Parent = GameHost.Current!.UiRoot;
+        fixture.Button.With(inner);
+        GetTrigger(disabled).IsEnabled = false;
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>How a marker ends, and what is alive afterwards: one that was off before stays so.</summary>
     [Theory]
@@ -28,31 +28,31 @@ public sealed class GuideTests : IDisposable
     [InlineData("the control is hidden")]
     public void Only_the_marked_control_can_be_touched(string end)
     {
-        world.Play("BUTTON_MARK,mark,5,Press", "CALL,TELL");
-        world.Pass(0.2);
-        Assert.Equal("+--+", Alive());
-        TriggerOf(other).Click(); // by code alone
-        Assert.Equal(0, world.Row);
-        var late = Layout.Button("Late");
-        late.Object.Parent = GameHost.Current!.Ui;
-        Assert.True(TriggerOf(late).IsEnabled);
+        fixture.Play("BUTTON_MARK,mark,5,Press", "CALL,TELL");
+        fixture.Advance(0.2);
+        Assert.Equal("+--+", GetStates());
+        GetTrigger(other).Click(); // by code alone
+        Assert.Equal(0, fixture.CurrentRow);
+        var newButton = Layout.Button("Late");
+        newButton.Object.Parent = GameHost.Current!.UiRoot;
+        Assert.True(GetTrigger(newButton).IsEnabled);
 
         if (end == "the control goes")
-            world.Button.Object.Destroy();
+            fixture.Button.Object.Destroy();
         else if (end == "the control is hidden")
-            world.Button.Object.Active = false;
+            fixture.Button.Object.Active = false;
         else
-            TriggerOf(end == "the control is pressed" ? world.Button : inner).Click();
-        world.Pass();
-        Assert.Equal("+-", Alive()[1..3]);
-        Assert.Equal(["called", "end"], world.Told.Where(static line => line != "pressed"));
-        Assert.Null(GameHost.Current!.Ui.Below<PushButtonGuide>(inactive: true));
+            GetTrigger(end == "the control is pressed" ? fixture.Button : inner).Click();
+        fixture.Advance();
+        Assert.Equal("+-", GetStates()[1..3]);
+        Assert.Equal(["called", "end"], fixture.Events.Where(static line => line != "pressed"));
+        Assert.Null(GameHost.Current!.UiRoot.FindInChildren<PushButtonGuide>(includeInactive: true));
 
-        string Alive() =>
+        string GetStates() =>
             string.Concat(
-                ((VL2ButtonDirection[])[world.Button, other, off, inner]).Select(static button =>
-                    !button.Alive ? ' '
-                    : TriggerOf(button).IsEnabled ? '+'
+                ((VL2ButtonDirection[])[fixture.Button, other, disabled, inner]).Select(static button =>
+                    !button.IsAlive ? ' '
+                    : GetTrigger(button).IsEnabled ? '+'
                     : '-'
                 )
             );
@@ -67,12 +67,12 @@ public sealed class GuideTests : IDisposable
     [InlineData("BUTTON_MARK,mark,left,Press", "")]
     [InlineData("SHOW_DUDE_GUIDE_TOP,Nobody,TUTORIAL_TAP_EXPLAIN", "Cannot find parent Nobody (test, row 2)")]
     [InlineData("PLAY_INGAME_TUTORIAL,Prefabs/Nothing", "Cannot find prefab path Prefabs/Nothing (test, row 2)")]
-    public void What_is_not_there_is_passed_over(string row, string logged)
+    public void Rows_with_missing_objects_are_skipped(string row, string expectedWarning)
     {
-        world.Play(row, "CALL,TELL");
-        world.Pass();
-        Assert.Equal(["called", "end"], world.Told);
-        Assert.Equal(logged, string.Join('|', world.Complaints));
+        fixture.Play(row, "CALL,TELL");
+        fixture.Advance();
+        Assert.Equal(["called", "end"], fixture.Events);
+        Assert.Equal(expectedWarning, string.Join('|', fixture.Warnings));
     }
 
     /// <summary>The words stay on the screen, wherever the control stands.</summary>
@@ -81,47 +81,47 @@ public sealed class GuideTests : IDisposable
     [InlineData("RIGHT", 900, 400)]
     [InlineData("TOP", 0, -500)]
     [InlineData("BOTTOM", 940, 500)]
-    public void A_guide_explains_until_it_is_tapped(string side, float x, float y)
+    public void An_explanation_stays_until_the_player_taps(string side, float x, float y)
     {
-        world.Button.At(x, y);
-        world.Play($"SHOW_DUDE_GUIDE_{side},Press,TUTORIAL_TAP_EXPLAIN", "CALL,TELL");
-        world.Pass(0.2);
-        var guide = GameHost.Current!.Ui.Below<DudeTutorialGuide>()!;
-        var words = guide.Object.Below<Label>()!;
-        var area = words.Area.Seen(words.Object, GameHost.Current.Ui);
+        fixture.Button.At(x, y);
+        fixture.Play($"SHOW_DUDE_GUIDE_{side},Press,TUTORIAL_TAP_EXPLAIN", "CALL,TELL");
+        fixture.Advance(0.2);
+        var guide = GameHost.Current!.UiRoot.FindInChildren<DudeTutorialGuide>()!;
+        var text = guide.Object.FindInChildren<Label>()!;
+        var area = text.Area.Transform(text.Object, GameHost.Current.UiRoot);
         Assert.InRange(area.Left, -Screen.Width / 2f, Screen.Width / 2f - area.Width);
-        Assert.Empty(world.Told);
+        Assert.Empty(fixture.Events);
 
-        guide.Object.Below<Trigger>()!.Click();
-        world.Pass();
-        Assert.Equal(["called", "end"], world.Told);
+        guide.Object.FindInChildren<Trigger>()!.Click();
+        fixture.Advance();
+        Assert.Equal(["called", "end"], fixture.Events);
     }
 
     /// <summary>Only the last page leads on to the song.</summary>
     [Fact]
-    public void A_lesson_is_read_to_its_last_page()
+    public void Only_the_last_page_of_a_lesson_leads_to_the_song()
     {
-        world.Play("PLAY_INGAME_TUTORIAL,Prefabs/IngameTutorial/LessonFlick", "CALL,TELL");
-        world.Pass(0.5);
-        var pages = InGameTutorialPopup.Inst!.Object.Below<PageScroll>()!;
-        var shown = new List<bool>();
+        fixture.Play("PLAY_INGAME_TUTORIAL,Prefabs/IngameTutorial/LessonFlick", "CALL,TELL");
+        fixture.Advance(0.5);
+        var pages = InGameTutorialPopup.Inst!.Object.FindInChildren<PageScroll>()!;
+        var hasButton = new List<bool>();
         foreach (int page in (int[])[0, 1, 2, 1, 2])
         {
             pages.SetPage(page);
-            world.Pass();
-            shown.Add(Start() != null);
+            fixture.Advance();
+            hasButton.Add(FindStartButton() != null);
         }
-        Assert.Equal([false, false, true, false, true], shown);
-        TriggerOf(Start()!).Click();
-        world.Pass();
-        Assert.Equal(["called", "end"], world.Told);
+        Assert.Equal([false, false, true, false, true], hasButton);
+        GetTrigger(FindStartButton()!).Click();
+        fixture.Advance();
+        Assert.Equal(["called", "end"], fixture.Events);
         Assert.True(InGameTutorialPopup.IsClose);
 
-        static VL2ButtonDirection? Start() =>
+        static VL2ButtonDirection? FindStartButton() =>
             InGameTutorialPopup
-                .Inst!.Object.AllBelow<VL2ButtonDirection>()
+                .Inst!.Object.FindAllInChildren<VL2ButtonDirection>()
                 .Find(static button => button.Text == "Start");
     }
 
-    static Trigger TriggerOf(VL2ButtonDirection button) => button.Object.Need<Trigger>();
+    static Trigger GetTrigger(VL2ButtonDirection button) => button.Object.GetOrAdd<Trigger>();
 }

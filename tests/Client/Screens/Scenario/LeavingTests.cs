@@ -6,7 +6,7 @@ namespace Velmora.Tests;
 public sealed class LeavingTests : IDisposable
 {
     /// <summary>Cells for those rows that need some to begin at all.</summary>
-    static readonly Dictionary<string, string> cells = new()
+    static readonly Dictionary<string, string> parameters = new()
     {
         ["CALL"] = "HANG",
         ["WAIT_FOR_SECOND"] = "5",
@@ -42,56 +42,56 @@ public sealed class LeavingTests : IDisposable
         ["CHECK_POINT"] = "1",
     };
 
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData("skips a part", "end")]
     [InlineData("skips all", "end")]
     [InlineData("leaves", "left")]
     [InlineData("is taken away", "")]
-    public void Nothing_stays_behind_any_row(string way, string told)
+    public void A_script_leaves_nothing_behind_whatever_its_row_was_doing(string end, string expectedEvents)
     {
-        world.Pass();
-        var before = Standing();
+        fixture.Advance();
+        var before = IsEnabled();
         foreach (var action in SequenceActions.Names)
         {
             // Some rows need a window, a backdrop or subtitles that stand already; the last one holds those that are
             // over at once.
-            var story = world.Play(
-                world.Player.MainQuestManager.GetMainQuestData(1),
+            var story = fixture.Play(
+                fixture.Player.MainQuestManager.GetMainQuestData(1),
                 "PLAY_TALK,1,1",
                 "START_SUB",
                 "SHOW_BACKGROUND,texture,Textures/Scene/dawn",
-                $"{action},{cells.GetValueOrDefault(action, "")}",
+                $"{action},{parameters.GetValueOrDefault(action, "")}",
                 "WAIT_FOR_MESSAGE,NOBODY"
             );
-            world.Until(() =>
+            fixture.Await(() =>
             {
-                if (world.Row < 3)
+                if (fixture.CurrentRow < 3)
                     ScenarioDialog.Inst?.Skip();
-                return world.Row >= 3;
+                return fixture.CurrentRow >= 3;
             });
-            world.Pass(0.1);
-            if (way == "skips a part")
+            fixture.Advance(0.1);
+            if (end == "skips a part")
                 story.SkipUntilEnd();
-            else if (way == "skips all")
+            else if (end == "skips all")
                 story.SkipAllSequence();
-            else if (way == "leaves")
+            else if (end == "leaves")
                 story.CancelSequence();
             else
                 ScenarioPlayer.DestroyInstance();
-            world.Pass(1);
-            if (way == "skips a part")
+            fixture.Advance(1);
+            if (end == "skips a part")
                 story.SkipAllSequence(); // what waits for others goes on waiting
-            world.Until(static () =>
+            fixture.Await(static () =>
                 !ScenarioPlayer.IsOpen && !InternalSceneTransition.IsFadeOut && !SceneManager.IsChanging
             );
             WebTaskManager.ClearTasks();
-            world.Pass(0.5);
-            Assert.Equal((action, before, told), (action, Standing(), string.Join(", ", world.Told)));
-            world.Told.Clear();
+            fixture.Advance(0.5);
+            Assert.Equal((action, before, expectedEvents), (action, IsEnabled(), string.Join(", ", fixture.Events)));
+            fixture.Events.Clear();
         }
     }
 
@@ -99,32 +99,32 @@ public sealed class LeavingTests : IDisposable
     [Theory]
     [InlineData("PLAY_TALK,1,1")]
     [InlineData("WAIT_FOR_SECOND,0.2")]
-    public void The_story_waits_until_the_player_knows_whether_she_leaves(string row)
+    public void The_story_is_paused_while_the_player_confirms_leaving(string row)
     {
-        var story = world.Play(row, "CALL,TELL");
-        world.Until(() => world.Row == 0);
+        var story = fixture.Play(row, "CALL,TELL");
+        fixture.Await(() => fixture.CurrentRow == 0);
         ScenarioDialog.IsDoubleSpeed = true;
-        var question = story.AskToLeave(story.CancelSequence);
-        question.Open();
-        world.Pass(3);
-        Assert.Empty(world.Told);
-        question.OnClickedLeft();
-        world.Pass(3);
-        Assert.Equal(["called", "end"], world.Told);
+        var confirmation = story.CreateLeaveConfirmation(story.CancelSequence);
+        confirmation.Open();
+        fixture.Advance(3);
+        Assert.Empty(fixture.Events);
+        confirmation.OnClickedLeft();
+        fixture.Advance(3);
+        Assert.Equal(["called", "end"], fixture.Events);
     }
 
-    static PopupTrack? ScenePopups() => ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack;
+    static PopupTrack? DescribeState() => ((SceneVL2?)SceneManager.GetCurrentScene())?.ScenePopupTrack;
 
     /// <summary>What a story could leave changed.</summary>
-    static string Standing()
+    static string IsEnabled()
     {
-        var ui = GameHost.Current!.Ui;
+        var ui = GameHost.Current!.UiRoot;
         return $"""
             locked {InputLock.LockInputState}, busy {LoadingIndicator.IsOpen}, music {AudioManager.Instance.GetMixingGroupVolume(
                 0
             )}, voice {VL2AudioPlayer.IsPlayingBGM(VL2MusicChannelType.Voice)}, fast {ScenarioDialog.IsDoubleSpeed}
             triggers {string.Concat(
-                ui.AllBelow<Trigger>(inactive: true).Select(static trigger => trigger.IsEnabled ? '+' : '-')
+                ui.FindAllInChildren<Trigger>(includeInactive: true).Select(static trigger => trigger.IsEnabled ? '+' : '-')
             )}
             objects {string.Join(", ", ui.Children.Select(static child => child.Name).Order())}
             """;

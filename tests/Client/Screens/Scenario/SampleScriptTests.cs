@@ -6,7 +6,7 @@ public class SampleScriptTests
 {
     static readonly string folder = Repository.File("content/tables/Scenario");
 
-    static readonly string[] elsewhere =
+    static readonly string[] excludedRows =
     [
         "PLAY_INGAME,",
         "GO_SCENE",
@@ -32,26 +32,26 @@ public class SampleScriptTests
     /// so do their controls.
     /// </summary>
     [Theory, MemberData(nameof(Scripts))]
-    public void Comes_to_its_end_without_a_complaint(string script)
+    public void Every_sample_script_ends_without_warnings(string script)
     {
-        using var world = new ScenarioWorld();
+        using var fixture = new ScenarioFixture();
         string talk = Path.Combine(folder, "Talk_cn", script + "_script.csv");
-        world.Lines = File.Exists(talk)
+        fixture.DialogLines = File.Exists(talk)
             ? [.. File.ReadLines(talk).Skip(1).Select(static line => line[(line.IndexOf(',') + 1)..])]
             : [];
         string[] rows =
         [
             .. File.ReadLines(Path.Combine(folder, "Sequence", script + "_seq.csv"))
                 .Skip(1)
-                .Where(static row => !elsewhere.Any(row.StartsWith)),
+                .Where(static row => !excludedRows.Any(row.StartsWith)),
         ];
-        var story = world.Play(rows);
+        var story = fixture.Play(rows);
         foreach (
             string call in (string[])
                 ["NICKNAME", "WAIT_INTRO_END", "GO_TO_PLAY", "WAIT_SELECT_SONG", "SHOW_BOSS_SEQ", "SHOW_ME", "DECK_SET"]
         )
             story.AddCall(call, Answer);
-        world.Until(() =>
+        fixture.Await(() =>
         {
             ScenarioDialog.Inst?.Skip();
             foreach (string message in (string[])["INGAME_CLEAR_RESULT", "CONTENTS_COMPLETE"])
@@ -59,18 +59,18 @@ public class SampleScriptTests
             if (SceneManager.GetCurrentScene() is SceneVL2 { ScenePopupTrack.Current: { } popup })
                 popup.Close();
             UnlockPopup.Inst?.Close();
-            if (story.Alive && world.Row >= 0 && rows[world.Row].StartsWith("WAIT_FOR_CLICK"))
+            if (story.IsAlive && fixture.CurrentRow >= 0 && rows[fixture.CurrentRow].StartsWith("WAIT_FOR_CLICK"))
                 Tap();
-            GameHost.Current!.Ui.Below<InGameTutorialPopup>()?.Object.Destroy();
-            return !story.Alive;
+            GameHost.Current!.UiRoot.FindInChildren<InGameTutorialPopup>()?.Object.Destroy();
+            return !story.IsAlive;
         });
-        Assert.Empty(world.Complaints);
-        Assert.Equal(["end"], world.Told);
+        Assert.Empty(fixture.Warnings);
+        Assert.Equal(["end"], fixture.Events);
 
         void Tap()
         {
             int finger = Touches.Press(default);
-            world.Pass(0.05);
+            fixture.Advance(0.05);
             Touches.Release(finger);
         }
 

@@ -5,9 +5,9 @@ namespace Velmora.Tests;
 /// <summary>How a script runs, waits, fails and ends.</summary>
 public sealed class ScriptTests : IDisposable
 {
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
     // csharpier-ignore-start
 
     [Theory]
@@ -24,46 +24,46 @@ public sealed class ScriptTests : IDisposable
     [InlineData("CALL,STOP|CALL,TELL", "called, end", "")]
     [InlineData("SETUP_DUMMY_DECK,\"1,2,3\",TAP_NOTE|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Deck-length should be 4 (test, row 2)")]
     [InlineData("SETUP_DUMMY_DECK,\"1,2,3,4\",tap_note|CALL,TELL", "called, end", "SETUP_DUMMY_DECK failed: Leader type should be set (test, row 2)")]
-    public void Each_row_does_its_part_and_none_holds_up_the_others(string rows, string told, string logged)
+    public void A_row_that_fails_does_not_stop_the_script(string rows, string expectedEvents, string expectedWarnings)
     {
-        world.Play(rows.Split('|', StringSplitOptions.RemoveEmptyEntries));
-        world.Pass(4);
-        Assert.Equal(told, string.Join(", ", world.Told));
-        Assert.Equal(logged, string.Join('|', world.Complaints));
-        Assert.Equal(told != "", ScenarioPlayer.Inst == null); // who stopped at a "BREAK" waits to be ended
+        fixture.Play(rows.Split('|', StringSplitOptions.RemoveEmptyEntries));
+        fixture.Advance(4);
+        Assert.Equal(expectedEvents, string.Join(", ", fixture.Events));
+        Assert.Equal(expectedWarnings, string.Join('|', fixture.Warnings));
+        Assert.Equal(expectedEvents != "", ScenarioPlayer.Inst == null); // who stopped at a "BREAK" waits to be ended
         ScenarioPlayer.Inst?.CancelSequence();
-        world.Pass();
+        fixture.Advance();
         Assert.Null(ScenarioPlayer.Inst);
-        Assert.Equal(told == "" ? "left" : told, string.Join(", ", world.Told));
+        Assert.Equal(expectedEvents == "" ? "left" : expectedEvents, string.Join(", ", fixture.Events));
     }
     // csharpier-ignore-end
 
     [Fact]
-    public void A_script_that_cannot_be_loaded_counts_as_left()
+    public void A_script_that_cannot_be_loaded_is_cancelled()
     {
-        world.Told.Clear();
+        fixture.Events.Clear();
         var story = ScenarioPlayer.Init();
-        story.AllSequenceEndEvent.Add(() => world.Told.Add("end"));
-        story.OnSequenceCancelEvent.Add(() => world.Told.Add("left"));
+        story.AllSequenceEndEvent.Add(() => fixture.Events.Add("end"));
+        story.OnSequenceCancelEvent.Add(() => fixture.Events.Add("left"));
         story.PlayTalkSequence("nothing");
-        world.Pass();
-        Assert.Equal(["left"], world.Told);
+        fixture.Advance();
+        Assert.Equal(["left"], fixture.Events);
         Assert.False(ScenarioPlayer.IsOpen || InputLock.LockInputState || LoadingIndicator.IsOpen);
     }
 
     /// <summary>Messages go to who waits for them, and to nobody later.</summary>
     [Fact]
-    public void A_message_releases_the_row_that_waits()
+    public void A_message_continues_the_row_that_waits_for_it()
     {
-        var story = world.Play("WAIT_FOR_MESSAGE,FIRST", "WAIT_FOR_MESSAGE,SECOND", "CALL,TELL");
-        world.Until(() => world.Row == 0);
+        var story = fixture.Play("WAIT_FOR_MESSAGE,FIRST", "WAIT_FOR_MESSAGE,SECOND", "CALL,TELL");
+        fixture.Await(() => fixture.CurrentRow == 0);
         story.SendScenarioMessage("SECOND");
         story.SendScenarioMessage("FIRST");
-        world.Pass(0.1);
-        Assert.Equal(1, world.Row);
+        fixture.Advance(0.1);
+        Assert.Equal(1, fixture.CurrentRow);
         story.SendScenarioMessage("SECOND");
-        world.Pass();
-        Assert.Equal(["called", "end"], world.Told);
+        fixture.Advance();
+        Assert.Equal(["called", "end"], fixture.Events);
     }
 
     /// <summary>
@@ -74,70 +74,70 @@ public sealed class ScriptTests : IDisposable
     [InlineData(-0.1, 0.1, -1)]
     [InlineData(0.2, 0.3, 0.33)]
     [InlineData(0.2, -1, 0.48)]
-    public void A_click_is_a_tap_or_a_short_hold(double press, double release, double over)
+    public void A_click_is_a_tap_or_a_short_hold(double press, double release, double expectedEnd)
     {
         int finger = press < 0 ? Touches.Press(default) : 0;
-        world.Pass(0.1);
-        world.Play("WAIT_FOR_CLICK", "WAIT_FOR_MESSAGE,NOBODY");
-        world.Until(() => world.Row == 0);
+        fixture.Advance(0.1);
+        fixture.Play("WAIT_FOR_CLICK", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Await(() => fixture.CurrentRow == 0);
         double start = Clock.Time;
-        while (world.Row == 0 && Clock.Time < start + 1)
+        while (fixture.CurrentRow == 0 && Clock.Time < start + 1)
         {
-            double now = Clock.Time - start;
-            if (finger == 0 && now >= press)
+            double elapsed = Clock.Time - start;
+            if (finger == 0 && elapsed >= press)
                 finger = Touches.Press(default);
-            if (release >= 0 && now >= release)
+            if (release >= 0 && elapsed >= release)
                 Touches.Release(finger);
-            world.Pass(1 / 60.0);
+            fixture.Advance(1 / 60.0);
         }
-        Assert.Equal(over < 0 ? 1 : over, Clock.Time - start, 0.035);
+        Assert.Equal(expectedEnd < 0 ? 1 : expectedEnd, Clock.Time - start, 0.035);
     }
 
     [Theory]
     [InlineData("CALL,TELL|UNLOAD_PREFAB,a|WAIT_FOR_SECOND,5", "end")]
     [InlineData("CALL,TELL|HIDE_AND_DESTROY_BACKGROUND|CALL,TELL", "called, end")]
-    public void A_part_is_skipped_up_to_the_end_of_its_backdrop(string rows, string told)
+    public void Skipping_a_part_ends_where_the_background_is_removed(string rows, string expectedEvents)
     {
-        var story = world.Play(["WAIT_FOR_CLICK", .. rows.Split('|')]);
-        world.Pass(0.1);
+        var story = fixture.Play(["WAIT_FOR_CLICK", .. rows.Split('|')]);
+        fixture.Advance(0.1);
         story.SkipUntilEnd();
-        world.Pass(2);
-        Assert.Equal(told, string.Join(", ", world.Told));
+        fixture.Advance(2);
+        Assert.Equal(expectedEvents, string.Join(", ", fixture.Events));
     }
 
     /// <summary>The next script is begun by the end of the last one, and keeps its player.</summary>
     [Fact]
-    public void A_story_can_follow_a_story()
+    public void The_end_of_a_story_can_start_the_next_one()
     {
-        var first = world.Play("WAIT_FOR_MESSAGE,GO", "CALL,TELL");
-        first.AllSequenceEndEvent.Add(() => world.Play("WAIT_FOR_MESSAGE,GO", "CALL,TELL"));
-        world.Until(() => world.Row == 0);
+        var first = fixture.Play("WAIT_FOR_MESSAGE,GO", "CALL,TELL");
+        first.AllSequenceEndEvent.Add(() => fixture.Play("WAIT_FOR_MESSAGE,GO", "CALL,TELL"));
+        fixture.Await(() => fixture.CurrentRow == 0);
         first.SendScenarioMessage("GO");
-        world.Until(() => !first.Alive);
-        world.Pass();
+        fixture.Await(() => !first.IsAlive);
+        fixture.Advance();
         Assert.True(ScenarioPlayer.IsOpen);
         ScenarioPlayer.Inst!.SendScenarioMessage("GO");
-        world.Pass();
-        Assert.Equal(["called", "end", "called", "end"], world.Told);
+        fixture.Advance();
+        Assert.Equal(["called", "end", "called", "end"], fixture.Events);
         Assert.Null(ScenarioPlayer.Inst);
     }
 
     [Theory]
     [InlineData("", "5,1,135,107 TapNote False")]
     [InlineData("\" 1, 2,x,4\",NONE_NOTE", "1,2,0,4 None True")]
-    public void A_deck_lasts_as_long_as_its_script(string cells, string deck)
+    public void The_deck_of_a_script_is_removed_at_its_end(string cells, string expectedDeck)
     {
-        var own = Deck();
-        world.Play($"SETUP_DUMMY_DECK,{cells}", "WAIT_FOR_MESSAGE,NOBODY");
-        world.Pass(0.1);
-        Assert.Equal(deck, Deck());
+        var ownDeck = DescribeDeck();
+        fixture.Play($"SETUP_DUMMY_DECK,{cells}", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Advance(0.1);
+        Assert.Equal(expectedDeck, DescribeDeck());
         ScenarioPlayer.Inst!.CancelSequence();
-        world.Pass();
-        Assert.Equal(own, Deck());
+        fixture.Advance();
+        Assert.Equal(ownDeck, DescribeDeck());
 
-        string Deck()
+        string DescribeDeck()
         {
-            var deck = world.Player.DeckManager.CreateDummyDeck();
+            var deck = fixture.Player.DeckManager.CreateDummyDeck();
             return $"{string.Join(',', deck.Select(static slot => slot?.CharacterData?.CharacterBase?.Id ?? 0))} {deck.LeaderType} {deck.Any(static slot => slot?.CharacterData is { UserCharacter.Level: 60 })}";
         }
     }

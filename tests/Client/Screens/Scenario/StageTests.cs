@@ -6,9 +6,9 @@ namespace Velmora.Tests;
 /// <summary>What a script shows around those who speak.</summary>
 public sealed class StageTests : IDisposable
 {
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>Subtitles keep to the wall clock: here the game's time stands still.</summary>
     [Theory]
@@ -18,25 +18,25 @@ public sealed class StageTests : IDisposable
     [InlineData(2, 5, 5, "")]
     [InlineData(2, 5, 5.5, "Two")]
     [InlineData(2, 0.5, 3.3, "Two")]
-    public void Subtitles_come_at_their_moment(double first, double second, double at, string shown)
+    public void Subtitles_appear_at_their_times(double first, double second, double time, string expected)
     {
-        world.Lines = ["1,,0,0,N,,,One,", "2,,0,0,N,,,[ff0000]Two[-],"];
+        fixture.DialogLines = ["1,,0,0,N,,,One,", "2,,0,0,N,,,[ff0000]Two[-],"];
         Clock.Scale = 0;
-        world.Play(
+        fixture.Play(
             "START_SUB",
             FormattableString.Invariant($"PLAY_SUB_TEXT,1,1,{first}"),
             FormattableString.Invariant($"PLAY_SUB_TEXT,1,2,{second}"),
             "WAIT_FOR_MESSAGE,NOBODY"
         );
-        world.Until(static () => ScenarioSubtitle.Inst != null);
-        world.Pass(at);
-        var words = ScenarioSubtitle.Inst!.Object.Below<Label>()!;
-        Assert.Equal((shown, shown != ""), (words.Alpha > 0.15f ? words.Text : "", words.Alpha > 0.95f));
+        fixture.Await(static () => ScenarioSubtitle.Inst != null);
+        fixture.Advance(time);
+        var label = ScenarioSubtitle.Inst!.Object.FindInChildren<Label>()!;
+        Assert.Equal((expected, expected != ""), (label.Alpha > 0.15f ? label.Text : "", label.Alpha > 0.95f));
     }
 
     /// <summary>What is seen of the backdrop after each row: the picture, the film, or the cover.</summary>
     [Fact]
-    public void A_backdrop_changes_under_its_cover()
+    public void Scripts_can_show_replace_and_hide_the_background()
     {
         (string Row, string Shown)[] rows =
         [
@@ -48,20 +48,20 @@ public sealed class StageTests : IDisposable
             ("SHOW_BACKGROUND,texture,Textures/Scene/city", "picture"),
             ("HIDE_AND_DESTROY_BACKGROUND", "nothing"),
         ];
-        var seen = new List<string>();
-        var story = world.Play([.. rows.Select(static row => row.Row), "WAIT_FOR_MESSAGE,NOBODY"]);
-        story.PostActionEverySequence += _ => seen.Add(Shown());
-        world.Until(() => world.Row == rows.Length);
-        Assert.Equal(rows.Select(static row => row.Shown), seen);
+        var visible = new List<string>();
+        var story = fixture.Play([.. rows.Select(static row => row.Row), "WAIT_FOR_MESSAGE,NOBODY"]);
+        story.PostActionEverySequence += _ => visible.Add(DescribeBackground());
+        fixture.Await(() => fixture.CurrentRow == rows.Length);
+        Assert.Equal(rows.Select(static row => row.Shown), visible);
 
-        static string Shown()
+        static string DescribeBackground()
         {
-            if (GameHost.Current!.Ui.Below<ScenarioBackground>() is not { } backdrop)
+            if (GameHost.Current!.UiRoot.FindInChildren<ScenarioBackground>() is not { } background)
                 return "nothing";
-            if (backdrop.Object.AllBelow<Shape>()[^1].Alpha > 0)
+            if (background.Object.FindAllInChildren<Shape>()[^1].Alpha > 0)
                 return "cover";
-            return backdrop.Object.Below<VL2VideoController>() is { } film
-                ? $"{film.videoSourcePath} {film.isLooping}"
+            return background.Object.FindInChildren<VL2VideoController>() is { } video
+                ? $"{video.videoSourcePath} {video.isLooping}"
                 : "picture";
         }
     }
@@ -96,29 +96,33 @@ public sealed class StageTests : IDisposable
         "",
         "There is no music Silence (test, row 5)"
     )]
-    public void Things_come_and_go_by_their_names(string rows, string standing, string logged)
+    public void Objects_are_created_and_removed_by_their_names(
+        string rows,
+        string expectedObjects,
+        string expectedWarnings
+    )
     {
-        world.Play([.. rows.Split('|'), "WAIT_FOR_MESSAGE,NOBODY"]);
-        world.Until(() => world.Row == rows.Split('|').Length);
-        world.Pass(0.1);
-        var things = GameHost
-            .Current!.Ui.AllBelow<Component>()
-            .Where(static thing => thing is EpisodeTitle or FallingLanterns)
-            .Select(static thing => thing.Object.Path.Replace("UI Root/", ""));
-        Assert.Equal(standing, string.Join(' ', things));
-        Assert.Equal(logged, string.Join('|', world.Complaints));
-        Assert.Equal(!rows.StartsWith("HIDE"), world.Button.Object.Active);
+        fixture.Play([.. rows.Split('|'), "WAIT_FOR_MESSAGE,NOBODY"]);
+        fixture.Await(() => fixture.CurrentRow == rows.Split('|').Length);
+        fixture.Advance(0.1);
+        var objects = GameHost
+            .Current!.UiRoot.FindAllInChildren<Component>()
+            .Where(static component => component is EpisodeTitle or FallingLanterns)
+            .Select(static component => component.Object.Path.Replace("UI Root/", ""));
+        Assert.Equal(expectedObjects, string.Join(' ', objects));
+        Assert.Equal(expectedWarnings, string.Join('|', fixture.Warnings));
+        Assert.Equal(!rows.StartsWith("HIDE"), fixture.Button.Object.Active);
     }
 
     /// <summary>Cut short or not, the next title has its full level.</summary>
     [Theory]
     [InlineData(1, 0.5)]
     [InlineData(2.2, 1)]
-    public void Music_fades_and_gets_its_level_back(double seconds, float level)
+    public void The_volume_is_restored_after_the_music_has_faded(double seconds, float level)
     {
-        world.Play("FADE_OUT_BGM,2", "WAIT_FOR_MESSAGE,NOBODY");
-        world.Until(() => world.Row == 0);
-        world.Pass(seconds);
+        fixture.Play("FADE_OUT_BGM,2", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Await(() => fixture.CurrentRow == 0);
+        fixture.Advance(seconds);
         Assert.Equal(level, AudioManager.Instance.GetMixingGroupVolume(0), 0.03f);
         ScenarioPlayer.Inst!.CancelSequence();
         Assert.Equal(1, AudioManager.Instance.GetMixingGroupVolume(0));
@@ -128,20 +132,20 @@ public sealed class StageTests : IDisposable
     [InlineData(2, "Story 1-2", true)]
     [InlineData(101, "", true)]
     [InlineData(0, "", false)]
-    public void A_title_names_its_episode(int quest, string number, bool isNamed)
+    public void A_title_shows_the_number_and_the_name_of_its_episode(int quest, string number, bool isNamed)
     {
-        world.Play(
-            quest == 0 ? null : world.Player.MainQuestManager.GetMainQuestData(quest),
+        fixture.Play(
+            quest == 0 ? null : fixture.Player.MainQuestManager.GetMainQuestData(quest),
             "LOAD_PREFAB,title,Prefabs/Scenario/EpisodeTitle",
             "WAIT_FOR_MESSAGE,NOBODY"
         );
-        world.Until(static () => GameHost.Current!.Ui.Below<EpisodeTitle>() != null);
-        var title = GameHost.Current!.Ui.Below<EpisodeTitle>()!;
-        var words = title.Object.AllBelow<Label>();
-        Assert.Equal((number, isNamed), (words[0].Text, words[1].Text != "STORY_PROLOGUE".UiLocalize()));
-        world.Pass(3.8);
+        fixture.Await(static () => GameHost.Current!.UiRoot.FindInChildren<EpisodeTitle>() != null);
+        var title = GameHost.Current!.UiRoot.FindInChildren<EpisodeTitle>()!;
+        var labels = title.Object.FindAllInChildren<Label>();
+        Assert.Equal((number, isNamed), (labels[0].Text, labels[1].Text != "STORY_PROLOGUE".UiLocalize()));
+        fixture.Advance(3.8);
         Assert.Equal(1, title.Object.Get<Panel>()!.Alpha);
-        world.Pass(1.4);
+        fixture.Advance(1.4);
         Assert.Equal(0, title.Object.Get<Panel>()!.Alpha);
     }
 }

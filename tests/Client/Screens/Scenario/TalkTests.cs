@@ -8,9 +8,9 @@ public sealed class TalkTests : IDisposable
 {
     const string Figure = "Prefabs/Scenario/TalkCharacter";
 
-    readonly ScenarioWorld world = new();
+    readonly ScenarioFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     /// <summary>
     /// A line of 40 letters takes a second, and half a second more to be read. Nobody goes on by herself, so that 0
@@ -25,25 +25,25 @@ public sealed class TalkTests : IDisposable
     [InlineData("0.1 press, 0.8 release", 2, 0)]
     [InlineData("0 fast", 1, 1)]
     [InlineData("0.2 skip", 2, 1.2)]
-    public void A_line_goes_when_it_was_read(string what, int lines, double over)
+    public void A_line_stays_until_the_player_has_read_it(string input, int lineCount, double expectedSeconds)
     {
-        foreach (double frame in (double[])[1 / 60.0, 1 / 25.0])
+        foreach (double frameSeconds in (double[])[1 / 60.0, 1 / 25.0])
         {
-            world.Lines =
+            fixture.DialogLines =
             [
                 .. Enumerable
-                    .Range(1, lines)
+                    .Range(1, lineCount)
                     .Select(static key => $"{key},,0,0,N,,,\"[ff0000]Forty letters [-]are in this line of words,\","),
             ];
-            world.Play([
-                .. Enumerable.Range(1, lines).Select(static key => $"PLAY_TALK,1,{key}"),
+            fixture.Play([
+                .. Enumerable.Range(1, lineCount).Select(static key => $"PLAY_TALK,1,{key}"),
                 "WAIT_FOR_MESSAGE,NOBODY",
             ]);
-            world.Until(() => world.Row == 0);
-            var steps = new Queue<string>(what.Split(", ", StringSplitOptions.RemoveEmptyEntries));
+            fixture.Await(() => fixture.CurrentRow == 0);
+            var steps = new Queue<string>(input.Split(", ", StringSplitOptions.RemoveEmptyEntries));
             int finger = 0;
             double start = Clock.Time;
-            while (world.Row < lines && Clock.Time < start + 4)
+            while (fixture.CurrentRow < lineCount && Clock.Time < start + 4)
             {
                 if (
                     steps.TryPeek(out var step)
@@ -67,12 +67,12 @@ public sealed class TalkTests : IDisposable
                             ScenarioDialog.Inst!.Skip();
                             break;
                     }
-                world.Step(frame);
+                fixture.Step(frameSeconds);
             }
-            Assert.Equal(over == 0 ? 4 : over, Clock.Time - start, 0.2);
+            Assert.Equal(expectedSeconds == 0 ? 4 : expectedSeconds, Clock.Time - start, 0.2);
             Touches.Release(finger);
             ScenarioPlayer.Inst?.CancelSequence();
-            world.Pass();
+            fixture.Advance();
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class TalkTests : IDisposable
     [InlineData("0 Poppy smile|1 Noa cool|0  ", "-x-")]
     [InlineData("0 Poppy fury", "x-- Poppy")]
     [InlineData("7 Poppy smile", "--- Poppy")]
-    public void Everybody_has_her_place(string lines, string shown)
+    public void Characters_appear_at_their_positions(string lines, string expected)
     {
         var stars = new Dictionary<string, int>
         {
@@ -98,7 +98,7 @@ public sealed class TalkTests : IDisposable
             ["Ivy"] = 220,
             [""] = 0,
         };
-        world.Lines =
+        fixture.DialogLines =
         [
             .. lines
                 .Split('|')
@@ -109,37 +109,52 @@ public sealed class TalkTests : IDisposable
                             : ""
                 ),
         ];
-        world.Play([.. world.Lines.Select(static (_, i) => $"PLAY_TALK,1,{i + 1}"), "WAIT_FOR_MESSAGE,NOBODY"]);
-        world.Until(() =>
+        fixture.Play([
+            .. fixture.DialogLines.Select(static (_, i) => $"PLAY_TALK,1,{i + 1}"),
+            "WAIT_FOR_MESSAGE,NOBODY",
+        ]);
+        fixture.Await(() =>
         {
             ScenarioDialog.Inst?.Skip();
-            return world.Row == world.Lines.Length;
+            return fixture.CurrentRow == fixture.DialogLines.Length;
         });
         var dialog = ScenarioDialog.Inst!;
         var stands = string.Concat(
-            Enumerable.Range(0, 3).Select(i => dialog.StandOf(i).Anchor.Children.Count > 0 ? 'x' : '-')
+            Enumerable.Range(0, 3).Select(i => dialog.GetStand(i).Anchor.Children.Count > 0 ? 'x' : '-')
         );
         Assert.Equal(
-            shown,
+            expected,
             string.Join(
                 ' ',
-                [stands, .. dialog.Object.AllBelow<NameTab>().Select(static tab => tab.Object.Below<Label>()!.Text)]
+                [
+                    stands,
+                    .. dialog
+                        .Object.FindAllInChildren<NameTab>()
+                        .Select(static tab => tab.Object.FindInChildren<Label>()!.Text),
+                ]
             )
         );
     }
 
     /// <summary>A player's name is no markup, and of a long line the end stays in sight.</summary>
     [Fact]
-    public void A_line_shows_names_as_they_are_and_scrolls()
+    public void Names_are_not_parsed_as_markup_and_long_lines_scroll()
     {
-        world.Player.User.SetNickName("[-]Bo");
-        world.Lines = [$"1,,0,0,N,,,{string.Join("\\n", "12345".Select(static line => $"{line} {{UserName}}"))},"];
-        world.Play("PLAY_TALK,1,1", "WAIT_FOR_MESSAGE,NOBODY");
-        world.Until(static () => ScenarioDialog.IsOpen);
+        fixture.Player.User.SetNickName("[-]Bo");
+        fixture.DialogLines =
+        [
+            $"1,,0,0,N,,,{string.Join("\\n", "12345".Select(static line => $"{line} {{UserName}}"))},",
+        ];
+        fixture.Play("PLAY_TALK,1,1", "WAIT_FOR_MESSAGE,NOBODY");
+        fixture.Await(static () => ScenarioDialog.IsOpen);
         ScenarioDialog.Inst!.Skip();
-        world.Pass(0.2);
-        var words = ScenarioDialog.Inst.Object.AllBelow<Label>().First(static label => label.Text != "");
-        Assert.Equal("1 [-]Bo\n2 [-]Bo\n3 [-]Bo\n4 [-]Bo\n5 [-]Bo", Markup.Strip(words.Text));
-        Assert.Equal((words.PlaceOf(0).Y - words.PlaceOf(words.LetterCount).Y) / 2, words.Object.Parent!.Y, 0.01f); // two of five lines have gone
+        fixture.Advance(0.2);
+        var label = ScenarioDialog.Inst.Object.FindAllInChildren<Label>().First(static label => label.Text != "");
+        Assert.Equal("1 [-]Bo\n2 [-]Bo\n3 [-]Bo\n4 [-]Bo\n5 [-]Bo", Markup.Strip(label.Text));
+        Assert.Equal(
+            (label.GetLetterPosition(0).Y - label.GetLetterPosition(label.LetterCount).Y) / 2,
+            label.Object.Parent!.Y,
+            0.01f
+        ); // two of five lines have gone
     }
 }

@@ -5,14 +5,14 @@ namespace Velmora.Tests;
 
 public sealed class SectorTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public SectorTests()
     {
         server.AddAccount(SampleAccount.Login, static player => player.Rename("Ann"));
         game = new(server, GameDefine.ENUM_SCENE_SECTOR_SELECT);
-        game.Pass(1);
+        game.Advance(1);
     }
 
     public void Dispose()
@@ -21,9 +21,9 @@ public sealed class SectorTests : IDisposable
         server.Dispose();
     }
 
-    static SectorSelectSceneConfig Scene => BootedGame.Screen<SectorSelectSceneConfig>();
-    static ZQ2_GalaxyCreator2 Map => Scene.Object.AllBelow<ZQ2_GalaxyCreator2>().Single();
-    static Popup? Open => Scene.ScenePopupTrack.Current;
+    static SectorSelectSceneConfig Scene => BootedGame.GetConfig<SectorSelectSceneConfig>();
+    static ZQ2_GalaxyCreator2 Map => Scene.Object.FindAllInChildren<ZQ2_GalaxyCreator2>().Single();
+    static Popup? CurrentPopup => Scene.ScenePopupTrack.Current;
 
     [Theory]
     [InlineData(100, 200, false)]
@@ -31,10 +31,10 @@ public sealed class SectorTests : IDisposable
     [InlineData(200, 1000, false)]
     [InlineData(0, 0, false)]
     public void A_region_is_full_beyond_both_limits(int members, int all, bool isFull) =>
-        Assert.Equal(isFull, RegionRule.IsFull(members, all, 100, RegionRule.Rate(20)));
+        Assert.Equal(isFull, RegionRule.IsFull(members, all, 100, RegionRule.ToFraction(20)));
 
     [Fact]
-    public void The_way_back_goes_one_step_at_a_time_and_never_out()
+    public void The_back_key_goes_back_step_by_step_but_does_not_leave_the_scene()
     {
         Map.ClickSector(2);
         Map.ShowDetail();
@@ -45,28 +45,28 @@ public sealed class SectorTests : IDisposable
                 (region, isDetail),
                 (Map.ButtonValue, Map.Info_Popup.state == AreaInfoAniController.State.Detail)
             );
-            Assert.Null(Open);
+            Assert.Null(CurrentPopup);
         }
         game.PressBack();
-        Assert.IsType<NewCommonPopup>(Open);
+        Assert.IsType<NewCommonPopup>(CurrentPopup);
         game.PressBack();
-        Assert.Equal((null, GameDefine.ENUM_SCENE_SECTOR_SELECT), (Open, SceneManager.CurrentSceneId));
+        Assert.Equal((null, GameDefine.ENUM_SCENE_SECTOR_SELECT), (CurrentPopup, SceneManager.CurrentSceneId));
     }
 
     /// <summary>No story waits for her: she goes to the lobby.</summary>
     [Fact]
-    public void A_full_region_is_refused_and_another_one_becomes_home()
+    public void The_player_can_move_to_a_region_unless_it_is_full()
     {
         Map.SetSectorMemberCount([900, 100], 1000, 100, 0.2f);
         Scene.OnClickSelectRegion(1);
-        game.Pass(1);
-        Assert.Null(Open);
+        game.Advance(1);
+        Assert.Null(CurrentPopup);
 
         Scene.OnClickSelectRegion(5);
-        game.Pass(1);
-        LobbyGame.Button("Move in").OnClickTrigger();
+        game.Advance(1);
+        LobbyGame.FindButton("Move in").OnClickTrigger();
         game.Await(static () => VL2Util.userDataManager!.User.Asset.RegionId == 5);
-        game.Pass(1);
+        game.Advance(1);
         Assert.Contains("Ann now lives in Rooftop Row. The neighbours have baked a cake.", LobbyGame.Texts);
         game.PressBack();
         game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
@@ -75,9 +75,9 @@ public sealed class SectorTests : IDisposable
     [Fact]
     public void The_moving_map_allocates_nothing()
     {
-        game.Pass();
+        game.Advance();
         Map.ClickSector(3);
-        game.Pass(0.2);
+        game.Advance(0.2);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 30; i++)
             game.Host.Step(1.0 / 600);

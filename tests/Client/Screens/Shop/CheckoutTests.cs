@@ -6,8 +6,8 @@ namespace Velmora.Tests;
 /// <summary>What the player sees on her way through a purchase. Whatever happens, the screen is free again.</summary>
 public sealed class CheckoutTests : IDisposable
 {
-    const string Done = """{"status":true,"reward_list":[]}""";
-    const string Refused = """{"status":false,"reward_list":[]}""";
+    const string SuccessReply = """{"status":true,"reward_list":[]}""";
+    const string RejectedReply = """{"status":false,"reward_list":[]}""";
     const int Snack = 203;
     const int Refill = 201;
     const int Weekend = 411;
@@ -15,21 +15,21 @@ public sealed class CheckoutTests : IDisposable
     const int Crystals = 801;
     const int Study = 502;
 
-    readonly ServerWorld world = ServerWorld.WithTables();
+    readonly ServerFixture fixture = ServerFixture.WithTables();
     readonly List<bool> results = [];
 
     public CheckoutTests()
     {
-        GameWiring.Connect(PlayerWorld.Tables, world.Player);
-        (StringAccessor.UI, StringAccessor.Popup) = PlayerWorld.Texts;
-        world.Answers[WebProtocol.buyPackage] = Done;
+        DependencySetup.Connect(PlayerFixture.Tables, fixture.Player);
+        (StringAccessor.UI, StringAccessor.Popup) = PlayerFixture.Texts;
+        fixture.Replies[WebProtocol.buyPackage] = SuccessReply;
     }
 
     public void Dispose()
     {
-        GameWiring.Disconnect();
+        DependencySetup.Disconnect();
         StringAccessor.Close();
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>Each price as it stands in the tables, and one below it.</summary>
@@ -38,53 +38,53 @@ public sealed class CheckoutTests : IDisposable
     [InlineData(Refill, 50, "PURCHASE_QUESTION_PRISMPOINT", "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(Weekend, 200, "PURCHASE_QUESTION_PRISMPOINT", "LACK_POINT_PRISMPOINT", ShopTabType.Prism)]
     [InlineData(Crystals, 800, "PURCHASE_QUESTION_PEAKPOINT", "NOT_ENOUGH_PEAKPOINT", ShopTabType.None)]
-    public void Who_has_enough_is_asked_and_who_has_not_is_shown_the_way(
+    public void The_price_is_confirmed_or_a_message_says_that_the_balance_is_too_low(
         int package,
         int price,
-        string question,
-        string shortage,
-        ShopTabType way
+        string confirmationKey,
+        string shortageKey,
+        ShopTabType openedTab
     )
     {
-        Own(package, price - 1);
+        SetBalance(package, price - 1);
         Buy(package);
-        Assert.Equal([shortage], Shown);
-        world.Press();
-        Assert.Equal(way, world.Front.SceneParam is [ShopTabType tab] ? tab : ShopTabType.None);
-        Assert.Empty(world.Sent);
+        Assert.Equal([shortageKey], Shown);
+        fixture.PressButton();
+        Assert.Equal(openedTab, fixture.UI.SceneParam is [ShopTabType tab] ? tab : ShopTabType.None);
+        Assert.Empty(fixture.Sent);
 
-        world.Front.Shown.Clear();
-        Own(package, price);
+        fixture.UI.Shown.Clear();
+        SetBalance(package, price);
         Buy(package);
-        Assert.Equal([question], Shown);
-        world.Press();
-        Assert.Equal([question, Title("PURCHASE_COMPLETE"), "SFX_Buy_Cash"], Shown);
+        Assert.Equal([confirmationKey], Shown);
+        fixture.PressButton();
+        Assert.Equal([confirmationKey, GetTitle("PURCHASE_COMPLETE"), "SFX_Buy_Cash"], Shown);
         Assert.Equal([true], results);
-        Assert.Equal(0, world.Front.Waiting);
+        Assert.Equal(0, fixture.UI.BusyCount);
     }
 
     [Fact]
-    public void A_gift_comes_without_a_question()
+    public void A_free_package_needs_no_confirmation()
     {
         Buy(Gift);
-        Assert.Equal([Title("PURCHASE_COMPLETE"), "SFX_Buy_Cash"], Shown);
+        Assert.Equal([GetTitle("PURCHASE_COMPLETE"), "SFX_Buy_Cash"], Shown);
         Assert.Equal([true], results);
     }
 
     [Theory]
-    [InlineData(Refused, "PURCHASE_REFUSED")]
+    [InlineData(RejectedReply, "PURCHASE_REFUSED")]
     [InlineData("SVC.00001", null)] // the link has told it
-    public void A_refusal_is_never_called_a_success(string answer, string? told)
+    public void A_failed_purchase_is_not_reported_as_a_success(string reply, string? messageKey)
     {
-        world.Answers[WebProtocol.buyPackage] = answer;
-        Own(Study, 8000);
+        fixture.Replies[WebProtocol.buyPackage] = reply;
+        SetBalance(Study, 8000);
         Buy(Study);
-        world.Press();
+        fixture.PressButton();
         Assert.Equal([false], results);
-        Assert.Equal(0, world.Front.Waiting);
+        Assert.Equal(0, fixture.UI.BusyCount);
         Assert.DoesNotContain("SFX_Buy_Cash", Shown);
-        if (told != null)
-            Assert.Equal(told, Shown[^1]);
+        if (messageKey != null)
+            Assert.Equal(messageKey, Shown[^1]);
     }
 
     /// <summary>Nothing is asked of the server, and the player reads when she can buy it again.</summary>
@@ -94,55 +94,60 @@ public sealed class CheckoutTests : IDisposable
     [InlineData(0, 5, 0, null)] // no limit at all
     [InlineData(null, 0, 1, "OVER_PURCHASE_COUNT")]
     [InlineData(null, 0, 0, null)]
-    public void A_limit_ends_it_before_it_begins(int? limit, int count, int daysOfPass, string? told)
+    public void An_offer_that_is_sold_out_cannot_be_bought(
+        int? limit,
+        int count,
+        int remainingPassDays,
+        string? messageKey
+    )
     {
-        Own(Snack, 3000);
-        var item = Item(Snack);
+        SetBalance(Snack, 3000);
+        var item = CreateOffer(Snack);
         item.UserPackageCycleRecord = limit == null ? null : new() { LimitCount = limit.Value, Count = count };
-        item.UserFlatRateRecord = new() { RemainDay = daysOfPass };
+        item.UserFlatRateRecord = new() { RemainDay = remainingPassDays };
         new Checkout(item).Begin();
-        Assert.Equal(told == null ? "PURCHASE_QUESTION_GOLD" : Title(told), Assert.Single(Shown));
+        Assert.Equal(messageKey == null ? "PURCHASE_QUESTION_GOLD" : GetTitle(messageKey), Assert.Single(Shown));
     }
 
     [Fact]
-    public void A_sale_that_has_just_closed_sells_nothing()
+    public void A_package_cannot_be_bought_after_its_sale_has_ended()
     {
-        Own(Refill, 50);
-        var item = Item(Refill);
+        SetBalance(Refill, 50);
+        var item = CreateOffer(Refill);
         item.PackageCycleBase = new() { DayOfWeek = "NNNNNNN" };
         new Checkout(item).Begin();
         Assert.Equal(["OVER_PURCHASE_LIMIT"], Shown);
     }
 
     /// <summary>Keys, and titles as far as they were shown as words.</summary>
-    List<string> Shown => [.. world.Front.Shown.Select(static text => text.Split(':')[0])];
+    List<string> Shown => [.. fixture.UI.Shown.Select(static text => text.Split(':')[0])];
 
-    static string Title(string key) => StringAccessor.Popup.GetPopupString(key).Title;
+    static string GetTitle(string key) => StringAccessor.Popup.GetPopupString(key).Title;
 
-    ShopItemData Item(int package)
+    ShopItemData CreateOffer(int package)
     {
-        var item = world.Player.ShopManager.CreateShopItemData(package)!;
+        var item = fixture.Player.ShopManager.CreateShopItemData(package)!;
         item.PackageCycleBase = null; // on every day of the week
         return item;
     }
 
     void Buy(int package)
     {
-        new Checkout(Item(package)) { Finished = results.Add }.Begin();
-        world.Step();
+        new Checkout(CreateOffer(package)) { Finished = results.Add }.Begin();
+        fixture.Step();
     }
 
-    void Own(int package, int amount)
+    void SetBalance(int package, int amount)
     {
-        var type = Item(package).PackageBase!.PaymentType;
-        world.Player.User.SetUserAsset(
+        var type = CreateOffer(package).PackageBase!.PaymentType;
+        fixture.Player.User.SetUserAsset(
             new()
             {
                 Gold = type == PaymentType.Gold ? amount : 0,
                 PeakPoint = type == PaymentType.PeakPoint ? amount : 0,
             }
         );
-        world.Player.User.SetCashInfo(
+        fixture.Player.User.SetCashInfo(
             new()
             {
                 Cash = type == PaymentType.Cash ? amount : 99_999,

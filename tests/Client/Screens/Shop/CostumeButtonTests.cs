@@ -11,9 +11,9 @@ public sealed class CostumeButtonTests : IDisposable
     const int Awakened = 2;
     const int Lantern = 101;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     public enum Offer
     {
@@ -39,7 +39,7 @@ public sealed class CostumeButtonTests : IDisposable
     [InlineData(true, Awakened, Offer.None, false, CostumeButton.NeedAwake)]
     [InlineData(true, Lantern, Offer.Closed, true, CostumeButton.PutOn)]
     [InlineData(true, Lantern, Offer.Sale, false, CostumeButton.Buy)]
-    public void It_follows_from_who_has_what(
+    public void The_button_matches_the_offer_and_what_the_player_owns(
         bool isWardrobe,
         int costume,
         Offer offer,
@@ -47,28 +47,28 @@ public sealed class CostumeButtonTests : IDisposable
         CostumeButton expected
     )
     {
-        Assert.Equal(expected, Make(isWardrobe, costume, offer, isOwned, isHidden: false).Button);
+        Assert.Equal(expected, CreateCostume(isWardrobe, costume, offer, isOwned, isHidden: false).Button);
         if (isWardrobe)
-            Assert.Equal(CostumeButton.None, Make(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
+            Assert.Equal(CostumeButton.None, CreateCostume(isWardrobe, costume, offer, isOwned, isHidden: true).Button);
     }
 
-    static CostumeShopItemData Make(bool isWardrobe, int costume, Offer offer, bool isOwned, bool isHidden) =>
+    static CostumeShopItemData CreateCostume(bool isWardrobe, int costume, Offer offer, bool isOwned, bool isHidden) =>
         new()
         {
-            CharacterData = StarPreview.Of(
+            CharacterData = CharacterDataFactory.Create(
                 new UserCharacter
                 {
                     CharacterId = 1,
-                    CharacterInvenId = isWardrobe ? 5 : StarPreview.NoInvenId,
+                    CharacterInvenId = isWardrobe ? 5 : CharacterDataFactory.NoInvenId,
                     Grade = 3,
                     Level = 1,
                     SkillLevel = 1,
                     TypeLevel = 1,
                     CostumeId = 1,
                 },
-                PlayerWorld.Tables
+                PlayerFixture.Tables
             ),
-            CostumeBase = PlayerWorld.Tables.CostumeManager.GetCostume(costume)!,
+            CostumeBase = PlayerFixture.Tables.CostumeManager.GetCostume(costume)!,
             ShopItemData =
                 offer == Offer.None
                     ? null

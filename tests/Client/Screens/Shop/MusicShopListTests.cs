@@ -12,19 +12,19 @@ public sealed class MusicShopListTests : IDisposable
     const int Bought = 5;
     const int Owned = 6;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
     readonly VLUQuickPlayManager songs;
 
     public MusicShopListTests()
     {
-        songs = world.Player.QuickPlayManager;
+        songs = fixture.Player.QuickPlayManager;
         songs.UnlockSong(Owned);
     }
 
     public void Dispose()
     {
         ClientAuthInfo.Instance.RegNation = "";
-        world.Dispose();
+        fixture.Dispose();
     }
 
     /// <summary>
@@ -33,29 +33,29 @@ public sealed class MusicShopListTests : IDisposable
     [Theory]
     [InlineData(SortOrder.OrderType.ASC, new[] { NewSong, OldSong }, new[] { Owned, Bought })]
     [InlineData(SortOrder.OrderType.DESC, new[] { OldSong, NewSong }, new[] { Bought, Owned })]
-    public void New_songs_come_first_and_bought_ones_last(SortOrder.OrderType order, int[] onSale, int[] owned)
+    public void Purchased_songs_are_last_in_both_orders(SortOrder.OrderType order, int[] onSale, int[] owned)
     {
-        MusicShopList list = List(
+        MusicShopList list = CreateList(
             order,
-            Offer(NewSong, 1, isNew: true),
-            Offer(OldSong, 9),
-            Offer(Bought, 2, bought: 1),
-            Offer(Owned, 3)
+            CreateOffer(NewSong, 1, isNew: true),
+            CreateOffer(OldSong, 9),
+            CreateOffer(Bought, 2, bought: 1),
+            CreateOffer(Owned, 3)
         );
-        Assert.Equal([.. onSale, .. owned], Numbers(list, MusicShopTap.All));
-        Assert.Equal(owned, Numbers(list, MusicShopTap.Purchased));
-        Assert.Empty(list.Of(MusicShopTap.Package));
+        Assert.Equal([.. onSale, .. owned], GetSongIds(list, MusicShopTap.All));
+        Assert.Equal(owned, GetSongIds(list, MusicShopTap.Purchased));
+        Assert.Empty(list.GetSongs(MusicShopTap.Package));
     }
 
     /// <summary>Nobody has to open the shop anew to see it.</summary>
     [Fact]
-    public void A_song_that_has_just_come_is_owned()
+    public void A_song_counts_as_purchased_as_soon_as_it_is_unlocked()
     {
-        var list = List(SortOrder.OrderType.ASC, Offer(OldSong, 1), Offer(NewSong, 2));
-        Assert.Empty(list.Of(MusicShopTap.Purchased));
+        var list = CreateList(SortOrder.OrderType.ASC, CreateOffer(OldSong, 1), CreateOffer(NewSong, 2));
+        Assert.Empty(list.GetSongs(MusicShopTap.Purchased));
         songs.UnlockSong(OldSong);
-        Assert.Equal([OldSong], Numbers(list, MusicShopTap.Purchased));
-        Assert.Equal([NewSong, OldSong], Numbers(list, MusicShopTap.All));
+        Assert.Equal([OldSong], GetSongIds(list, MusicShopTap.Purchased));
+        Assert.Equal([NewSong, OldSong], GetSongIds(list, MusicShopTap.All));
     }
 
     [Theory]
@@ -63,62 +63,62 @@ public sealed class MusicShopListTests : IDisposable
     [InlineData("KR", "kr", true)]
     [InlineData("KR", "cn", false)]
     [InlineData("KR", "elsewhere", false)]
-    public void Some_songs_are_for_some_countries(string soldIn, string nation, bool isShown)
+    public void Songs_for_other_countries_are_hidden(string soldIn, string nation, bool isShown)
     {
         ClientAuthInfo.Instance.RegNation = nation;
         var list = new MusicShopList(
-            [Offer(OldSong, 1)],
-            PlayerWorld.Tables.SongManager,
-            new Countries(TableTexts<SongCountryCode>.ValueOf(soldIn)),
+            [CreateOffer(OldSong, 1)],
+            PlayerFixture.Tables.SongManager,
+            new SingleCountry(TableTexts<SongCountryCode>.Parse(soldIn)),
             songs
         );
-        Assert.Equal(isShown ? 1 : 0, list.Of(MusicShopTap.All).Count);
+        Assert.Equal(isShown ? 1 : 0, list.GetSongs(MusicShopTap.All).Count);
     }
 
     /// <summary>All but the owned one, which she may still want to find.</summary>
     [Fact]
-    public void What_cannot_be_sold_is_left_out()
+    public void Offers_without_a_known_song_or_an_open_sale_are_hidden()
     {
-        ShopItemData Closed(int song) => Offer(song, 1, closed: true);
-        var list = List(
+        ShopItemData CreateClosedOffer(int song) => CreateOffer(song, 1, closed: true);
+        var list = CreateList(
             SortOrder.OrderType.ASC,
             new() { ShopUI = new() { PackageId = 7 } },
-            Offer(999, 1),
-            Closed(OldSong),
-            Closed(Owned)
+            CreateOffer(999, 1),
+            CreateClosedOffer(OldSong),
+            CreateClosedOffer(Owned)
         );
-        Assert.Equal([Owned], Numbers(list, MusicShopTap.All));
+        Assert.Equal([Owned], GetSongIds(list, MusicShopTap.All));
         Assert.Equal(
             ["There is no music product in package id : 7", "There is no song id : 999"],
-            world.Logged.Where(static text => text.StartsWith("There is no"))
+            fixture.LogMessages.Where(static text => text.StartsWith("There is no"))
         );
     }
 
     [Fact]
-    public void A_thousand_songs_are_sorted_at_once()
+    public void A_thousand_songs_are_sorted_within_five_milliseconds()
     {
-        var list = List(
+        var list = CreateList(
             SortOrder.OrderType.ASC,
-            [.. Enumerable.Range(0, 1000).Select(static i => Offer(1 + i % 9, i * 37 % 1000))]
+            [.. Enumerable.Range(0, 1000).Select(static i => CreateOffer(1 + i % 9, i * 37 % 1000))]
         );
-        list.Of(MusicShopTap.All);
+        list.GetSongs(MusicShopTap.All);
         double best = double.MaxValue;
         for (int i = 0; i < 20; i++)
         {
-            long begun = Stopwatch.GetTimestamp();
-            Assert.Equal(1000, list.Of(MusicShopTap.All).Count);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            long start = Stopwatch.GetTimestamp();
+            Assert.Equal(1000, list.GetSongs(MusicShopTap.All).Count);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         Assert.InRange(best, 0, 5);
     }
 
-    MusicShopList List(SortOrder.OrderType order, params ShopItemData[] offers) =>
-        new(offers, PlayerWorld.Tables.SongManager, PlayerWorld.Tables.SongManager, songs) { Order = order };
+    MusicShopList CreateList(SortOrder.OrderType order, params ShopItemData[] offers) =>
+        new(offers, PlayerFixture.Tables.SongManager, PlayerFixture.Tables.SongManager, songs) { Order = order };
 
-    static int[] Numbers(MusicShopList list, MusicShopTap tap) =>
-        [.. list.Of(tap).Select(static item => item.SongBase.SongId)];
+    static int[] GetSongIds(MusicShopList list, MusicShopTap tap) =>
+        [.. list.GetSongs(tap).Select(static item => item.SongBase.SongId)];
 
-    static ShopItemData Offer(int song, int sequence, bool isNew = false, int bought = 0, bool closed = false) =>
+    static ShopItemData CreateOffer(int song, int sequence, bool isNew = false, int bought = 0, bool closed = false) =>
         new()
         {
             ShopUI = new() { Sequence = sequence, IsNew = isNew },
@@ -128,7 +128,7 @@ public sealed class MusicShopListTests : IDisposable
             PackageCycleBase = closed ? new() { DayOfWeek = "NNNNNNN" } : null,
         };
 
-    sealed class Countries(SongCountryCode only) : ISongCountryMapper
+    sealed class SingleCountry(SongCountryCode only) : ISongCountryMapper
     {
         public IReadOnlyList<int> GetSongIdListBySongCountryCode(SongCountryCode countryCode) => [];
 

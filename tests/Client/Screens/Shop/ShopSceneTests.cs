@@ -7,7 +7,7 @@ namespace Velmora.Tests;
 /// <summary>Lumi goes shopping, with the real server.</summary>
 public sealed class ShopSceneTests : IDisposable
 {
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public ShopSceneTests() => game = new(server, GameDefine.ENUM_SCENE_MAIN);
@@ -20,61 +20,61 @@ public sealed class ShopSceneTests : IDisposable
 
     static VL2UserManager Player => VL2Util.userDataManager!;
     static PopupTrack Track => BootedGame.Track;
-    static Popup Newest => BootedGame.Popups[^1];
+    static Popup NewestPopup => BootedGame.Popups[^1];
 
     [Fact]
-    public void A_snack_can_be_had_three_times_a_day()
+    public void A_snack_box_can_be_bought_three_times_a_day()
     {
-        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         int gold = Player.User.Asset.Gold;
         int stamina = Player.User.Stamina;
         for (int i = 1; i <= 3; i++)
         {
-            Buy("Snack box");
+            PressBuyButton("Snack box");
             game.Press("Buy");
-            Assert.Contains($"{i} of 3 today", Card("Snack box").Words());
+            Assert.Contains($"{i} of 3 today", FindCard("Snack box").GetTexts());
         }
         Assert.Equal((gold - 9000, stamina + 90), (Player.User.Asset.Gold, Player.User.Stamina));
-        Buy("Snack box");
-        Assert.Contains("Sold out for today", Newest.Words());
+        PressBuyButton("Snack box");
+        Assert.Contains("Sold out for today", NewestPopup.GetTexts());
     }
 
     [Fact]
-    public void Nobody_pays_for_stamina_that_has_no_room()
+    public void Stamina_beyond_the_maximum_cannot_be_bought()
     {
-        server.Change(static player => player.Account.Stamina.Value = 950);
-        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        server.UpdateAccounts(static player => player.Account.Stamina.Value = 950);
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
         new WebRequest2().getStaminaInfo().Request();
-        game.Pass(1.5).Settle();
+        game.Advance(1.5).Settle();
         Assert.Equal(
             (true, false),
             (
-                Card("Stamina refill").Words().Contains("No room for it"),
-                Card("Snack box").Words().Contains("No room for it")
+                FindCard("Stamina refill").GetTexts().Contains("No room for it"),
+                FindCard("Snack box").GetTexts().Contains("No room for it")
             )
         ); // 100 and 30
-        Buy("Stamina refill");
-        Assert.Contains("So much stamina!", Newest.Words());
+        PressBuyButton("Stamina refill");
+        Assert.Contains("So much stamina!", NewestPopup.GetTexts());
         game.Press("OK");
         Player.User.UseStamina(51);
-        game.Pass(1.5);
-        Assert.DoesNotContain("No room for it", Card("Stamina refill").Words());
+        game.Advance(1.5);
+        Assert.DoesNotContain("No room for it", FindCard("Stamina refill").GetTexts());
     }
 
     /// <summary>She spent her gold on another device meanwhile: the server knows.</summary>
     [Fact]
-    public void A_refused_purchase_leaves_a_button_that_works()
+    public void The_buy_button_still_works_after_a_rejected_purchase()
     {
-        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
-        server.Change(static player => player.Account.Gold = 0);
-        Buy("Snack box");
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
+        server.UpdateAccounts(static player => player.Account.Gold = 0);
+        PressBuyButton("Snack box");
         game.Press("Buy");
-        Assert.Contains("Not bought", Newest.Words());
+        Assert.Contains("Not bought", NewestPopup.GetTexts());
         game.Press("OK");
-        Buy("Snack box"); // now she knows it, too
-        Assert.Contains("Not enough gold", Newest.Words());
+        PressBuyButton("Snack box"); // now she knows it, too
+        Assert.Contains("Not enough gold", NewestPopup.GetTexts());
         game.Press("To the shop");
-        Assert.Contains("A purse of gold", Screen.Words());
+        Assert.Contains("A purse of gold", Screen.GetTexts());
         game.PressBack();
         game.Await(GameDefine.ENUM_SCENE_MAIN);
     }
@@ -86,189 +86,191 @@ public sealed class ShopSceneTests : IDisposable
     [InlineData(203, false)] // costs gold
     [InlineData(301, false)] // is no stamina
     [InlineData(9999, false)]
-    public void Stamina_for_gems_is_offered_where_it_is_missing(int package, bool isOffered)
+    public void The_stamina_popup_only_offers_stamina_for_gems(int package, bool isOffered)
     {
-        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        int told = 0;
+        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        int callbacks = 0;
         int gems = Player.User.Asset.PrismPoint;
         int stamina = Player.User.Stamina + Player.User.PvpStamina;
-        WebRequest2.Front.OpenPopup(
+        WebRequest2.UI.OpenPopup(
             nameof(BuyStaminaPopup),
-            new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => told++ }
+            new BuyStaminaPopupParam { StaminaPackageId = package, ResultCallback = () => callbacks++ }
         );
-        game.Pass(1);
-        Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, told));
+        game.Advance(1);
+        Assert.Equal((isOffered, isOffered ? 0 : 1), (Track.Current is BuyStaminaPopup, callbacks));
         if (!isOffered)
             return;
-        Newest.Object.Below<BuyButton>()!.OnClickTrigger();
+        NewestPopup.Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Settle();
-        Assert.Equal((false, 1, gems - 50), (Track.Running, told, Player.User.Asset.PrismPoint));
+        Assert.Equal((false, 1, gems - 50), (Track.Running, callbacks, Player.User.Asset.PrismPoint));
         Assert.InRange(Player.User.Stamina + Player.User.PvpStamina - stamina, package == 201 ? 100 : 5, 101);
     }
 
     [Fact]
-    public void A_package_is_shown_before_it_is_bought()
+    public void A_popup_shows_a_package_before_it_is_bought()
     {
-        game.Go(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
-        Buy("Casting box");
+        game.OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Package);
+        PressBuyButton("Casting box");
         var popup = Assert.IsType<MultiPackagePopup>(Track.Current);
-        game.Await(() => popup.Object.AllBelow<Image>().Any(static image => image.Picture is { Width: 1280 }));
-        popup.Object.Below<BuyButton>()!.OnClickTrigger();
-        game.Pass(1);
+        game.Await(() => popup.Object.FindAllInChildren<Image>().Any(static image => image.Texture is { Width: 1280 }));
+        popup.Object.FindInChildren<BuyButton>()!.OnClickTrigger();
+        game.Advance(1);
         game.Press("Buy");
-        Assert.Contains("(1 / 2)", popup.Words());
+        Assert.Contains("(1 / 2)", popup.GetTexts());
         game.PressBack();
-        Assert.Contains("1 of 2 this month", Card("Casting box").Words());
+        Assert.Contains("1 of 2 this month", FindCard("Casting box").GetTexts());
     }
 
     /// <summary>Whatever she gets is shown, one after another.</summary>
     [Fact]
-    public void Peak_Points_buy_things_and_a_mission_counts_them()
+    public void Peak_Points_buy_a_package_and_all_its_rewards_are_shown()
     {
-        game.Go(GameDefine.ENUM_SCENE_PVP_SHOP);
-        Buy("Crystals");
+        game.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
+        PressBuyButton("Crystals");
         game.Press("Buy");
         for (int i = 0; i < 3; i++)
         {
             Assert.IsType<NewCommonRewardPopup>(Track.Current).CloseWithSkipSound();
-            game.Pass(1);
+            game.Advance(1);
         }
         Assert.False(Track.Running);
         Assert.Equal(1350, Player.User.Asset.PeakPoint);
-        Assert.Contains("1 of 5 this week", Card("Crystals").Words());
+        Assert.Contains("1 of 5 this week", FindCard("Crystals").GetTexts());
     }
 
     [Fact]
-    public void The_duel_shop_writes_a_price_like_its_question()
+    public void The_duel_shop_formats_prices_like_their_confirmation()
     {
-        game.Go(GameDefine.ENUM_SCENE_PVP_SHOP);
-        string price = Card("Super casting ticket").Button.Payment.Text;
-        Buy("Super casting ticket");
-        Assert.Contains($"It costs {price} Peak Points.", Newest.Words());
+        game.OpenScene(GameDefine.ENUM_SCENE_PVP_SHOP);
+        string price = FindCard("Super casting ticket").Button.Payment.Text;
+        PressBuyButton("Super casting ticket");
+        Assert.Contains($"It costs {price} Peak Points.", NewestPopup.GetTexts());
     }
 
     [Fact]
-    public void A_song_is_heard_then_bought_then_played()
+    public void A_song_can_be_bought_once_and_is_then_unlocked()
     {
-        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        Row("Oblivion").OnClick();
-        game.Pass(1);
+        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        FindRow("Oblivion").OnClick();
+        game.Advance(1);
         var popup = Assert.IsType<MusicBuyPopup>(Track.Current);
-        popup.Object.Below<BuyButton>()!.OnClickTrigger();
+        popup.Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Settle();
-        Assert.IsType<SongUnlockPopup>(Newest).Close();
-        game.Pass(2);
+        Assert.IsType<SongUnlockPopup>(NewestPopup).Close();
+        game.Advance(2);
         Assert.False(Track.Running);
-        Assert.Contains("Yours", Row("Oblivion").Words());
-        Row("Oblivion").OnClick(); // there is nothing more to buy
-        game.Pass(1);
+        Assert.Contains("Yours", FindRow("Oblivion").GetTexts());
+        FindRow("Oblivion").OnClick(); // there is nothing more to buy
+        game.Advance(1);
         Assert.False(Track.Running);
         Assert.NotEqual(StageState.ST_LOCKED, Player.QuickPlayManager.GetUserSong(5)!.State);
     }
 
     /// <summary>What she reads and hears is what she buys.</summary>
     [Fact]
-    public void Another_song_takes_the_place_of_the_open_one()
+    public void Selecting_another_song_replaces_the_popup_and_the_preview()
     {
-        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
         foreach (var song in (string[])["Glass Weather", "Oblivion", "Oblivion"])
         {
-            game.Touch(Row(song).Object.Below<Row>()!, new(-300, 0));
-            game.Pass(1);
-            game.Await(() => Playing == song);
+            game.Touch(FindRow(song).Object.FindInChildren<Row>()!, new(-300, 0));
+            game.Advance(1);
+            game.Await(() => PlayingSong == song);
             Assert.Equal(song, Assert.IsType<MusicBuyPopup>(Assert.Single(BootedGame.Popups)).Song.Name);
         }
-        Listen("Glass Weather");
-        game.Await(static () => Playing == "Glass Weather");
-        Newest.Close();
-        game.Pass(1);
-        Assert.Equal((false, "Glass Weather"), (Track.Running, Playing));
+        PressPreviewButton("Glass Weather");
+        game.Await(static () => PlayingSong == "Glass Weather");
+        NewestPopup.Close();
+        game.Advance(1);
+        Assert.Equal((false, "Glass Weather"), (Track.Running, PlayingSong));
     }
 
     /// <summary>One at a time, and only as long as somebody wants it.</summary>
     [Fact]
-    public void Previews_follow_the_buttons_of_the_list()
+    public void The_buttons_of_the_list_play_and_pause_previews()
     {
-        game.Go(GameDefine.ENUM_SCENE_MUSIC_SHOP);
-        Listen("Oblivion");
-        game.Await(static () => Playing == "Oblivion");
-        Listen("Glass Weather");
-        game.Await(static () => Playing == "Glass Weather");
-        Listen("Glass Weather"); // pause
-        game.Pass(0.2);
+        game.OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP);
+        PressPreviewButton("Oblivion");
+        game.Await(static () => PlayingSong == "Oblivion");
+        PressPreviewButton("Glass Weather");
+        game.Await(static () => PlayingSong == "Glass Weather");
+        PressPreviewButton("Glass Weather"); // pause
+        game.Advance(0.2);
         Assert.Equal(
             ("", false, true),
-            (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1))
+            (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm), IsPlaying(VL2MusicChannelType.OutgameBgm1))
         );
-        Listen("Glass Weather");
-        game.Pass(0.2);
+        PressPreviewButton("Glass Weather");
+        game.Advance(0.2);
         Assert.Equal(
             ("Glass Weather", true, false),
-            (Playing, Hears(VL2MusicChannelType.PreviewBgm), Hears(VL2MusicChannelType.OutgameBgm1))
+            (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm), IsPlaying(VL2MusicChannelType.OutgameBgm1))
         );
         VL2AudioPlayer.StopPreviewBGM(resumeOutGameBgm: false); // somebody else
-        game.Pass(0.2);
-        Assert.Equal(("", true), (Playing, Hears(VL2MusicChannelType.OutgameBgm1)));
+        game.Advance(0.2);
+        Assert.Equal(("", true), (PlayingSong, IsPlaying(VL2MusicChannelType.OutgameBgm1)));
 
-        Listen("Rooftop Signal");
-        Screen.Object.Below<TabBar>()!.Chosen = 2; // before it is there
+        PressPreviewButton("Rooftop Signal");
+        Screen.Object.FindInChildren<TabBar>()!.SelectedIndex = 2; // before it is there
         game.Await(static () => true);
-        game.Pass(1);
-        Assert.Equal(("", false), (Playing, Hears(VL2MusicChannelType.PreviewBgm)));
+        game.Advance(1);
+        Assert.Equal(("", false), (PlayingSong, IsPlaying(VL2MusicChannelType.PreviewBgm)));
     }
 
     [Fact]
-    public void A_costume_is_bought_and_put_on()
+    public void A_costume_can_be_bought_and_put_on()
     {
-        game.Go(GameDefine.ENUM_SCENE_COSTUME_SHOP);
+        game.OpenScene(GameDefine.ENUM_SCENE_COSTUME_SHOP);
         var mira = Player.CharacterManager.GetCharacterList().First(static star => star.UserCharacter.CharacterId == 1);
-        int changed = 0;
-        Player.CharacterManager.CostumeChanged += number => changed = number;
-        WebRequest2.Front.OpenPopup(
+        int changedInventoryId = 0;
+        Player.CharacterManager.CostumeChanged += inventoryId => changedInventoryId = inventoryId;
+        WebRequest2.UI.OpenPopup(
             nameof(CostumeShopDetailPopup),
             new CostumeShopDetailPopupParam { TargetCharacterData = mira }
         );
         game.Await(static () => Track.Current is CostumeShopDetailPopup { IsOpen: true });
-        game.Pass(1);
-        CostumeItemSlot Lantern() =>
+        game.Advance(1);
+        CostumeItemSlot FindLantern() =>
             Track
-                .Current!.Object.AllBelow<CostumeItemSlot>()
+                .Current!.Object.FindAllInChildren<CostumeItemSlot>()
                 .Single(static slot => slot.GetData().CostumeBase.CostumeId == 101);
-        Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
-        game.Pass(1);
+        FindLantern().Object.FindInChildren<BuyButton>()!.OnClickTrigger();
+        game.Advance(1);
         game.Press("Buy");
-        Lantern().Object.Below<BuyButton>()!.OnClickTrigger();
+        FindLantern().Object.FindInChildren<BuyButton>()!.OnClickTrigger();
         game.Settle();
         Assert.Equal(
             (101, mira.UserCharacter.CharacterInvenId, CostumeButton.Wearing),
-            (mira.UserCharacter.CostumeId, changed, Lantern().GetData().Button)
+            (mira.UserCharacter.CostumeId, changedInventoryId, FindLantern().GetData().Button)
         );
     }
 
     /// <summary>The song whose button would let it pause.</summary>
-    static string Playing =>
+    static string PlayingSong =>
         string.Join(
             ' ',
             Screen
-                .Object.AllBelow<MusicShopItemSlot>()
-                .Where(static slot => slot.Object.AllBelow<Icon>().Any(static icon => icon.Name == "pause"))
+                .Object.FindAllInChildren<MusicShopItemSlot>()
+                .Where(static slot => slot.Object.FindAllInChildren<Icon>().Any(static icon => icon.Name == "pause"))
                 .Select(static slot => slot.GetData()!.SongBase.Name)
         );
 
-    static bool Hears(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
+    static bool IsPlaying(VL2MusicChannelType channel) => VL2AudioPlayer.IsPlayingBGM(channel);
 
-    static MusicShopItemSlot Row(string song) =>
-        Screen.Object.AllBelow<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
+    static MusicShopItemSlot FindRow(string song) =>
+        Screen.Object.FindAllInChildren<MusicShopItemSlot>().Single(slot => slot.GetData()?.SongBase.Name == song);
 
-    static void Listen(string song) => Row(song).Object.Below<CircleGauge>()!.Object.Parent!.Need<Trigger>().Click();
+    static void PressPreviewButton(string song) =>
+        FindRow(song).Object.FindInChildren<RingBar>()!.Object.Parent!.GetOrAdd<Trigger>().Click();
 
-    static SceneHostConfig Screen => BootedGame.Screen<SceneHostConfig>();
+    static SceneHostConfig Screen => BootedGame.GetConfig<SceneHostConfig>();
 
-    static ShopCard Card(string name) => Screen.Object.AllBelow<ShopCard>().Single(card => card.Words().Contains(name));
+    static ShopCard FindCard(string name) =>
+        Screen.Object.FindAllInChildren<ShopCard>().Single(card => card.GetTexts().Contains(name));
 
-    void Buy(string name)
+    void PressBuyButton(string name)
     {
-        Card(name).Button.OnClickTrigger();
-        game.Pass(1);
+        FindCard(name).Button.OnClickTrigger();
+        game.Advance(1);
     }
 }

@@ -9,11 +9,11 @@ public sealed class LessonPlanTests : IDisposable
 {
     const int Star = 7;
 
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    static StaffData Teacher(StaffExpType type, int value, int time = 600, int number = 1) =>
+    static StaffData CreateTeacher(StaffExpType type, int value, int seconds = 600, int inventoryId = 1) =>
         new()
         {
             StaffBase = new()
@@ -21,50 +21,52 @@ public sealed class LessonPlanTests : IDisposable
                 Name = $"{type}",
                 Type = type,
                 ResultValue = value,
-                CompleteTime = time,
+                CompleteTime = seconds,
                 UseCost = 1000,
                 CompleteCost = 500,
             },
-            UserStaff = new() { StaffInvenId = number },
+            UserStaff = new() { StaffInvenId = inventoryId },
         };
 
     [Fact]
-    public void A_plan_sums_its_teachers_and_never_takes_a_day_away()
+    public void Plans_add_up_their_lessons_and_have_one_teacher_a_day()
     {
         var plan = new SchedulePlan();
         Assert.True(
-            plan.Add(Teacher(StaffExpType.SKILL_EXP, 120, number: 4), Tuesday)
-                && plan.Add(Teacher(StaffExpType.LOVE_EXP, 77, time: 60, number: 9), Friday)
+            plan.Add(CreateTeacher(StaffExpType.SKILL_EXP, 120, inventoryId: 4), Tuesday)
+                && plan.Add(CreateTeacher(StaffExpType.LOVE_EXP, 77, seconds: 60, inventoryId: 9), Friday)
         );
-        Assert.False(plan.Add(Teacher(StaffExpType.EXP, 300), Friday));
+        Assert.False(plan.Add(CreateTeacher(StaffExpType.EXP, 300), Friday));
         Assert.Equal(
             (660, 2000, 1000, new(0, 0, 120), "SKILL_EXP\nLOVE_EXP\n"),
-            (plan.Time, plan.UseCost, plan.CompleteCost, plan.Gain, plan.Names)
+            (plan.TotalSeconds, plan.UseCost, plan.CompleteCost, plan.TotalGain, plan.TeacherNames)
         );
-        Assert.Equal([4, 9], plan.Numbers);
+        Assert.Equal([4, 9], plan.TeacherIds);
         plan.Remove(Tuesday);
         plan.Remove(Wednesday);
-        Assert.Equal((60, default(LessonGain), null), (plan.Time, plan.Gain, plan.On(Tuesday)));
+        Assert.Equal((60, default(LessonGain), null), (plan.TotalSeconds, plan.TotalGain, plan.GetTeacher(Tuesday)));
 
-        var running = SchedulePlan.Of(Enumerable.Range(0, 9).Select(static _ => Teacher(StaffExpType.DANCER_EXP, 10)));
-        Assert.Equal((6 * 600, new(0, 60, 0)), (running.Time, running.Gain));
+        var running = SchedulePlan.Of(
+            Enumerable.Range(0, 9).Select(static _ => CreateTeacher(StaffExpType.DANCER_EXP, 10))
+        );
+        Assert.Equal((6 * 600, new(0, 60, 0)), (running.TotalSeconds, running.TotalGain));
     }
 
     /// <summary>The plan is older than what its teachers do now.</summary>
     [Fact]
-    public void A_plan_keeps_who_is_still_free()
+    public void Plans_keep_only_teachers_who_are_still_available()
     {
         var staff = new VLUStaffManager();
-        staff.Initialize(new TenMinutes(), new GoalList());
+        staff.Initialize(new TenMinuteLessons(), new QuestConditionRecorder());
         staff.StaffList =
         [
-            .. Enumerable.Range(1, 3).Select(static number => new UserStaff { StaffId = 1, StaffInvenId = number }),
+            .. Enumerable.Range(1, 3).Select(static id => new UserStaff { StaffId = 1, StaffInvenId = id }),
         ];
         var plan = SchedulePlan.Of(staff.GetStaffList());
         staff.TrainingStart(1, Star);
         staff.RemoveStaff(2);
-        plan.Keep(staff);
-        Assert.Equal([3], plan.Numbers);
+        plan.RemoveUnavailable(staff);
+        Assert.Equal([3], plan.TeacherIds);
     }
 
     /// <summary>Three lessons of ten minutes.</summary>
@@ -75,17 +77,22 @@ public sealed class LessonPlanTests : IDisposable
     [InlineData(700, 1, "0 500 600", 38)]
     [InlineData(1800, 3, "0 0 0", 100)]
     [InlineData(9000, 3, "0 0 0", 100)]
-    public void One_lesson_follows_the_other(int passed, int current, string left, int percent)
+    public void Lessons_are_completed_one_after_another(
+        int passedSeconds,
+        int currentIndex,
+        string secondsLeft,
+        int percent
+    )
     {
-        var (lessons, start) = Begin("20260501100000", "20260501103000");
-        var now = start.AddSeconds(passed);
+        var (lessons, start) = CreateLessons("20260501100000", "20260501103000");
+        var now = start.AddSeconds(passedSeconds);
         Assert.Equal(
-            (current, left, percent, Math.Max(0, 1800 - passed)),
+            (currentIndex, secondsLeft, percent, Math.Max(0, 1800 - passedSeconds)),
             (
-                lessons.CurrentAt(now),
-                string.Join(' ', lessons.Teachers.Select((_, i) => lessons.LeftAt(now, i))),
-                (int)(lessons.ShareAt(now) * 100 + 0.01f),
-                (int)lessons.LeftAt(now)
+                lessons.GetCurrentIndex(now),
+                string.Join(' ', lessons.Teachers.Select((_, i) => lessons.GetSecondsLeft(now, i))),
+                (int)(lessons.GetProgress(now) * 100 + 0.01f),
+                (int)lessons.GetSecondsLeft(now)
             )
         );
     }
@@ -94,18 +101,22 @@ public sealed class LessonPlanTests : IDisposable
     [InlineData("20260501100000", "never")]
     [InlineData("", "20260501100000")]
     [InlineData("20260501100000", "20260501090000")]
-    public void Dates_that_make_no_sense_are_those_of_lessons_that_are_over(string begin, string end)
+    public void Lessons_with_invalid_dates_count_as_completed(string begin, string end)
     {
-        var (lessons, _) = Begin(begin, end);
+        var (lessons, _) = CreateLessons(begin, end);
         Assert.Equal(
             (0, 1f, 3),
-            (lessons.LeftAt(new(2026, 5, 1)), lessons.ShareAt(new(2026, 5, 1)), lessons.CurrentAt(new(2026, 5, 1)))
+            (
+                lessons.GetSecondsLeft(new(2026, 5, 1)),
+                lessons.GetProgress(new(2026, 5, 1)),
+                lessons.GetCurrentIndex(new(2026, 5, 1))
+            )
         );
     }
 
-    (RunningLessons, DateTime) Begin(string begin, string end)
+    (RunningLessons, DateTime) CreateLessons(string begin, string end)
     {
-        var star = StarPreview.Of(
+        var star = CharacterDataFactory.Create(
             new UserCharacter
             {
                 CharacterId = 1,
@@ -115,25 +126,25 @@ public sealed class LessonPlanTests : IDisposable
                 StaffTrainingStartDate = begin,
                 StaffTrainingEndDate = end,
             },
-            PlayerWorld.Tables
+            PlayerFixture.Tables
         );
         var staff = new VLUStaffManager();
-        staff.Initialize(new TenMinutes(), new GoalList());
+        staff.Initialize(new TenMinuteLessons(), new QuestConditionRecorder());
         staff.StaffList =
         [
             .. Enumerable
                 .Range(1, 3)
-                .Select(static number => new UserStaff
+                .Select(static id => new UserStaff
                 {
                     StaffId = 1,
-                    StaffInvenId = number,
+                    StaffInvenId = id,
                     CharacterInvenId = Star,
                 }),
         ];
         return (new(star, staff), begin.TryParseDateTime() ?? default);
     }
 
-    sealed class TenMinutes : IStaffMapper
+    sealed class TenMinuteLessons : IStaffMapper
     {
         static readonly StaffBase row = new() { StaffId = 1, CompleteTime = 600 };
 

@@ -1,26 +1,26 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using static Velmora.Tests.AwayGame;
+using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
 /// <summary>Lessons as players take them, from the plan to the result.</summary>
 public sealed class LessonScreenTests : IDisposable
 {
-    const string Refused = """{"result":{"status":false}}""";
+    const string RejectedReply = """{"result":{"status":false}}""";
     const int Kit = 146;
 
-    readonly AwayGame game = new(GameDefine.ENUM_SCENE_STAFF_TRAINING);
+    readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_STAFF_TRAINING);
 
     public void Dispose() => game.Dispose();
 
-    static StaffSceneConfig Screen => BootedGame.Screen<StaffSceneConfig>();
+    static StaffSceneConfig Screen => BootedGame.GetConfig<StaffSceneConfig>();
     static CharacterData Star => Screen.InitData.Star!;
-    static IEnumerable<string> Shown =>
-        WidgetScreen.Inst.CameraTrans.AllBelow<VL2ButtonDirection>().Select(static button => button.Text);
+    static IEnumerable<string> ButtonTexts =>
+        WidgetScreen.Inst.CameraTrans.FindAllInChildren<VL2ButtonDirection>().Select(static button => button.Text);
 
-    void Plan(params string[] teachers)
+    void AddToPlan(params string[] teachers)
     {
         foreach (var (day, name) in teachers.Index())
             Screen.CharacterPage.AddStaffSlot(
@@ -28,35 +28,38 @@ public sealed class LessonScreenTests : IDisposable
                     .StaffManager.GetStaffList()
                     .First(teacher =>
                         teacher.StaffBase.Name == name
-                        && !Screen.InitData.Plan.Numbers.Contains(teacher.UserStaff!.StaffInvenId)
+                        && !Screen.InitData.Plan.TeacherIds.Contains(teacher.UserStaff!.StaffInvenId)
                     ),
                 (StaffPopupTotalPage.DayOfWeek)day
             );
     }
 
     [Fact]
-    public void A_star_learns_when_the_time_is_up()
+    public void Stars_gain_experience_when_their_lessons_end()
     {
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = StarOf(Kit) });
+        game.OpenScene(
+            GameDefine.ENUM_SCENE_STAFF_TRAINING,
+            new StaffSceneParam { SelectedUserCharacterId = GetStarId(Kit) }
+        );
         var (gold, skill, exp) = (Gold, Star.GetSkillLevel(), Star.UserCharacter.SkillExp);
-        Plan("Petra", "Petra", "Remy");
+        AddToPlan("Petra", "Petra", "Remy");
         game.Press("START");
-        Assert.Contains("4,750 gold", Told);
+        Assert.Contains("4,750 gold", PopupText);
         Assert.True(game.IsJumping());
         Assert.Equal((gold - 4750, true), (Gold, Star.IsScheduled()));
         game.CloseAll();
-        Assert.Contains("Finish now", Shown);
+        Assert.Contains("Finish now", ButtonTexts);
 
         game.Wait(181);
-        Assert.Contains("Lessons finished|Kit", Told);
+        Assert.Contains("Lessons finished|Kit", PopupText);
         Assert.Equal(
-            (false, PlayerWorld.Tables.CharacterManager.AddSkillExp(skill, exp, 240)),
+            (false, PlayerFixture.Tables.CharacterManager.AddSkillExp(skill, exp, 240)),
             (Star.IsScheduled(), (Star.GetSkillLevel(), Star.UserCharacter.SkillExp))
         );
         Assert.Equal(9, Player.StaffManager.GetStaffCount());
         game.CloseAll();
-        Assert.Contains("START", Shown);
-        Assert.Single(game.Line.Asked, "staffTrainingResult");
+        Assert.Contains("START", ButtonTexts);
+        Assert.Single(game.Connection.SentCommands, "staffTrainingResult");
     }
 
     /// <summary>The page stays as it was, and the next press works.</summary>
@@ -64,42 +67,42 @@ public sealed class LessonScreenTests : IDisposable
     [InlineData("staffTrainingPreview", "START")]
     [InlineData("staffTrainingCancel", "Stop", "Stop")]
     [InlineData("staffTrainingComplete", "Finish now", "Finish now")]
-    public void What_the_server_refuses_can_be_tried_again(string command, params string[] presses)
+    public void Rejected_requests_can_be_repeated(string command, params string[] presses)
     {
-        Plan("Marlo");
+        AddToPlan("Marlo");
         if (command != "staffTrainingPreview")
         {
             game.Press("START");
             game.CloseAll();
         }
-        var before = (Gold, Star.IsScheduled(), string.Join(' ', Shown));
-        foreach (string? answer in (string?[])[Refused, null])
+        var before = (Gold, Star.IsScheduled(), string.Join(' ', ButtonTexts));
+        foreach (string? answer in (string?[])[RejectedReply, null])
         {
-            game.Line.Answers[command] = answer;
+            game.Connection.Replies[command] = answer;
             foreach (string press in presses)
                 game.Press(press);
             if (answer == null)
             {
-                Assert.StartsWith("Connection", Told); // the line broke: the same goes out again
+                Assert.StartsWith("Connection", PopupText); // the line broke: the same goes out again
                 break;
             }
             if (Screen.CharacterPage.CompletionPage.IsActivated)
                 game.Game.PressBack();
             Assert.Equal(
                 (before, "", false),
-                ((Gold, Star.IsScheduled(), string.Join(' ', Shown)), Told, InputLock.LockInputState)
+                ((Gold, Star.IsScheduled(), string.Join(' ', ButtonTexts)), PopupText, InputLock.LockInputState)
             );
         }
     }
 
     [Fact]
-    public void Gold_must_just_suffice()
+    public void Lessons_can_start_with_the_exact_amount_of_gold()
     {
-        Plan("Bram", "Tessa");
+        AddToPlan("Bram", "Tessa");
         int price = 6550 + 4100;
         Player.User.UseGold(Gold - price + 1);
         game.Press("START");
-        Assert.Contains("Not enough gold", Told);
+        Assert.Contains("Not enough gold", PopupText);
         game.Press("To the shop");
         game.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP && !InternalSceneTransition.IsFadeOut
@@ -117,17 +120,17 @@ public sealed class LessonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_a_plan_is_asked_first()
+    public void Leaving_a_plan_requires_confirmation()
     {
-        game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING);
-        Plan("Marlo");
+        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+        game.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING);
+        AddToPlan("Marlo");
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Tuesday);
         game.Settle();
         game.Game.PressBack(); // only from the list
         Assert.Equal((true, 1000), (Screen.CharacterPage.IsActivated, Screen.InitData.Plan.UseCost));
         game.Game.PressBack();
-        Assert.Contains("Leave the plan?", Told);
+        Assert.Contains("Leave the plan?", PopupText);
         game.Press("Leave");
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
     }
@@ -136,57 +139,57 @@ public sealed class LessonScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Lessons_may_end_while_nobody_looks(bool isReading)
+    public void The_result_waits_until_the_player_can_see_it(bool isPopupOpen)
     {
-        Plan("Marlo");
+        AddToPlan("Marlo");
         game.Press("START");
         game.CloseAll();
-        if (isReading)
+        if (isPopupOpen)
             game.Press("Stop");
         else
-            game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+            game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(90);
-        Assert.DoesNotContain("staffTrainingResult", game.Line.Asked);
-        if (isReading)
+        Assert.DoesNotContain("staffTrainingResult", game.Connection.SentCommands);
+        if (isPopupOpen)
             game.Press("Go on");
         else
         {
             Assert.Contains(
-                WidgetScreen.Inst.CameraTrans.AllBelow<Label>(),
+                WidgetScreen.Inst.CameraTrans.FindAllInChildren<Label>(),
                 static label => label.Text == "See the result"
             );
-            SceneObject.Root.Below<TotalScheduleSlot>()!.Object.Get<Trigger>()!.Click();
+            SceneObject.Root.FindInChildren<TotalScheduleSlot>()!.Object.Get<Trigger>()!.Click();
             game.AwaitInView<StaffResultPopup>();
         }
         game.Settle();
-        game.Game.Pass(3);
-        Assert.Single(game.Line.Asked, "staffTrainingResult");
-        Assert.Contains("Lessons finished", Told);
+        game.Game.Advance(3);
+        Assert.Single(game.Connection.SentCommands, "staffTrainingResult");
+        Assert.Contains("Lessons finished", PopupText);
     }
 
     /// <summary>Its star, its teacher and its gold are there only for the lesson.</summary>
     [Fact]
-    public void A_lesson_of_the_story_takes_nothing_from_the_player()
+    public void Lessons_of_the_story_take_nothing_from_the_player()
     {
-        const int quest = 21;
+        const int questId = 21;
         var story = Player.MainQuestManager;
         foreach (
-            int before in story
+            int earlierQuest in story
                 .GetMainQuestDataList()
-                .Select(static one => one.MainQuestBase.MainQuestID)
-                .TakeWhile(static id => id != quest)
+                .Select(static quest => quest.MainQuestBase.MainQuestID)
+                .TakeWhile(static id => id != questId)
         )
         {
-            new WebRequest2().mainQuestResult(before).Request();
+            new WebRequest2().mainQuestResult(earlierQuest).Request();
             game.Settle();
         }
-        var (gold, staff, star) = (Gold, Player.StaffManager.GetStaffCount(), StarOf(1));
+        var (gold, staff, star) = (Gold, Player.StaffManager.GetStaffCount(), GetStarId(1));
 
-        game.Go(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = quest });
+        game.OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = questId });
         ScenarioPlayer.Inst!.SkipUntilEnd();
         game.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM
-            && SceneObject.Root.Below<DudeTutorialGuide>() != null
+            && SceneObject.Root.FindInChildren<DudeTutorialGuide>() != null
         );
         Touch("Schedule");
         Touch("ReuseCharacterSlot: 0x0");
@@ -202,7 +205,7 @@ public sealed class LessonScreenTests : IDisposable
         game.Press("START");
         game.CloseAll();
         game.Wait(61);
-        Assert.Contains("Lessons finished|Kit", Told);
+        Assert.Contains("Lessons finished|Kit", PopupText);
         Assert.True(ScenarioPlayer.IsOpen);
         BootedGame.Popups.Single().CloseAndDestroy();
         game.Game.Await(static () =>
@@ -210,7 +213,7 @@ public sealed class LessonScreenTests : IDisposable
         ); // what the quest brings
         game.CloseAll();
         game.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST);
-        Assert.True(story.GetMainQuestClear(quest));
+        Assert.True(story.GetMainQuestClear(questId));
         Assert.Equal(
             (gold, staff, false),
             (
@@ -219,14 +222,14 @@ public sealed class LessonScreenTests : IDisposable
                 Player.CharacterManager.GetCharacterDataByInvenId(star)!.IsScheduled()
             )
         );
-        Assert.DoesNotContain(game.Line.Asked, static command => command.StartsWith("staff"));
+        Assert.DoesNotContain(game.Connection.SentCommands, static command => command.StartsWith("staff"));
 
         void Touch(string control)
         {
             game.Settle();
-            SceneObject.Root.Below<DudeTutorialGuide>()?.Object.Below<Trigger>()!.Click(); // what it explains is read first
+            SceneObject.Root.FindInChildren<DudeTutorialGuide>()?.Object.FindInChildren<Trigger>()!.Click(); // what it explains is read first
             game.Settle();
-            SceneObject.Find(control)!.AllBelow<Trigger>()[0].Click();
+            SceneObject.Find(control)!.FindAllInChildren<Trigger>()[0].Click();
             game.Settle();
         }
     }
@@ -237,20 +240,20 @@ public sealed class LessonScreenTests : IDisposable
     [InlineData(GameDefine.ENUM_SCENE_AWAKE_TOUR)]
     public void An_idle_frame_allocates_nothing(int scene)
     {
-        Plan("Tessa");
+        AddToPlan("Tessa");
         game.Press("START");
         game.CloseAll();
         if (scene != GameDefine.ENUM_SCENE_STAFF_TRAINING)
-            game.Go(scene);
-        game.Game.Pass(5);
-        long least = long.MaxValue;
+            game.OpenScene(scene);
+        game.Game.Advance(5);
+        long minBytes = long.MaxValue;
         for (int round = 0; round < 5; round++) // a second may change in one of them
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 30; i++)
                 game.Game.Host.Step(1.0 / 600);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+            minBytes = Math.Min(minBytes, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.InRange(least, 0, 30 * 100);
+        Assert.InRange(minBytes, 0, 30 * 100);
     }
 }

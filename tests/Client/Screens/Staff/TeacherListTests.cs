@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Orrik.Foundation;
 using Orrik.Host;
-using static Velmora.Tests.AwayGame;
+using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
@@ -15,15 +15,15 @@ public sealed class TeacherListTests : IDisposable
     const int Kit = 146;
     const int Poppy = 4; // full grown, dances, helps others
 
-    readonly AwayGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+    readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
 
     public void Dispose() => game.Dispose();
 
-    static StaffSceneConfig Screen => BootedGame.Screen<StaffSceneConfig>();
+    static StaffSceneConfig Screen => BootedGame.GetConfig<StaffSceneConfig>();
     static StaffSlot[] Slots =>
         [
             .. WidgetScreen
-                .Inst.CameraTrans.AllBelow<StaffSlot>()
+                .Inst.CameraTrans.FindAllInChildren<StaffSlot>()
                 .Where(static slot => slot.GetData() != null)
                 .OrderBy(static slot => slot.Index),
         ];
@@ -33,55 +33,58 @@ public sealed class TeacherListTests : IDisposable
             Slots.Select(static slot => slot.GetData()!.StaffData.StaffBase.Name + (slot.GetData()!.Check ? "+" : ""))
         );
 
-    static void Touch(int slot) => Slots[slot].Object.Get<Trigger>()!.Click();
+    static void Touch(int index) => Slots[index].Object.Get<Trigger>()!.Click();
 
-    void Open(int star, int subject)
+    void OpenList(int star, int subject)
     {
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING, new StaffSceneParam { SelectedUserCharacterId = StarOf(star) });
+        game.OpenScene(
+            GameDefine.ENUM_SCENE_STAFF_TRAINING,
+            new StaffSceneParam { SelectedUserCharacterId = GetStarId(star) }
+        );
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
-        Choose(subject);
+        SelectSubject(subject);
     }
 
-    void Choose(int subject)
+    void SelectSubject(int subject)
     {
-        Screen.ListPage.Object.Below<TabBar>()!.Chosen = subject;
+        Screen.ListPage.Object.FindInChildren<TabBar>()!.SelectedIndex = subject;
         game.Settle();
     }
 
     [Fact]
-    public void A_list_has_who_can_teach_the_star_and_is_free()
+    public void The_list_contains_only_available_teachers_of_the_subject()
     {
-        game.Go(GameDefine.ENUM_SCENE_STAFF_TRAINING);
+        game.OpenScene(GameDefine.ENUM_SCENE_STAFF_TRAINING);
         Screen.CharacterPage.AddStaffSlot(
             Player.StaffManager.GetStaffList().First(static teacher => teacher.StaffBase.Name == "Dorian"),
             StaffPopupTotalPage.DayOfWeek.Friday
         );
         Screen.ShowListPage(StaffPopupTotalPage.DayOfWeek.Monday);
-        Player.StaffManager.StaffList.First(static teacher => teacher.StaffId == 139).CharacterInvenId = StarOf(Kit);
-        Choose(Skill);
+        Player.StaffManager.StaffList.First(static teacher => teacher.StaffId == 139).CharacterInvenId = GetStarId(Kit);
+        SelectSubject(Skill);
         Assert.Equal("Petra Petra", Names); // Dorian is planned; the free one comes first
         Touch(1);
         game.Settle();
         Assert.Equal("Petra Petra", Names);
         Touch(0);
         Assert.Equal("Petra+ Petra", Names);
-        Choose(Type);
+        SelectSubject(Type);
         Assert.Equal("Bram Odile", Names);
-        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.Words())); // still Petra's
-        Choose(Skill);
+        Assert.Contains("Skill coach|Skill exp|+120", string.Join('|', Screen.ListPage.GetTexts())); // still Petra's
+        SelectSubject(Skill);
         Assert.Equal("Petra+ Petra", Names);
         game.Press("Choose");
-        Assert.Equal("Dorian\nPetra\n", Screen.InitData.Plan.Names);
+        Assert.Equal("Dorian\nPetra\n", Screen.InitData.Plan.TeacherNames);
     }
 
     /// <summary>START lies where "Choose" was.</summary>
     [Fact]
-    public void A_hurried_choice_does_not_begin_the_week()
+    public void Double_clicking_the_choose_button_does_not_start_the_lessons()
     {
-        Open(Kit, Skill);
+        OpenList(Kit, Skill);
         Touch(0);
         var choose = Screen
-            .ListPage.Object.AllBelow<VL2ButtonDirection>()
+            .ListPage.Object.FindAllInChildren<VL2ButtonDirection>()
             .Single(static button => button.Text == "Choose");
         for (int i = 0; i < 2; i++)
             game.Game.Touch(choose);
@@ -98,40 +101,40 @@ public sealed class TeacherListTests : IDisposable
     [InlineData(Kit, Exp, "Tessa Marlo Marlo")]
     public void Each_subject_has_its_teachers(int star, int subject, string names)
     {
-        Open(star, subject);
+        OpenList(star, subject);
         Assert.Equal(names, Names);
     }
 
     [Fact]
-    public void Who_can_learn_no_more_gets_no_teacher()
+    public void Stars_at_the_maximum_level_get_no_teacher()
     {
-        Open(Mira, Exp);
+        OpenList(Mira, Exp);
         Touch(0);
         Assert.DoesNotContain('+', Names);
         Player.StaffManager.StaffList[0].UseCount = 1; // Marlo has given his lesson
-        Choose(Skill);
-        Choose(Exp);
+        SelectSubject(Skill);
+        SelectSubject(Exp);
         Assert.Equal("Tessa Marlo", Names);
     }
 
     [Fact]
-    public void Teachers_leave_for_gold_and_leave_the_plan_as_well()
+    public void Sold_teachers_are_removed_from_the_plan()
     {
-        Open(Mira, Skill);
+        OpenList(Mira, Skill);
         Screen.CharacterPage.AddStaffSlot(Player.StaffManager.GetStaffList()[0], StaffPopupTotalPage.DayOfWeek.Tuesday); // Marlo
         int gold = Gold;
         game.Press("Sell");
         var popup = (StaffSellPopup)BootedGame.Popups[^1];
-        foreach (int slot in (int[])[0, 2])
-            popup.Object.AllBelow<StaffSlot>().Single(one => one.Index == slot).OnClick();
+        foreach (int index in (int[])[0, 2])
+            popup.Object.FindAllInChildren<StaffSlot>().Single(slot => slot.Index == index).OnClick();
         game.Settle();
-        Assert.Contains("2 chosen", Told);
+        Assert.Contains("2 chosen", PopupText);
         game.Press("Say goodbye");
         game.Press("Keep them");
-        Assert.Contains("2 chosen", Told);
+        Assert.Contains("2 chosen", PopupText);
         game.Press("Say goodbye");
         game.Press("Say goodbye");
-        Assert.Contains("0 chosen", Told);
+        Assert.Contains("0 chosen", PopupText);
         Assert.Equal((gold + 400, 10), (Gold, Player.StaffManager.GetStaffCount()));
         popup.Close();
         game.Settle();
@@ -143,7 +146,7 @@ public sealed class TeacherListTests : IDisposable
 
     /// <summary>What a touch on a tab does, without drawing its cells.</summary>
     [Fact]
-    public void Five_hundred_teachers_are_no_burden()
+    public void Five_hundred_teachers_are_sorted_within_milliseconds()
     {
         var random = new Random(3);
         List<StaffSlotData> rows =
@@ -164,16 +167,16 @@ public sealed class TeacherListTests : IDisposable
                     },
                 }),
         ];
-        var order = new SortStaffData().CreateComparsionOrderByStaffBaseGrade();
-        order.Sort([.. rows]);
-        double best = Enumerable
+        var comparisons = new SortStaffData().CreateComparsionOrderByStaffBaseGrade();
+        comparisons.Sort([.. rows]);
+        double minMilliseconds = Enumerable
             .Range(0, 10)
             .Min(_ =>
             {
-                var watch = Stopwatch.StartNew();
-                order.Sort([.. rows]);
-                return watch.Elapsed.TotalMilliseconds;
+                var stopwatch = Stopwatch.StartNew();
+                comparisons.Sort([.. rows]);
+                return stopwatch.Elapsed.TotalMilliseconds;
             });
-        Assert.InRange(best, 0, 5);
+        Assert.InRange(minMilliseconds, 0, 5);
     }
 }

@@ -9,9 +9,9 @@ public sealed class ResultPageTests : IDisposable
 {
     const string Manager = "manager";
 
-    readonly ResultWorld world = new();
+    readonly StageClearFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(Quick_Normal, StageClearSceneParam.Song, true, 100, "ResultStatusPage UserStatusPage manager")]
@@ -37,34 +37,36 @@ public sealed class ResultPageTests : IDisposable
         0,
         "AdventureResultPage ADVENTURE_SEASON_JUST_CLOSE_NOTICE"
     )]
-    public void Each_mode_has_its_pages_and_its_way_out(
+    public void Each_mode_shows_its_pages_and_then_opens_the_right_screen(
         StageSubModeType mode,
         int layout,
         bool win,
         int exp,
-        string road
+        string expectedSteps
     )
     {
-        world.Open(ResultWorld.PlayOf(mode, layout, win, exp));
-        List<string> seen = [];
-        while (End() == null)
+        fixture.Open(StageClearFixture.CreateResult(mode, layout, win, exp));
+        List<string> steps = [];
+        while (FindDestination() == null)
         {
-            world.Until(() => End() != null || world.Page is { } page && page.GetType().Name != seen.LastOrDefault());
-            if (End() != null)
+            fixture.WaitUntil(() =>
+                FindDestination() != null || fixture.Page is { } page && page.GetType().Name != steps.LastOrDefault()
+            );
+            if (FindDestination() != null)
                 break;
-            seen.Add(world.Page!.GetType().Name);
-            world.GoOn();
+            steps.Add(fixture.Page!.GetType().Name);
+            fixture.PressContinue();
         }
-        Assert.Equal(road, string.Join(' ', seen.Append(End())));
-        world.UntilFree();
-        world.Until(static () => !InputLock.LockInputState);
+        Assert.Equal(expectedSteps, string.Join(' ', steps.Append(FindDestination())));
+        fixture.WaitUntilIdle();
+        fixture.WaitUntil(static () => !InputLock.LockInputState);
         Assert.Equal(1, Clock.Scale);
 
-        string? End() =>
+        string? FindDestination() =>
             SceneManager.CurrentSceneId != GameDefine.ENUM_SCENE_QUICK_STAGE_CLEAR ? $"{SceneManager.CurrentSceneId}"
-            : world.Config.Object.Below<ManagerPage>() != null ? Manager
-            : world.Logged.Any(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
-            : world.Front.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
+            : fixture.Config.Object.FindInChildren<ManagerPage>() != null ? Manager
+            : fixture.Logged.Any(static line => line.Contains("getPvpInfo")) ? "duels" // asks whether they are open
+            : fixture.UI.Shown.Find(static shown => shown == "ADVENTURE_SEASON_JUST_CLOSE_NOTICE");
     }
 
     /// <summary>A song of the rehearsal is played once, and only quick play lets her choose other stars.</summary>
@@ -72,17 +74,17 @@ public sealed class ResultPageTests : IDisposable
     [InlineData(Quick_Normal, StageClearSceneParam.Song, "Home Songs Difficulty Another song Again")]
     [InlineData(Rank_Normal, StageClearSceneParam.Rank, "Home Songs Again")]
     [InlineData(GhostPvp_Rehearsal, StageClearSceneParam.Rehearsal, "Home Songs")]
-    public void The_manager_offers_what_the_mode_allows(StageSubModeType mode, int layout, string ways)
+    public void The_page_of_the_manager_has_the_buttons_of_the_mode(StageSubModeType mode, int layout, string buttons)
     {
-        world.Open(ResultWorld.PlayOf(mode, layout)).Until(() => world.Page != null);
-        world.Config.OpenManagerPage();
+        fixture.Open(StageClearFixture.CreateResult(mode, layout)).WaitUntil(() => fixture.Page != null);
+        fixture.Config.OpenManagerPage();
         Assert.Equal(
-            ways,
+            buttons,
             string.Join(
                 ' ',
-                world
-                    .Config.Object.Below<ManagerPage>()!
-                    .Object.AllBelow<VL2ButtonDirection>()
+                fixture
+                    .Config.Object.FindInChildren<ManagerPage>()!
+                    .Object.FindAllInChildren<VL2ButtonDirection>()
                     .Select(static button => button.Text)
             )
         );
@@ -95,16 +97,16 @@ public sealed class ResultPageTests : IDisposable
     [InlineData(1.5)]
     [InlineData(2.4)]
     [InlineData(3.3)]
-    public void A_hurried_result_is_whole(double second)
+    public void A_fast_forwarded_result_is_complete(double keyTime)
     {
-        world.Open(ResultWorld.PlayOf(Quick_Normal, StageClearSceneParam.Song));
+        fixture.Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song));
         double start = Clock.Time;
-        world.Until(() => Clock.Time - start > second);
+        fixture.WaitUntil(() => Clock.Time - start > keyTime);
         Keys.Press(Key.Space);
         Keys.Release(Key.Space);
-        world.Until(() => world.Page != null);
-        world.Until(() => Clock.Time - start > 12, step: 0.1); // whatever still ran is through
-        const string told = "ResultStatusPage.OnAnimationEvent : ";
+        fixture.WaitUntil(() => fixture.Page != null);
+        fixture.WaitUntil(() => Clock.Time - start > 12, step: 0.1); // whatever still ran is through
+        const string prefix = "ResultStatusPage.OnAnimationEvent : ";
         Assert.Equal(
             [
                 "StartAniPerfectPlus",
@@ -120,40 +122,40 @@ public sealed class ResultPageTests : IDisposable
                 "PlayNarrNewRecordPlay",
                 "AllResultSequenceEnd",
             ],
-            world
-                .Logged.Where(static line => line.StartsWith(told, StringComparison.Ordinal))
-                .Select(static line => line[told.Length..])
+            fixture
+                .Logged.Where(static line => line.StartsWith(prefix, StringComparison.Ordinal))
+                .Select(static line => line[prefix.Length..])
         );
-        var words = world.Page!.Object.AllBelow<Label>().Select(static label => label.Text).ToList();
-        Assert.All(["345,678", "300", "20", "5", "2", "200", "A"], number => Assert.Contains(number, words));
+        var texts = fixture.Page!.Object.FindAllInChildren<Label>().Select(static label => label.Text).ToList();
+        Assert.All(["345,678", "300", "20", "5", "2", "200", "A"], number => Assert.Contains(number, texts));
         Assert.Equal(1, Clock.Scale);
     }
 
     /// <summary>"Again" costs stamina, and comes to where "Next" was.</summary>
     [Fact]
-    public void A_double_press_starts_no_new_play()
+    public void A_double_click_does_not_start_a_new_play()
     {
-        world.Open(ResultWorld.PlayOf(Quick_Normal, StageClearSceneParam.Song));
-        world.Until(() => world.Page is ResultStatusPage);
-        world.GoOn();
-        world.Until(() => world.Page is UserStatusPage);
-        var next = world.Page!.Object.Below<VL2ButtonDirection>()!;
-        var place = Camera.Of(next.Object)!.ToScreen(next.Object.ToWorld(default));
+        fixture.Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song));
+        fixture.WaitUntil(() => fixture.Page is ResultStatusPage);
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        var next = fixture.Page!.Object.FindInChildren<VL2ButtonDirection>()!;
+        var position = Camera.FindFor(next.Object)!.ToScreen(next.Object.ToWorld(default));
         for (int i = 0; i < 4; i++)
             Press();
-        Assert.NotNull(world.Config.Object.Below<ManagerPage>());
+        Assert.NotNull(fixture.Config.Object.FindInChildren<ManagerPage>());
         Assert.False(IsPlaying());
 
-        world.UntilFree();
-        world.Until(static () => !InputLock.LockInputState);
+        fixture.WaitUntilIdle();
+        fixture.WaitUntil(static () => !InputLock.LockInputState);
         Press();
         Assert.True(IsPlaying());
 
-        bool IsPlaying() => world.Logged.Any(static line => line.Contains("quick.quickPreview"));
+        bool IsPlaying() => fixture.Logged.Any(static line => line.Contains("quick.quickPreview"));
 
         void Press()
         {
-            int finger = Touches.Press(new(place.X, place.Y));
+            int finger = Touches.Press(new(position.X, position.Y));
             GameHost.Current!.Step(0.06);
             Touches.Release(finger);
             GameHost.Current.Step(0.06);
@@ -161,19 +163,19 @@ public sealed class ResultPageTests : IDisposable
     }
 
     [Fact]
-    public void A_page_that_comes_back_stands_as_it_was_left()
+    public void Returning_to_a_page_does_not_repeat_its_animation()
     {
-        world.Open(ResultWorld.PlayOf(Quick_Normal, StageClearSceneParam.Song));
-        world.Until(() => world.Page is ResultStatusPage);
-        world.GoOn();
-        world.Until(() => world.Page is UserStatusPage);
-        ((UserStatusPage)world.Page!).OnClickLeftArrow();
-        world.Until(() => world.Page is ResultStatusPage);
-        int events = world.Logged.Count(static line => line.Contains("OnAnimationEvent"));
-        world.GoOn();
-        world.Until(() => world.Page is UserStatusPage);
-        Assert.Equal(events, world.Logged.Count(static line => line.Contains("OnAnimationEvent")));
-        world.GoOn();
-        world.Until(() => world.Config.Object.Below<ManagerPage>() != null);
+        fixture.Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song));
+        fixture.WaitUntil(() => fixture.Page is ResultStatusPage);
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        ((UserStatusPage)fixture.Page!).OnClickLeftArrow();
+        fixture.WaitUntil(() => fixture.Page is ResultStatusPage);
+        int events = fixture.Logged.Count(static line => line.Contains("OnAnimationEvent"));
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        Assert.Equal(events, fixture.Logged.Count(static line => line.Contains("OnAnimationEvent")));
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Config.Object.FindInChildren<ManagerPage>() != null);
     }
 }

@@ -10,44 +10,44 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => room.Dispose();
 
-    static VL2ButtonDirection Button(Popup page, string text) =>
-        page.Object.AllBelow<VL2ButtonDirection>().Last(button => button.Text == text);
+    static VL2ButtonDirection FindButton(Popup page, string text) =>
+        page.Object.FindAllInChildren<VL2ButtonDirection>().Last(button => button.Text == text);
 
     /// <summary>Every way to use something up, ready for its button.</summary>
-    (Popup Page, VL2ButtonDirection Button, string Command) Prepare(string way)
+    (Popup Page, VL2ButtonDirection Button, string Command) OpenPageFor(string action)
     {
-        switch (way)
+        switch (action)
         {
             case "practice":
-                var practice = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
-                StarRoomGame.Tick(practice, StarRoomGame.Pep, 2);
-                StarRoomGame.Tick(practice, StarRoomGame.Mira); // a rare one: the game asks first
-                return (practice, Button(practice, "Practise"), "levelUpCharacter");
+                var practice = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
+                StarRoomGame.Check(practice, StarRoomGame.Pep, 2);
+                StarRoomGame.Check(practice, StarRoomGame.Mira); // a rare one: the game asks first
+                return (practice, FindButton(practice, "Practise"), "levelUpCharacter");
             case "boost":
-                var boost = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, StarRoomGame.Mira);
-                StarRoomGame.Tick(boost, StarRoomGame.Mira);
-                return (boost, Button(boost, "Boost"), "statUpCharacter");
+                var boost = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.StatUp, StarRoomGame.Mira);
+                StarRoomGame.Check(boost, StarRoomGame.Mira);
+                return (boost, FindButton(boost, "Boost"), "statUpCharacter");
             case "super boost":
-                var super = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, StarRoomGame.Suni);
-                StarRoomGame.Tick(super, StarRoomGame.Zap);
-                return (super, Button(super, "STARROOM_DARE".UiLocalize()), "superStatUpCharacter");
+                var super = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.SuperStatUp, StarRoomGame.Suni);
+                StarRoomGame.Check(super, StarRoomGame.Zap);
+                return (super, FindButton(super, "STARROOM_DARE".UiLocalize()), "superStatUpCharacter");
             case "awakening":
-                var awakening = room.Choose<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, StarRoomGame.Cosmo);
-                return (awakening, Button(awakening, "Awaken"), "awakeUpCharacter");
+                var awakening = room.OpenPage<StarRoomSceneStarAwakenPage>(StarRoomMode.Awaken, StarRoomGame.Cosmo);
+                return (awakening, FindButton(awakening, "Awaken"), "awakeUpCharacter");
             case "trade":
-                Button(room.List(StarRoomMode.Awaken), "Trade").OnClickTrigger();
+                FindButton(room.OpenList(StarRoomMode.Awaken), "Trade").OnClickTrigger();
                 var trade = room.Await<AwakeMaterialExchagePopup>();
-                trade.Object.AllBelow<StoneTile>()[1].Object.Get<Trigger>()!.Click();
+                trade.Object.FindAllInChildren<StoneTile>()[1].Object.Get<Trigger>()!.Click();
                 trade
-                    .Object.AllBelow<VL2ButtonDirection>()
-                    .First(static way => way.Object.Below<UserItemComponent>() != null)
+                    .Object.FindAllInChildren<VL2ButtonDirection>()
+                    .First(static button => button.Object.FindInChildren<UserItemComponent>() != null)
                     .OnClickTrigger();
-                return (trade, Button(trade, "Trade"), "exchangeItem");
+                return (trade, FindButton(trade, "Trade"), "exchangeItem");
             default:
-                var list = room.List(StarRoomMode.List);
-                Button(list, "Say goodbye").OnClickTrigger();
-                StarRoomGame.Tick(list, StarRoomGame.Pep, 3);
-                return (list, list.Button("Say goodbye"), "sellCharacter");
+                var list = room.OpenList(StarRoomMode.List);
+                FindButton(list, "Say goodbye").OnClickTrigger();
+                StarRoomGame.Check(list, StarRoomGame.Pep, 3);
+                return (list, list.FindButton("Say goodbye"), "sellCharacter");
         }
     }
 
@@ -71,60 +71,60 @@ public sealed class GrowthTests : IDisposable
         InlineData("sale", "an error"),
         InlineData("sale", "refused")
     ]
-    public void What_comes_between_costs_nothing(string way, string what)
+    public void An_interrupted_action_uses_nothing_up_and_can_be_repeated(string action, string outcome)
     {
-        var (page, button, command) = Prepare(way);
-        var before = StarRoomGame.Property;
-        var ticked = Ticked(page).ToList();
-        if (what == "an error")
-            room.Line.Answers[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (what == "refused")
-            room.Line.Answers[command] = """{"result":{"status":false}}""";
+        var (page, button, command) = OpenPageFor(action);
+        var before = StarRoomGame.Resources;
+        var checkedStars = GetChecked(page).ToList();
+        if (outcome == "an error")
+            room.Connection.Replies[command] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+        if (outcome == "refused")
+            room.Connection.Replies[command] = """{"result":{"status":false}}""";
 
         button.OnClickTrigger();
-        room.Game.Pass(0.5);
-        if (what == "displaced")
-            WebRequest2.Front.ShowMessage("DISCONNECT_NETWORK");
-        else if (IsAsked)
-            Answer(yes: what != "no");
+        room.Game.Advance(0.5);
+        if (outcome == "displaced")
+            WebRequest2.UI.ShowMessage("DISCONNECT_NETWORK");
+        else if (IsMessageOpen)
+            Answer(yes: outcome != "no");
         room.Settle();
-        while (IsAsked)
+        while (IsMessageOpen)
             Answer(yes: false); // what the game has to say of it
 
-        Assert.Equal(before, StarRoomGame.Property);
+        Assert.Equal(before, StarRoomGame.Resources);
         Assert.False(InputLock.LockInputState);
-        Assert.Equal(ticked, Ticked(page));
+        Assert.Equal(checkedStars, GetChecked(page));
         Assert.True(button.EnabledFlag);
 
-        room.Line.Reset();
+        room.Connection.Reset();
         button.OnClickTrigger();
-        room.Game.Pass(0.5);
-        if (IsAsked)
+        room.Game.Advance(0.5);
+        if (IsMessageOpen)
             Answer(yes: true);
         room.Settle();
-        Assert.Contains(command, room.Line.Asked);
-        Assert.NotEqual(before, StarRoomGame.Property);
+        Assert.Contains(command, room.Connection.SentCommands);
+        Assert.NotEqual(before, StarRoomGame.Resources);
     }
 
     /// <summary>The screen changes while the game still asks: that is no yes.</summary>
     [Theory]
     [InlineData("practice"), InlineData("boost"), InlineData("sale")]
-    public void A_question_goes_with_its_screen(string way)
+    public void Changing_the_scene_does_not_accept_an_open_confirmation(string action)
     {
-        var (_, button, command) = Prepare(way);
-        var before = StarRoomGame.Property;
+        var (_, button, command) = OpenPageFor(action);
+        var before = StarRoomGame.Resources;
         button.OnClickTrigger();
-        room.Game.Pass(0.5);
-        Assert.True(IsAsked);
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP);
+        room.Game.Advance(0.5);
+        Assert.True(IsMessageOpen);
+        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP);
         room.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP
             && SceneManager.IsStarted
             && !InternalSceneTransition.IsFadeOut
         );
         room.Settle();
-        Assert.DoesNotContain(command, room.Line.Asked);
-        Assert.Equal((before, false), (StarRoomGame.Property, InputLock.LockInputState));
+        Assert.DoesNotContain(command, room.Connection.SentCommands);
+        Assert.Equal((before, false), (StarRoomGame.Resources, InputLock.LockInputState));
     }
 
     /// <summary>
@@ -137,18 +137,18 @@ public sealed class GrowthTests : IDisposable
         InlineData("boost", false),
         InlineData("super boost", false)
     ]
-    public void Too_little_gold_leads_to_the_shop(string way, bool goes)
+    public void The_shop_is_offered_if_the_player_has_too_little_gold(string action, bool opensShop)
     {
-        var (page, button, command) = Prepare(way);
-        StarRoomGame.Player.User.UseGold(StarRoomGame.Property.Item1);
+        var (page, button, command) = OpenPageFor(action);
+        StarRoomGame.Player.User.UseGold(StarRoomGame.Resources.Item1);
         button.OnClickTrigger();
-        room.Game.Pass(0.5);
-        if (way != "super boost")
+        room.Game.Advance(0.5);
+        if (action != "super boost")
             Answer(yes: true); // about a rare star
         Assert.Contains("Not enough gold", MessageTexts);
-        Answer(goes);
-        Assert.DoesNotContain(command, room.Line.Asked);
-        if (goes)
+        Answer(opensShop);
+        Assert.DoesNotContain(command, room.Connection.SentCommands);
+        if (opensShop)
             room.Game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_SHOP);
         else
             Assert.True(
@@ -156,93 +156,95 @@ public sealed class GrowthTests : IDisposable
             );
     }
 
-    static IReadOnlyList<ReuseCharacterSlotData> Ticked(Popup page) =>
+    static IReadOnlyList<ReuseCharacterSlotData> GetChecked(Popup page) =>
         (page as StarRoomScenePageBase)?.CheckedList ?? [];
 
     static IEnumerable<string> MessageTexts =>
-        BootedGame.Popups[^1].Object.AllBelow<Label>().Select(static label => label.Text);
+        BootedGame.Popups[^1].Object.FindAllInChildren<Label>().Select(static label => label.Text);
 
     /// <summary>The last page closes only after everything that it has brought was read.</summary>
     [Fact]
-    public void The_page_waits_for_the_songs_that_opened()
+    public void The_practice_page_closes_after_all_unlocked_songs_were_shown()
     {
-        var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
-        StarRoomGame.Tick(page, StarRoomGame.Pep, 10);
+        var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Cosmo);
+        StarRoomGame.Check(page, StarRoomGame.Pep, 10);
         Assert.True(page.CheckedList.Count < 10); // she can't learn more
-        room.Game.Pass(0.2);
+        room.Game.Advance(0.2);
         Assert.Contains(
-            SceneObject.Root.AllBelow<Label>(),
+            SceneObject.Root.FindAllInChildren<Label>(),
             static label => label.Text == "That's enough. More wouldn't help."
         );
-        int before = StarRoomGame.Property.Item2;
-        int used = page.CheckedList.Count;
+        int starsBefore = StarRoomGame.Resources.Item2;
+        int helperCount = page.CheckedList.Count;
         foreach (int song in (int[])[3, 4])
             UnlockSongIdsTempState.Instance.Add(song, Data.GoalType.GT_NONE);
-        Button(page, "Practise").OnClickTrigger();
+        FindButton(page, "Practise").OnClickTrigger();
         room.Settle();
         room.Game.Await(() => page.NestedTrack.Current is StarGrowthResultPopup);
-        Assert.Equal(before - used, StarRoomGame.Property.Item2);
-        room.Game.Pass(8);
+        Assert.Equal(starsBefore - helperCount, StarRoomGame.Resources.Item2);
+        room.Game.Advance(8);
         foreach (string song in (string[])["Tide of Gold", "Rooftop Signal"])
         {
             Assert.Contains(
                 song,
                 Assert
                     .IsType<SongUnlockPopup>(page.NestedTrack.Current)
-                    .Object.AllBelow<Label>()
+                    .Object.FindAllInChildren<Label>()
                     .Select(static label => label.Text)
             );
             room.Game.PressBack();
         }
-        room.Game.Pass(1);
-        Assert.False(page.Alive);
-        Assert.IsType<StarRoomSceneStarListPage>(SceneObject.Root.Below<StarRoomSceneStarListPage>());
+        room.Game.Advance(1);
+        Assert.False(page.IsAlive);
+        Assert.IsType<StarRoomSceneStarListPage>(SceneObject.Root.FindInChildren<StarRoomSceneStarListPage>());
     }
 
     /// <summary>Both stars keep their places unless a new one comes for them.</summary>
     [Theory]
     [InlineData("an error"), InlineData("refused"), InlineData("no"), InlineData("")]
-    public void A_duet_ends(string what)
+    public void A_duet_replaces_both_stars_unless_it_fails(string outcome)
     {
-        StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
+        StarRoomGame.SceneConfig.OnClickModeButton(StarRoomMode.Combination);
         var popup = room.Await<StarRoomSceneStarCombinationPopup>();
         int[] stars =
         [
-            StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId,
-            StarRoomGame.Star(StarRoomGame.Noa).UserCharacter.CharacterInvenId,
+            StarRoomGame.GetStar(StarRoomGame.Mira).UserCharacter.CharacterInvenId,
+            StarRoomGame.GetStar(StarRoomGame.Noa).UserCharacter.CharacterInvenId,
         ];
-        foreach (var (place, star) in stars.Index())
+        foreach (var (slot, star) in stars.Index())
         {
-            popup.Object.AllBelow<DuetPlace>()[place].Object.Get<Trigger>()!.Click();
+            popup.Object.FindAllInChildren<DuetSlot>()[slot].Object.Get<Trigger>()!.Click();
             var list = room.Await<StarListPopup>();
-            list.Object.AllBelow<ReuseCharacterSlot>()[StarRoomGame.Rows(list).FindIndex(row => row.InvenId == star)]
-                .Object.Below<Trigger>()!
+            list.Object.FindAllInChildren<ReuseCharacterSlot>()[
+                    StarRoomGame.GetSlotData(list).FindIndex(row => row.InvenId == star)
+                ]
+                .Object.FindInChildren<Trigger>()!
                 .Click();
-            room.Game.Pass(0.2);
-            Button(list, "Choose").OnClickTrigger();
-            room.Game.Pass(1);
+            room.Game.Advance(0.2);
+            FindButton(list, "Choose").OnClickTrigger();
+            room.Game.Advance(1);
         }
-        var before = StarRoomGame.Property;
-        if (what == "an error")
-            room.Line.Answers["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
-        if (what == "refused")
-            room.Line.Answers["combineCharacter"] = """{"result":{"status":false}}""";
-        var button = Button(popup, "New duet");
+        var before = StarRoomGame.Resources;
+        if (outcome == "an error")
+            room.Connection.Replies["combineCharacter"] = """{"error":{"code":"SVC.00007","message":"no"}}""";
+        if (outcome == "refused")
+            room.Connection.Replies["combineCharacter"] = """{"result":{"status":false}}""";
+        var button = FindButton(popup, "New duet");
         Assert.True(button.EnabledFlag);
         button.OnClickTrigger();
-        room.Game.Pass(0.5);
-        Answer(yes: what != "no");
+        room.Game.Advance(0.5);
+        Answer(yes: outcome != "no");
         room.Settle();
-        while (IsAsked)
+        while (IsMessageOpen)
             Answer(yes: false);
-        room.Game.Pass(3);
+        room.Game.Advance(3);
 
-        if (what == "")
+        if (outcome == "")
         {
             room.Game.Await(() => popup.NestedTrack.Current is NewCastingResultPopup);
             Assert.Equal(
                 (before.Item1 - 20_000, before.Item2 - 1),
-                (StarRoomGame.Property.Item1, StarRoomGame.Property.Item2)
+                (StarRoomGame.Resources.Item1, StarRoomGame.Resources.Item2)
             );
             Assert.All(
                 stars,
@@ -250,11 +252,11 @@ public sealed class GrowthTests : IDisposable
             );
         }
         else
-            Assert.Equal((before, true), (StarRoomGame.Property, button.EnabledFlag));
+            Assert.Equal((before, true), (StarRoomGame.Resources, button.EnabledFlag));
         Assert.False(InputLock.LockInputState);
     }
 
-    static bool IsAsked => BootedGame.Popups is [.., NewCommonPopup];
+    static bool IsMessageOpen => BootedGame.Popups is [.., NewCommonPopup];
 
     void Answer(bool yes)
     {
@@ -263,6 +265,6 @@ public sealed class GrowthTests : IDisposable
             message.OnClickedRight();
         else
             message.OnClickedLeft();
-        room.Game.Pass(1);
+        room.Game.Advance(1);
     }
 }

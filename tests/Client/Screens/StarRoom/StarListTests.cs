@@ -9,7 +9,7 @@ public sealed class StarListTests : IDisposable
 
     public void Dispose() => room.Dispose();
 
-    static string Names(IEnumerable<ReuseCharacterSlotData> rows) =>
+    static string JoinNames(IEnumerable<ReuseCharacterSlotData> rows) =>
         string.Join(
             ' ',
             rows.Select(static row => row.CharacterData!.CharacterBase!.Name).Distinct().Order(StringComparer.Ordinal)
@@ -24,22 +24,25 @@ public sealed class StarListTests : IDisposable
     [InlineData(StarRoomMode.Awaken, "Cosmo Dahlia Ivy Kit Mira Noa Pearl Rue Suni Wren")]
     [InlineData(StarRoomMode.Schedule, "Cosmo Dahlia Ivy Kit Mira Noa Pearl Rue Suni Wren")]
     [InlineData(StarRoomMode.Costume, "Cosmo Dahlia Fern Ivy Kit Mira Noa Pearl Poppy Rue Suni Wren")]
-    public void A_list_shows_who_can(StarRoomMode mode, string names) =>
-        Assert.Equal(names, Names(StarRoomGame.Rows(room.List(mode)).Where(static row => !row.BlackOut)));
+    public void Stars_that_a_mode_cannot_improve_are_dimmed(StarRoomMode mode, string names) =>
+        Assert.Equal(
+            names,
+            JoinNames(StarRoomGame.GetSlotData(room.OpenList(mode)).Where(static row => !row.BlackOut))
+        );
 
     /// <summary>The toast says the first reason.</summary>
     [Fact]
-    public void Whoever_is_needed_stays()
+    public void Locked_stars_and_the_main_star_cannot_be_checked()
     {
-        var page = room.List(StarRoomMode.List);
+        var page = room.OpenList(StarRoomMode.List);
         string Tick(ReuseCharacterSlotData row)
         {
             page.ToggleCheckData(row);
-            room.Game.Pass(0.2);
-            return row.Check ? "" : Toasts().Last();
+            room.Game.Advance(0.2);
+            return row.Check ? "" : GetToasts().Last();
         }
-        var kit = StarRoomGame.Rows(page).Find(static row => row.CharacterData!.CharacterBase!.Name == "Kit")!;
-        var main = StarRoomGame.Rows(page).Find(static row => row.Represent)!;
+        var kit = StarRoomGame.GetSlotData(page).Find(static row => row.CharacterData!.CharacterBase!.Name == "Kit")!;
+        var main = StarRoomGame.GetSlotData(page).Find(static row => row.Represent)!;
         Assert.StartsWith("This is your main star", Tick(main));
         Assert.Equal("", Tick(kit));
 
@@ -52,67 +55,72 @@ public sealed class StarListTests : IDisposable
         Assert.StartsWith("This star is kept safe", Tick(kit));
         Assert.Empty(page.CheckedList);
 
-        static IEnumerable<string> Toasts() =>
+        static IEnumerable<string> GetToasts() =>
             SceneObject
-                .Root.AllBelow<Label>()
+                .Root.FindAllInChildren<Label>()
                 .Select(static label => label.Text)
                 .Where(static text => text.StartsWith("This ", StringComparison.Ordinal));
     }
 
     /// <summary>Ten may help at once; one of them can still change her mind.</summary>
     [Fact]
-    public void Only_so_many_can_help()
+    public void At_most_ten_helpers_can_be_checked()
     {
-        var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
+        var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
         Assert.DoesNotContain(
-            StarRoomGame.Rows(page),
-            static row => row.InvenId == StarRoomGame.Star(StarRoomGame.Mira).UserCharacter.CharacterInvenId
+            StarRoomGame.GetSlotData(page),
+            static row => row.InvenId == StarRoomGame.GetStar(StarRoomGame.Mira).UserCharacter.CharacterInvenId
         );
-        StarRoomGame.Tick(page, StarRoomGame.Pep, 12);
+        StarRoomGame.Check(page, StarRoomGame.Pep, 12);
         Assert.Equal(10, page.CheckedList.Count);
         var first = page.CheckedList[0];
         page.ToggleCheckData(first);
-        StarRoomGame.Tick(page, StarRoomGame.Pep);
+        StarRoomGame.Check(page, StarRoomGame.Pep);
         Assert.Equal((10, true), (page.CheckedList.Count, first.Check));
     }
 
     [Fact]
-    public void Who_goes_out_of_sight_is_no_longer_ticked()
+    public void Stars_that_a_filter_hides_are_unchecked()
     {
-        var page = room.List(StarRoomMode.List);
-        StarRoomGame.Tick(page, StarRoomGame.Noa);
-        StarRoomGame.Tick(page, StarRoomGame.Mira);
-        page.Object.AllBelow<FilterChip>().First(static chip => chip.Text == "Dance").Object.Get<Trigger>()!.Click();
-        Assert.Equal("Mira", Names(page.CheckedList));
-        Assert.DoesNotContain("Noa", Names(StarRoomGame.Rows(page)));
+        var page = room.OpenList(StarRoomMode.List);
+        StarRoomGame.Check(page, StarRoomGame.Noa);
+        StarRoomGame.Check(page, StarRoomGame.Mira);
+        page.Object.FindAllInChildren<FilterChip>()
+            .First(static chip => chip.Text == "Dance")
+            .Object.Get<Trigger>()!
+            .Click();
+        Assert.Equal("Mira", JoinNames(page.CheckedList));
+        Assert.DoesNotContain("Noa", JoinNames(StarRoomGame.GetSlotData(page)));
     }
 
     /// <summary>What is shown before is what the server gives, to the last point.</summary>
     [Theory]
     [InlineData(1), InlineData(3), InlineData(7)]
-    public void She_gets_where_the_page_says(int helpers)
+    public void A_star_reaches_the_level_that_the_page_predicts(int helpers)
     {
-        var page = room.Choose<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
-        StarRoomGame.Tick(page, StarRoomGame.Pep, 8);
+        var page = room.OpenPage<StarRoomSceneStarUpgradePage>(StarRoomMode.Training, StarRoomGame.Mira);
+        StarRoomGame.Check(page, StarRoomGame.Pep, 8);
         foreach (var row in page.CheckedList.Skip(helpers).ToArray())
             page.ToggleCheckData(row); // too many
-        var star = StarRoomGame.Star(StarRoomGame.Mira);
-        int expected = page
-            .Object.Below<GrowthCard>()!
-            .Object.AllBelow<Label>()
+        var star = StarRoomGame.GetStar(StarRoomGame.Mira);
+        int card = page
+            .Object.FindInChildren<GrowthCard>()!
+            .Object.FindAllInChildren<Label>()
             .Select(static label => int.TryParse(label.Text, out int level) ? level : 0)
             .Where(static level => level > 0)
             .ElementAt(1);
-        page.Object.AllBelow<VL2ButtonDirection>().Last(static button => button.Text == "Practise").OnClickTrigger();
+        page.Object.FindAllInChildren<VL2ButtonDirection>()
+            .Last(static button => button.Text == "Practise")
+            .OnClickTrigger();
         room.Settle();
-        Assert.Equal(expected, star.GetLevel());
-        room.Learn();
-        Assert.Equal(expected, StarRoomGame.Star(StarRoomGame.Mira).GetLevel());
+        Assert.Equal(card, star.GetLevel());
+        room.ReloadData();
+        Assert.Equal(card, StarRoomGame.GetStar(StarRoomGame.Mira).GetLevel());
     }
 
     /// <summary>A tick asks nobody and keeps the list; the list of a full room comes within a frame.</summary>
     [Fact]
-    public void Five_hundred_stars_are_quick()
+    public void A_list_of_500_stars_is_updated_within_one_frame()
     {
         StarRoomGame.Player.CharacterManager.SetCharacterList([
             .. Enumerable
@@ -126,24 +134,24 @@ public sealed class StarListTests : IDisposable
                     CostumeId = 1,
                 }),
         ]);
-        var page = room.List(StarRoomMode.Training);
-        Assert.Equal(500, StarRoomGame.Rows(page).Count);
+        var page = room.OpenList(StarRoomMode.Training);
+        Assert.Equal(500, StarRoomGame.GetSlotData(page).Count);
         page.RefreshList(); // everything is compiled from here on
-        var best = TimeSpan.MaxValue;
+        var shortestTime = TimeSpan.MaxValue;
         for (int i = 0; i < 20; i++)
         {
             var watch = System.Diagnostics.Stopwatch.StartNew();
             page.RefreshList();
-            if (watch.Elapsed < best)
-                best = watch.Elapsed;
+            if (watch.Elapsed < shortestTime)
+                shortestTime = watch.Elapsed;
         }
-        Assert.True(best.TotalSeconds < 1 / 60.0, $"{best.TotalMilliseconds:0.0} ms");
+        Assert.True(shortestTime.TotalSeconds < 1 / 60.0, $"{shortestTime.TotalMilliseconds:0.0} ms");
 
-        room.Line.Reset();
-        var list = page.Object.Below<UIReuseGrid>()!.m_listData;
-        page.ToggleCheckData(StarRoomGame.Rows(page)[3]);
-        room.Game.Pass(0.2);
-        Assert.Same(list, page.Object.Below<UIReuseGrid>()!.m_listData);
-        Assert.Empty(room.Line.Asked);
+        room.Connection.Reset();
+        var list = page.Object.FindInChildren<UIReuseGrid>()!.m_listData;
+        page.ToggleCheckData(StarRoomGame.GetSlotData(page)[3]);
+        room.Game.Advance(0.2);
+        Assert.Same(list, page.Object.FindInChildren<UIReuseGrid>()!.m_listData);
+        Assert.Empty(room.Connection.SentCommands);
     }
 }

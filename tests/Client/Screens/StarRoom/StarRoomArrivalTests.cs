@@ -22,62 +22,62 @@ public sealed class StarRoomArrivalTests
         InlineData(GoalType.GT_USE_STAFF_CHARACTER, StarRoomMode.Schedule)
     ]
     [InlineData(GoalType.GT_CHARACTER_ENHANCE, StarRoomMode.StatUp), InlineData(GoalType.GT_GET_GOLD, null)]
-    public void A_mission_leads_to_its_list(GoalType goal, StarRoomMode? mode) =>
-        Assert.Equal(mode, StarRoomSceneConfig.ModeFor(goal));
+    public void A_mission_opens_the_page_for_its_goal(GoalType goal, StarRoomMode? mode) =>
+        Assert.Equal(mode, StarRoomSceneConfig.FindModeForGoal(goal));
 
     /// <summary>
     /// Whoever went on from a list finds it open when she comes back; a duet that was called off is not. A mission
     /// opens its own list.
     /// </summary>
     [Fact]
-    public void What_was_open_is_open_again()
+    public void The_last_page_opens_again_when_the_player_returns()
     {
         using var room = new StarRoomGame();
-        room.List(StarRoomMode.Schedule);
-        Leave(GameDefine.ENUM_SCENE_SHOP);
+        room.OpenList(StarRoomMode.Schedule);
+        OpenShop(GameDefine.ENUM_SCENE_SHOP);
         room.Game.PressBack();
         room.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted
         );
         Assert.Contains(
             "Lessons",
-            room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text)
+            room.Await<StarRoomSceneStarListPage>().Object.FindAllInChildren<Label>().Select(static label => label.Text)
         );
 
         room.Game.PressBack();
-        StarRoomGame.Room.OnClickModeButton(StarRoomMode.Combination);
+        StarRoomGame.SceneConfig.OnClickModeButton(StarRoomMode.Combination);
         room.Await<StarRoomSceneStarCombinationPopup>();
         room.Game.PressBack();
-        Leave(GameDefine.ENUM_SCENE_SHOP);
+        OpenShop(GameDefine.ENUM_SCENE_SHOP);
         room.Game.PressBack();
         room.Game.Await(static () =>
             SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STARROOM && SceneManager.IsStarted
         );
         room.Settle();
-        Assert.Null(SceneObject.Root.Below<StarRoomScenePageBase>());
-        Assert.Null(SceneObject.Root.Below<StarRoomSceneStarCombinationPopup>());
+        Assert.Null(SceneObject.Root.FindInChildren<StarRoomScenePageBase>());
+        Assert.Null(SceneObject.Root.FindInChildren<StarRoomSceneStarCombinationPopup>());
 
-        Leave(GameDefine.ENUM_SCENE_SHOP);
+        OpenShop(GameDefine.ENUM_SCENE_SHOP);
         var practice = StarRoomGame
             .Player.QuestManager.CreateDailyMissionDataList()
             .First(static mission => mission.GoalType == GoalType.GT_TRAINING);
-        WebRequest2.Front.OpenScene(
+        WebRequest2.UI.OpenScene(
             GameDefine.ENUM_SCENE_STARROOM,
             param: new StarRoomSceneParam { QuestDataBase = practice }
         );
         Assert.Contains(
             "Practice",
-            room.Await<StarRoomSceneStarListPage>().Object.AllBelow<Label>().Select(static label => label.Text)
+            room.Await<StarRoomSceneStarListPage>().Object.FindAllInChildren<Label>().Select(static label => label.Text)
         );
 
-        void Leave(int scene)
+        void OpenShop(int scene)
         {
-            WebRequest2.Front.OpenScene(scene);
+            WebRequest2.UI.OpenScene(scene);
             room.Game.Await(() =>
                 SceneManager.CurrentSceneId == scene && SceneManager.IsStarted && !InternalSceneTransition.IsFadeOut
             );
             room.Settle();
-            room.Game.Pass(2);
+            room.Game.Advance(2);
         }
     }
 }

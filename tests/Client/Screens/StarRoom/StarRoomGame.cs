@@ -18,13 +18,13 @@ sealed class StarRoomGame : IDisposable
     public const int Plum = 904;
     public const int Zap = 906;
 
-    readonly TestServer server = new(Repository.Made);
+    readonly TestServer server = new(Repository.GeneratedContent);
     readonly StartedGame game;
 
     public StarRoomGame()
     {
         game = new(server, GameDefine.ENUM_SCENE_STARROOM, isNew: true);
-        server.Change(static player =>
+        server.UpdateAccounts(static player =>
         {
             player.Account.Gold = 1_000_000;
             foreach (int stone in (int[])[1001, 1002, 1003])
@@ -32,81 +32,81 @@ sealed class StarRoomGame : IDisposable
             foreach (var (star, count) in ((int, int)[])[(Pep, 12), (Plum, 3), (Zap, 6)])
                 player.Give(RewardType.RT_CHARACTER, star, count);
             foreach (
-                var star in player
-                    .All<Server.Star>()
+                var boostedStars in player
+                    .GetAll<Server.Star>()
                     .Where(static star => star is { CharacterId: Suni, StatUpLevel: > 0 })
             )
             {
-                star.StatUpLevel = 5;
-                player.Put(star);
+                boostedStars.StatUpLevel = 5;
+                player.Put(boostedStars);
             }
         });
-        Machine.Http = Line;
-        Learn();
+        Platform.Http = Connection;
+        ReloadData();
     }
 
-    public MeddledLine Line { get; } = new();
+    public InterceptingHttpClient Connection { get; } = new();
     public StartedGame Game => game;
     public static VL2UserManager Player => VL2Util.userDataManager!;
-    public static StarRoomSceneConfig Room => BootedGame.Screen<StarRoomSceneConfig>();
+    public static StarRoomSceneConfig SceneConfig => BootedGame.GetConfig<StarRoomSceneConfig>();
 
     /// <summary>What growing takes: gold, stars and stones.</summary>
-    public static (int, int, int) Property =>
+    public static (int, int, int) Resources =>
         (Player.User.Asset.Gold, Player.CharacterManager.GetCharacterCount(), Player.ItemManager.GetItem(1001).Count);
 
     /// <summary>The best copy that she has of a star.</summary>
-    public static CharacterData Star(int id) =>
+    public static CharacterData GetStar(int id) =>
         Player
             .CharacterManager.GetCharacterList()
             .Where(star => star.UserCharacter.CharacterId == id)
             .MaxBy(static star => star.GetLevel())!;
 
-    public static List<ReuseCharacterSlotData> Rows(Popup page) =>
-        [.. page.Object.Below<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
+    public static List<ReuseCharacterSlotData> GetSlotData(Popup page) =>
+        [.. page.Object.FindInChildren<UIReuseGrid>()!.m_listData!.Cast<ReuseCharacterSlotData>()];
 
     /// <summary>The game asks for what a test has changed on the server.</summary>
-    public void Learn()
+    public void ReloadData()
     {
-        bool isKnown = false;
-        new WebRequest2().getCharacterInvenList().getGameAsset().getItemInvenList().Request(_ => isKnown = true);
-        game.Await(() => isKnown);
+        bool isLoaded = false;
+        new WebRequest2().getCharacterInvenList().getGameAsset().getItemInvenList().Request(_ => isLoaded = true);
+        game.Await(() => isLoaded);
     }
 
     /// <summary>The list of a mode, and on it the page of one of its stars.</summary>
-    public StarRoomSceneStarListPage List(StarRoomMode mode)
+    public StarRoomSceneStarListPage OpenList(StarRoomMode mode)
     {
-        Room.OnClickModeButton(mode);
+        SceneConfig.OnClickModeButton(mode);
         return Await<StarRoomSceneStarListPage>();
     }
 
-    public T Choose<T>(StarRoomMode mode, int star)
+    public T OpenPage<T>(StarRoomMode mode, int star)
         where T : Popup
     {
-        var list = List(mode);
-        Room.OnClickStarSlot(
+        var list = OpenList(mode);
+        SceneConfig.OnClickStarSlot(
             list,
-            Rows(list).Find(row => row.InvenId == Star(star).UserCharacter.CharacterInvenId)!,
+            GetSlotData(list).Find(row => row.InvenId == GetStar(star).UserCharacter.CharacterInvenId)!,
             mode
         );
         return Await<T>();
     }
 
-    public static void Tick(StarRoomScenePageBase page, int star, int count = 1)
+    public static void Check(StarRoomScenePageBase page, int star, int count = 1)
     {
         foreach (
-            var row in Rows(page)
+            var uncheckedCopies in GetSlotData(page)
                 .Where(row => !row.Check && row.CharacterData!.UserCharacter.CharacterId == star)
                 .Take(count)
         )
-            page.ToggleCheckData(row);
+            page.ToggleCheckData(uncheckedCopies);
     }
 
     public T Await<T>()
         where T : Popup
     {
-        game.Await(static () => SceneObject.Root.Below<T>() is { IsOpen: true } && !LoadingIndicator.IsOpen);
-        game.Pass(0.5);
-        return SceneObject.Root.Below<T>()!;
+        game.Await(static () => SceneObject.Root.FindInChildren<T>() is { IsOpen: true } && !LoadingIndicator.IsOpen);
+        game.Advance(0.5);
+        return SceneObject.Root.FindInChildren<T>()!;
     }
 
     public void Settle() => game.Settle();

@@ -3,15 +3,15 @@ namespace Velmora.Tests;
 /// <summary>Helpers come in an order of their own: whoever the player would miss the least stands first.</summary>
 public sealed class StarRoomSorterTests : IDisposable
 {
-    readonly PlayerWorld world = new();
+    readonly PlayerFixture fixture = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     [Theory]
     [InlineData(SortingType.StarTraining, "Pep Cosmo Noa Mira Ivy(locked) Wren(main)")]
     [InlineData(SortingType.StarStatUp, "Plum Cosmo Noa Mira Ivy(locked) Wren(main)")]
     [InlineData(SortingType.StarClassUp, "Crest Cosmo Noa Mira Ivy(locked) Wren(main)")]
-    public void Helpers_stand_by_their_worth(SortingType order, string expected)
+    public void The_least_valuable_helpers_come_first(SortingType order, string expected)
     {
         (int Id, int Grade, int Level, string Mark)[] stars =
         [
@@ -27,7 +27,7 @@ public sealed class StarRoomSorterTests : IDisposable
                 _ => (907, 3, 1, ""),
             },
         ];
-        var player = world.Player;
+        var player = fixture.Player;
         player.CharacterManager.SetCharacterList([
             .. stars.Select(static star => new UserCharacter
             {
@@ -47,7 +47,7 @@ public sealed class StarRoomSorterTests : IDisposable
                 CharacterData = player.CharacterManager.GetCharacterDataByInvenId(star.Id),
             })
             .ToList();
-        new StarRoomSorter(rows[2].CharacterData).OrderOf(order)!.Sort(rows);
+        new StarRoomSorter(rows[2].CharacterData).FindOrder(order)!.Sort(rows);
         Assert.Equal(
             expected,
             string.Join(

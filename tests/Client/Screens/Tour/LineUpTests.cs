@@ -1,5 +1,5 @@
 using Velmora.Data;
-using static Velmora.Tests.PlayerWorld;
+using static Velmora.Tests.PlayerFixture;
 
 namespace Velmora.Tests;
 
@@ -13,20 +13,20 @@ public sealed class LineUpTests : IDisposable
     const int Fern = 70;
     const int Wren = 107;
 
-    readonly PlayerWorld world = new();
-    readonly AwakeTourRecentCharInvenIdHolder last = new();
+    readonly PlayerFixture fixture = new();
+    readonly AwakeTourRecentCharInvenIdHolder recentLineUps = new();
 
     public LineUpTests()
     {
         foreach (var (i, star) in ((int[])[Mira, Noa, Suni, Fern, Wren, Mira]).Index())
-            world.Player.CharacterManager.AddCharacter(star, 11 + i, fromGacha: false);
-        Send();
+            fixture.Player.CharacterManager.AddCharacter(star, 11 + i, fromGacha: false);
+        ReceiveTours();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => fixture.Dispose();
 
-    void Send(params RunningTour[] running) =>
-        world.Player.TourManager.ReceiveTourInfo(
+    void ReceiveTours(params RunningTour[] running) =>
+        fixture.Player.TourManager.ReceiveTourInfo(
             new()
             {
                 RemainingSeconds = 1000,
@@ -35,18 +35,18 @@ public sealed class LineUpTests : IDisposable
             }
         );
 
-    TourLineUp LineUp(int tour = 0) =>
-        TourLineUp.For(world.Player.TourManager.MakeTourDatas()[tour], Tables, world.Player, last);
+    TourLineUp CreateLineUp(int tour = 0) =>
+        TourLineUp.Create(fixture.Player.TourManager.MakeTourDatas()[tour], Tables, fixture.Player, recentLineUps);
 
-    static string Stars(TourLineUp lineUp) => string.Join(' ', lineUp.Places.Select(static place => place.InvenId));
+    static string JoinStarIds(TourLineUp lineUp) => string.Join(' ', lineUp.Slots.Select(static slot => slot.InvenId));
 
     [Fact]
-    public void Who_went_last_goes_again_unless_she_is_away()
+    public void The_last_line_up_is_reused_without_stars_who_are_unavailable()
     {
-        foreach (var (place, star) in ((int[])[11, 16, 99, 12]).Index())
-            last.SetInvenId(1, place, star); // twice the same star, and one who is gone
-        Assert.Equal("11 0 0 12", Stars(LineUp()));
-        Send(
+        foreach (var (slot, star) in ((int[])[11, 16, 99, 12]).Index())
+            recentLineUps.SetInvenId(1, slot, star); // twice the same star, and one who is gone
+        Assert.Equal("11 0 0 12", JoinStarIds(CreateLineUp()));
+        ReceiveTours(
             new RunningTour
             {
                 TourId = 2,
@@ -55,13 +55,16 @@ public sealed class LineUpTests : IDisposable
                 CharacterInvenId1 = 12,
             }
         );
-        Assert.Equal("11 0 0 0", Stars(LineUp()));
-        Assert.Equal("12 0 0 0", Stars(LineUp(1)));
-        Assert.All(LineUp(1).Places, static place => Assert.True(place.ReadOnly));
-        world.Player.CharacterManager.SetTrainingEndDate(11, "20260501100000");
-        Assert.Equal("0 16 0 0", Stars(LineUp()));
-        last.InvenIdList[1] = [12, 13];
-        Assert.Equal((0, 0, 0), (last.GetInvenId(1, 0), last.GetInvenId(8, 0), last.GetInvenId(1, 4)));
+        Assert.Equal("11 0 0 0", JoinStarIds(CreateLineUp()));
+        Assert.Equal("12 0 0 0", JoinStarIds(CreateLineUp(1)));
+        Assert.All(CreateLineUp(1).Slots, static slot => Assert.True(slot.ReadOnly));
+        fixture.Player.CharacterManager.SetTrainingEndDate(11, "20260501100000");
+        Assert.Equal("0 16 0 0", JoinStarIds(CreateLineUp()));
+        recentLineUps.InvenIdList[1] = [12, 13];
+        Assert.Equal(
+            (0, 0, 0),
+            (recentLineUps.GetInvenId(1, 0), recentLineUps.GetInvenId(8, 0), recentLineUps.GetInvenId(1, 4))
+        );
     }
 
     [Theory]
@@ -70,28 +73,28 @@ public sealed class LineUpTests : IDisposable
     [InlineData("11 12 13", 210, 10, 15, 450, "+++")]
     [InlineData("11 14", 112, -8, 10, 300, "--")]
     [InlineData("11 12 13 14", 252, 2, 20, 600, "±++-")]
-    public void A_line_up_promises_what_it_is_worth(
+    public void The_forecast_depends_on_the_line_up(
         string stars,
         int performance,
         int bonus,
         int stamina,
         int exp,
-        string marks
+        string expectedMarks
     )
     {
-        foreach (var (place, star) in stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
-            last.SetInvenId(1, place, int.Parse(star));
-        var lineUp = LineUp();
-        var promise = lineUp.Promise;
+        foreach (var (slot, star) in stars.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
+            recentLineUps.SetInvenId(1, slot, int.Parse(star));
+        var lineUp = CreateLineUp();
+        var forecast = lineUp.Forecast;
         Assert.Equal(
             (performance, bonus, stamina, exp),
-            (promise.Performance, promise.Bonus, promise.Stamina, promise.Exp)
+            (forecast.Performance, forecast.Bonus, forecast.Stamina, forecast.Exp)
         );
         Assert.Equal(
-            marks,
+            expectedMarks,
             string.Concat(
-                lineUp.Places.Select(static place =>
-                    (place.CorrectGroupMatch, place.GroupMismatch) switch
+                lineUp.Slots.Select(static slot =>
+                    (slot.CorrectGroupMatch, slot.GroupMismatch) switch
                     {
                         (true, true) => "±",
                         (true, _) => "+",
@@ -103,9 +106,9 @@ public sealed class LineUpTests : IDisposable
         );
 
         lineUp.Friend = new() { RepresentCharId = Wren };
-        Assert.Equal((performance + 60, stamina), (lineUp.Promise.Performance, lineUp.Promise.Stamina));
+        Assert.Equal((performance + 60, stamina), (lineUp.Forecast.Performance, lineUp.Forecast.Stamina));
         lineUp.Friend = new() { RepresentCharId = 9999 };
-        Assert.Equal((performance, null), (lineUp.Promise.Performance, lineUp.FriendStar));
+        Assert.Equal((performance, null), (lineUp.Forecast.Performance, lineUp.FriendStar));
     }
 
     /// <summary>Tiers end at 100, 200 and 300.</summary>
@@ -114,7 +117,7 @@ public sealed class LineUpTests : IDisposable
     [InlineData(100, 100)]
     [InlineData(101, 200)]
     [InlineData(400, 300)]
-    public void A_performance_reaches_its_tier(int performance, int tier) =>
+    public void The_performance_determines_the_tier(int performance, int tier) =>
         Assert.Equal(tier, Tables.AwakeTourManager.GetTourTier(1, performance)!.PerformancePercentMax);
 
     /// <summary>o open, r running, x closed; a running one may be closed as well.</summary>
@@ -126,7 +129,7 @@ public sealed class LineUpTests : IDisposable
     [InlineData("xxx", 0, 1, 0)]
     [InlineData("roo", 1, 3, 1)]
     [InlineData("xoo", 1, 3, 3)]
-    public void The_player_finds_the_tour_that_she_needs(string states, int shown, int lastDay, int expected)
+    public void The_most_relevant_tour_is_selected(string states, int selectedTourId, int lastDay, int expected)
     {
         AwakeTourData[] areas =
         [
@@ -143,7 +146,7 @@ public sealed class LineUpTests : IDisposable
                     )
             ),
         ];
-        Assert.Equal(expected, AwakeTourSceneConfig.AreaToShow(areas, shown, lastDay)?.Tour.TourId ?? 0);
+        Assert.Equal(expected, AwakeTourSceneConfig.FindTourToSelect(areas, selectedTourId, lastDay)?.Tour.TourId ?? 0);
     }
 
     sealed record Day(int TourId) : IAwakeTourSet

@@ -1,155 +1,156 @@
 using Orrik.Foundation;
 using Orrik.Host;
 using Velmora.Data;
-using static Velmora.Tests.AwayGame;
+using static Velmora.Tests.SharedClockGame;
 
 namespace Velmora.Tests;
 
 /// <summary>Tours as players send them, and how they come back.</summary>
 public sealed class TourScreenTests : IDisposable
 {
-    const string Start = "LET'S GO";
-    const string Refused = """{"result":{"status":false}}""";
+    const string StartButton = "LET'S GO";
+    const string Rejected = """{"result":{"status":false}}""";
 
     /// <summary>Some minutes before midnight.</summary>
-    readonly AwayGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, TimeSpan.FromHours(11.9));
+    readonly SharedClockGame game = new(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE, TimeSpan.FromHours(11.9));
 
     public void Dispose() => game.Dispose();
 
-    static int Stones(int item) => Player.ItemManager.GetItem(item).Count;
+    static int GetStoneCount(int item) => Player.ItemManager.GetItem(item).Count;
 
-    static string[] Results =>
+    static string[] ResultWeekdays =>
         [
             .. BootedGame
                 .Popups.OfType<AwakeTourResultPopup>()
                 .Select(static popup =>
                     popup
-                        .Object.AllBelow<Label>()
+                        .Object.FindAllInChildren<Label>()
                         .Select(static label => label.Text)
                         .First(static text => text.EndsWith("day"))
                 ),
         ];
 
-    void Plan(int day, params int[] stars)
+    void OpenTour(int day, params int[] stars)
     {
-        foreach (var (place, star) in stars.Index())
-            AwakeTourRecentCharInvenIdHolder.Instance.SetInvenId(day, place, star == 0 ? 0 : StarOf(star));
+        foreach (var (slot, star) in stars.Index())
+            AwakeTourRecentCharInvenIdHolder.Instance.SetInvenId(day, slot, star == 0 ? 0 : GetStarId(star));
         AwakeTourRecentCharInvenIdHolder.Instance.SelectDay(day);
-        game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE); // a scene that is opened once more keeps its day
-        game.Go(GameDefine.ENUM_SCENE_AWAKE_TOUR);
+        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE); // a scene that is opened once more keeps its day
+        game.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
     }
 
-    void Send(int day, params int[] stars)
+    void StartTour(int day, params int[] stars)
     {
-        Plan(day, stars);
-        game.Press(Start);
+        OpenTour(day, stars);
+        game.Press(StartButton);
         game.CloseAll();
     }
 
     /// <summary>Each reason is told only when those before it are gone.</summary>
     [Fact]
-    public void A_tour_begins_when_all_is_there()
+    public void A_tour_only_starts_if_all_conditions_are_met()
     {
-        Plan(3);
+        OpenTour(3);
         Player.User.UseStamina(Player.User.Stamina - 9);
         Player.User.UseGold(Gold - 399);
-        Ask("An empty bus");
-        Plan(3, 1, 2);
-        Ask("Out of stamina");
+        AssertNotStarted("An empty bus");
+        OpenTour(3, 1, 2);
+        AssertNotStarted("Out of stamina");
         Player.User.AddStamina(1);
-        Ask("Not enough gold");
+        AssertNotStarted("Not enough gold");
         Player.User.AddGold(1);
-        Assert.DoesNotContain("startTour", game.Line.Asked);
-        game.Line.Answers["startTour"] = Refused;
-        game.Press(Start);
-        Assert.Equal(("", 400, 10), (Told, Gold, Player.User.Stamina));
-        game.Press(Start);
-        Assert.Contains("400 gold", Told);
+        Assert.DoesNotContain("startTour", game.Connection.SentCommands);
+        game.Connection.Replies["startTour"] = Rejected;
+        game.Press(StartButton);
+        Assert.Equal(("", 400, 10), (PopupText, Gold, Player.User.Stamina));
+        game.Press(StartButton);
+        Assert.Contains("400 gold", PopupText);
         Assert.True(game.IsJumping());
         Assert.Equal((0, 0, 2), (Gold, Player.User.Stamina, Player.TourManager.GetFilteredCharacterInvenIds().Count));
 
-        void Ask(string answer)
+        void AssertNotStarted(string reason)
         {
-            game.Press(Start);
-            Assert.Contains(answer, Told);
+            game.Press(StartButton);
+            Assert.Contains(reason, PopupText);
             game.Press("OK");
         }
     }
 
     /// <summary>Monday's takes two minutes as well; both end while the player is somewhere else.</summary>
     [Fact]
-    public void Two_tours_that_end_together_bring_two_results()
+    public void Two_tours_that_end_together_show_two_results()
     {
-        Send(1, 107, 146); // who don't have their highest level yet
-        Send(2, 3, 5);
-        var (vocal, dance) = (Stones(1002), Stones(1005));
-        game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+        StartTour(1, 107, 146); // who don't have their highest level yet
+        StartTour(2, 3, 5);
+        var (vocal, vocalStones) = (GetStoneCount(1002), GetStoneCount(1005));
+        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         game.Wait(130);
-        WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
+        WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR);
         game.AwaitInView<AwakeTourResultPopup>();
         game.Settle();
-        Assert.Equal(["Monday"], Results);
-        var first = BootedGame.Popups.OfType<AwakeTourResultPopup>().Single();
-        game.Game.Pass(6);
-        Assert.Contains("On the road you learn|+300", Told);
-        first.CloseAndDestroy();
+        Assert.Equal(["Monday"], ResultWeekdays);
+        var firstResult = BootedGame.Popups.OfType<AwakeTourResultPopup>().Single();
+        game.Game.Advance(6);
+        Assert.Contains("On the road you learn|+300", PopupText);
+        firstResult.CloseAndDestroy();
         game.Settle();
         Assert.True(
-            Results is ["Tuesday"],
-            string.Join(",", game.Line.Asked)
+            ResultWeekdays is ["Tuesday"],
+            string.Join(",", game.Connection.SentCommands)
                 + "|"
-                + Told
+                + PopupText
                 + "|"
                 + string.Join(";", BootedGame.Popups.Select(p => p.GetType().Name))
         );
         game.CloseAll();
         Assert.Equal(
-            (vocal + 1, dance + 1, 0),
-            (Stones(1002), Stones(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count)
+            (vocal + 1, vocalStones + 1, 0),
+            (GetStoneCount(1002), GetStoneCount(1005), Player.TourManager.GetFilteredCharacterInvenIds().Count)
         );
-        Assert.Equal(2, game.Line.Asked.Count(static command => command == "finishTour"));
+        Assert.Equal(2, game.Connection.SentCommands.Count(static command => command == "finishTour"));
     }
 
     [Fact]
-    public void The_card_in_the_lobby_counts_down_and_lights_its_badge()
+    public void The_tour_card_in_the_lobby_counts_down_and_then_shows_a_badge()
     {
         var badge = TickerManager.Instance.FindNode("SOLOPLAY_TOUR_COMPLETE");
-        Send(1, 1);
-        game.Go(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
+        StartTour(1, 1);
+        game.OpenScene(GameDefine.ENUM_SCENE_TOTAL_SCHEDULE);
         var card = new StarTourSummaryComponent();
-        BootedGame.Screen<TotalScheduleSceneConfig>().Object.With(card);
+        BootedGame.GetConfig<TotalScheduleSceneConfig>().Object.With(card);
         card.Init(Player.TourManager);
         game.Settle();
-        Assert.StartsWith("00:00:", Words());
+        Assert.StartsWith("00:00:", GetTexts());
         Assert.False(badge.NeedTicker());
         game.Wait(60);
-        Assert.Equal(("Done!", true), (Words(), badge.NeedTicker()));
+        Assert.Equal(("Done!", true), (GetTexts(), badge.NeedTicker()));
 
-        string Words() => string.Join('|', card.Object.AllBelow<Label>().Select(static label => label.Text));
+        string GetTexts() =>
+            string.Join('|', card.Object.FindAllInChildren<Label>().Select(static label => label.Text));
     }
 
     /// <summary>The server's word counts: until then they are on their way. Another day begins meanwhile.</summary>
     [Fact]
-    public void A_tour_that_isnt_given_yet_is_asked_for_later()
+    public void A_rejected_request_to_finish_a_tour_is_repeated_later()
     {
-        Send(1, 1, 2);
-        game.Line.Answers["finishTour"] = Refused;
+        StartTour(1, 1, 2);
+        game.Connection.Replies["finishTour"] = Rejected;
         game.Wait(130);
         Assert.Equal(
             ("", 2, false),
-            (Told, Player.TourManager.GetFilteredCharacterInvenIds().Count, InputLock.LockInputState)
+            (PopupText, Player.TourManager.GetFilteredCharacterInvenIds().Count, InputLock.LockInputState)
         );
-        game.Game.Pass(20);
-        Assert.Single(game.Line.Asked, "finishTour");
-        game.Line.Answers["finishTour"] = null;
+        game.Game.Advance(20);
+        Assert.Single(game.Connection.SentCommands, "finishTour");
+        game.Connection.Replies["finishTour"] = null;
         game.Wait(15);
-        Assert.StartsWith("Connection", Told);
+        Assert.StartsWith("Connection", PopupText);
         Assert.InRange(Player.TourManager.RemainingSeconds, 1, 250);
         game.Wait(250);
         game.Press("Try again");
-        Assert.Equal(["Monday"], Results);
+        Assert.Equal(["Monday"], ResultWeekdays);
         game.CloseAll();
         Assert.InRange(Player.TourManager.RemainingSeconds, 23 * 3600, 24 * 3600);
-        Assert.InRange(game.Line.Asked.Count(static command => command == "getTourInfo"), 1, 3);
+        Assert.InRange(game.Connection.SentCommands.Count(static command => command == "getTourInfo"), 1, 3);
     }
 }

@@ -4,7 +4,7 @@ using static Velmora.VLScoreEvent;
 namespace Velmora;
 
 /// <summary>The three tones of a kind of note: its light, itself, and its lower edge.</summary>
-public sealed record NoteColors(SKColor Light, SKColor Color, SKColor Deep)
+public sealed record NoteColors(SKColor Light, SKColor Color, SKColor Dark)
 {
     public static readonly NoteColors Tap = new(Theme.Rgb(0xd2faff), Theme.Notes.Tap, Theme.Rgb(0x075f78));
     public static readonly NoteColors Long = new(Theme.Rgb(0xebffcd), Theme.Notes.Long, Theme.Rgb(0x2a660b));
@@ -23,7 +23,7 @@ public sealed record NoteColors(SKColor Light, SKColor Color, SKColor Deep)
     /// <summary>A note that was let go.</summary>
     public static readonly NoteColors Inactive = new(Theme.Rgb(0xb5adcf), Theme.Rgb(0x6d6390), Theme.Rgb(0x2b2350));
 
-    public static NoteColors Of(eNoteType type, eNoteDirection direction) =>
+    public static NoteColors GetColors(eNoteType type, eNoteDirection direction) =>
         type switch
         {
             eNoteType.SingleLong => Long,

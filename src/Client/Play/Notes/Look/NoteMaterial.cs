@@ -10,9 +10,9 @@ public sealed class NoteMaterial
 {
     const int Steps = 40;
     const float NearZ = -2;
-    const float FarZ = PlayField.LaneLength * PlayField.FarRatio;
+    const float FarZ = PlayField.LaneLength * PlayField.DrawDistanceRatio;
 
-    readonly Dictionary<SKColor, SKShader> along = [];
+    readonly Dictionary<SKColor, SKShader> shaders = [];
 
     public static NoteMaterial Shared { get; } = new();
 
@@ -27,28 +27,30 @@ public sealed class NoteMaterial
         if ((bias, slope, pos) == (Bias, Slope, Pos))
             return;
         (Bias, Slope, Pos) = (bias, slope, pos);
-        foreach (var shader in along.Values)
+        foreach (var shader in shaders.Values)
             shader.Dispose();
-        along.Clear();
+        shaders.Clear();
     }
 
     /// <summary>From 0 to 1, by the place along the lane.</summary>
-    public float AlphaAt(float z)
+    public float GetAlpha(float z)
     {
         float d = 1 - z / FarZ;
-        float shown = 1 - Math.Clamp(Bias + Slope * (d - Pos), 0, 1);
-        return shown * Math.Clamp((FarZ - z) / Theme.Notes.FadeIn, 0, 1) * Math.Clamp((z - NearZ) / -NearZ, 0, 1);
+        float effectAlpha = 1 - Math.Clamp(Bias + Slope * (d - Pos), 0, 1);
+        return effectAlpha
+            * Math.Clamp((FarZ - z) / Theme.Notes.FadeInLength, 0, 1)
+            * Math.Clamp((z - NearZ) / -NearZ, 0, 1);
     }
 
     /// <summary>A colour that fades like this over the whole lane, y being the place along it.</summary>
-    public SKShader Along(SKColor color)
+    public SKShader GetShader(SKColor color)
     {
-        if (along.TryGetValue(color, out var known))
-            return known;
+        if (shaders.TryGetValue(color, out var existing))
+            return existing;
         var colors = new SKColor[Steps + 1];
         for (int i = 0; i <= Steps; i++)
-            colors[i] = color.WithAlpha((byte)(color.Alpha * AlphaAt(NearZ + (FarZ - NearZ) * i / Steps) + 0.5f));
-        return along[color] = SKShader.CreateLinearGradient(
+            colors[i] = color.WithAlpha((byte)(color.Alpha * GetAlpha(NearZ + (FarZ - NearZ) * i / Steps) + 0.5f));
+        return shaders[color] = SKShader.CreateLinearGradient(
             new(0, NearZ),
             new(0, FarZ),
             colors,

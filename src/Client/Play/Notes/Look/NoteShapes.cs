@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>The outlines of notes and of the marks on them. A lane of six is one unit wide; y goes up.</summary>
 public static class NoteShapes
 {
-    public static readonly SKPath Key = Pill(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight);
-    public static readonly SKPath Left = Soft(
+    public static readonly SKPath Key = Capsule(Theme.Notes.HeadWidth, Theme.Notes.HeadHeight);
+    public static readonly SKPath Left = RoundedPolygon(
         0.09f,
         (-0.56f, 0),
         (-0.2f, 0.34f),
@@ -15,7 +15,7 @@ public static class NoteShapes
         (0.46f, -0.34f),
         (-0.2f, -0.34f)
     );
-    public static readonly SKPath Up = Soft(
+    public static readonly SKPath Up = RoundedPolygon(
         0.09f,
         (0, 0.48f),
         (0.46f, 0.13f),
@@ -24,7 +24,7 @@ public static class NoteShapes
         (-0.46f, -0.38f),
         (-0.46f, 0.13f)
     );
-    public static readonly SKPath Swing = Soft(
+    public static readonly SKPath SuperFlick = RoundedPolygon(
         0.1f,
         (-1.62f, 0),
         (-1.2f, 0.4f),
@@ -34,19 +34,19 @@ public static class NoteShapes
         (-1.2f, -0.4f)
     );
 
-    public static readonly SKPath TapMark = Star(0.15f);
-    public static readonly SKPath LongMark = Pill(0.34f, 0.1f);
-    public static readonly SKPath SlideMark = Join(Disc(0.075f, -0.17f), Disc(0.075f), Disc(0.075f, 0.17f));
-    public static readonly SKPath VibratoMark = Wave();
-    public static readonly SKPath LeftMark = Join(
+    public static readonly SKPath TapIcon = Star(0.15f);
+    public static readonly SKPath LongIcon = Capsule(0.34f, 0.1f);
+    public static readonly SKPath SlideIcon = Join(Circle(0.075f, -0.17f), Circle(0.075f), Circle(0.075f, 0.17f));
+    public static readonly SKPath VibratoIcon = CreateWave();
+    public static readonly SKPath LeftIcon = Join(
         Chevron(-0.12f, 0.16f, 0.17f, 0.1f),
         Chevron(0.1f, 0.16f, 0.17f, 0.1f)
     );
-    public static readonly SKPath UpMark = Join(
-        Upright(0.2f, 0.12f, 0.18f, 0.09f),
-        Upright(0.01f, 0.12f, 0.18f, 0.09f)
+    public static readonly SKPath UpIcon = Join(
+        ChevronUp(0.2f, 0.12f, 0.18f, 0.09f),
+        ChevronUp(0.01f, 0.12f, 0.18f, 0.09f)
     );
-    public static readonly SKPath SwingMark = Join(
+    public static readonly SKPath SuperFlickIcon = Join(
         Chevron(-0.72f, 0.17f, 0.21f, 0.15f),
         Chevron(-0.32f, 0.17f, 0.21f, 0.15f),
         Chevron(0.08f, 0.17f, 0.21f, 0.15f),
@@ -54,7 +54,7 @@ public static class NoteShapes
         Chevron(0.88f, 0.17f, 0.21f, 0.15f)
     );
 
-    public static SKPath Pill(float width, float height, float x = 0, float y = 0)
+    public static SKPath Capsule(float width, float height, float x = 0, float y = 0)
     {
         using var builder = new SKPathBuilder();
         float radius = Math.Min(width, height) / 2;
@@ -62,7 +62,7 @@ public static class NoteShapes
         return builder.Detach();
     }
 
-    public static SKPath Disc(float radius, float x = 0, float y = 0) => Pill(2 * radius, 2 * radius, x, y);
+    public static SKPath Circle(float radius, float x = 0, float y = 0) => Capsule(2 * radius, 2 * radius, x, y);
 
     /// <summary>Five points, the first one up.</summary>
     public static SKPath Star(float radius, float x = 0, float y = 0)
@@ -71,15 +71,15 @@ public static class NoteShapes
         for (int i = 0; i < points.Length; i++)
         {
             var (sin, cos) = MathF.SinCos((90 + i * 36) * MathF.PI / 180);
-            float reach = i % 2 == 0 ? radius : radius / 2;
-            points[i] = (x + reach * cos, y + reach * sin);
+            float distance = i % 2 == 0 ? radius : radius / 2;
+            points[i] = (x + distance * cos, y + distance * sin);
         }
-        return Soft(radius * 0.12f, points);
+        return RoundedPolygon(radius * 0.12f, points);
     }
 
     /// <summary>Points to the left, its inner corner at <paramref name="x"/>.</summary>
     public static SKPath Chevron(float x, float width, float height, float thickness) =>
-        Soft(
+        RoundedPolygon(
             0.03f,
             (x - width, 0),
             (x, height),
@@ -90,8 +90,8 @@ public static class NoteShapes
         );
 
     /// <summary>The same pointing up.</summary>
-    public static SKPath Upright(float y, float width, float height, float thickness) =>
-        Soft(
+    public static SKPath ChevronUp(float y, float width, float height, float thickness) =>
+        RoundedPolygon(
             0.03f,
             (0, y + width),
             (height, y),
@@ -102,7 +102,7 @@ public static class NoteShapes
         );
 
     /// <summary>A polygon with round corners.</summary>
-    public static SKPath Soft(float radius, params ReadOnlySpan<(float X, float Y)> corners)
+    public static SKPath RoundedPolygon(float radius, params ReadOnlySpan<(float X, float Y)> corners)
     {
         using var builder = new SKPathBuilder();
         for (int i = 0; i < corners.Length; i++)
@@ -121,9 +121,9 @@ public static class NoteShapes
 
         SKPoint Toward(SKPoint from, SKPoint to)
         {
-            var way = to - from;
-            float share = Math.Min(radius, way.Length / 2) / way.Length;
-            return new(from.X + way.X * share, from.Y + way.Y * share);
+            var direction = to - from;
+            float fraction = Math.Min(radius, direction.Length / 2) / direction.Length;
+            return new(from.X + direction.X * fraction, from.Y + direction.Y * fraction);
         }
 
         static SKPoint ToPoint((float X, float Y) corner) => new(corner.X, corner.Y);
@@ -137,7 +137,7 @@ public static class NoteShapes
         return builder.Detach();
     }
 
-    static SKPath Wave()
+    static SKPath CreateWave()
     {
         const int steps = 40;
         const float width = 0.52f;
@@ -145,10 +145,10 @@ public static class NoteShapes
         var edge = new SKPoint[2 * steps + 2];
         for (int i = 0; i <= steps; i++)
         {
-            float share = i / (float)steps;
-            float y = 0.07f * MathF.Sin(share * 4 * MathF.PI);
-            edge[i] = new(width * (share - 0.5f), y - thickness / 2);
-            edge[^(i + 1)] = new(width * (share - 0.5f), y + thickness / 2);
+            float fraction = i / (float)steps;
+            float y = 0.07f * MathF.Sin(fraction * 4 * MathF.PI);
+            edge[i] = new(width * (fraction - 0.5f), y - thickness / 2);
+            edge[^(i + 1)] = new(width * (fraction - 0.5f), y + thickness / 2);
         }
         using var builder = new SKPathBuilder();
         builder.AddPoly(edge, close: true);

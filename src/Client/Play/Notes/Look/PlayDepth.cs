@@ -17,7 +17,7 @@ public static class PlayDepth
     public const int Bodies = 32;
     public const int Links = 33;
     public const int Joints = 34;
-    public const int Words = 40;
+    public const int Text = 40;
     public const int Heads = 50;
     public const int Hits = 60;
     public const int Displays = 70;

@@ -15,7 +15,7 @@ public enum EffectorCategory
 /// <summary>Runs the effects on notes: one of each category at a time, of which the first is none at all.</summary>
 public sealed class EffectorController
 {
-    static readonly EffectorType[] neutral =
+    static readonly EffectorType[] neutralEffectors =
     [
         EffectorType.SpeedOne,
         EffectorType.ClipNone,
@@ -25,7 +25,7 @@ public sealed class EffectorController
     ];
 
     readonly EffectorImplBase[] effectors; // by type
-    readonly EffectorImplBase?[] activeEffectors = new EffectorImplBase?[neutral.Length];
+    readonly EffectorImplBase?[] activeEffectors = new EffectorImplBase?[neutralEffectors.Length];
     float lastTime;
 
     public EffectorController(
@@ -66,7 +66,7 @@ public sealed class EffectorController
     }
 
     /// <summary>Null for a type that there isn't.</summary>
-    public static EffectorCategory? CategoryOf(EffectorType type) =>
+    public static EffectorCategory? FindCategory(EffectorType type) =>
         type switch
         {
             < EffectorType.ClipNone => EffectorCategory.Speed,
@@ -84,15 +84,15 @@ public sealed class EffectorController
     {
         if (immediate)
             lastTime = msTime / 1000f;
-        foreach (var type in neutral)
+        foreach (var type in neutralEffectors)
             Activate(type, msTime, immediate);
     }
 
     /// <summary>Ends the effect that runs in the category of this type, even if it is another one.</summary>
     public void ResetEffector(EffectorType type, long msTime, bool immediate)
     {
-        if (CategoryOf(type) is { } category)
-            Activate(neutral[(int)category], msTime, immediate);
+        if (FindCategory(type) is { } category)
+            Activate(neutralEffectors[(int)category], msTime, immediate);
     }
 
     public void Update(long msTime)
@@ -119,7 +119,7 @@ public sealed class EffectorController
 
     void Activate(EffectorType type, long msTime, bool immediate)
     {
-        if (CategoryOf(type) is not { } category)
+        if (FindCategory(type) is not { } category)
             return;
         ref var active = ref activeEffectors[(int)category];
         active?.Reset();

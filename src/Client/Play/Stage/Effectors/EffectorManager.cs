@@ -11,7 +11,7 @@ public sealed record EffectorContext(int Idx, uint StartTick, ushort Duration);
 /// <summary>Begins the effects of a chart and ends them in time.</summary>
 public sealed class EffectorManager
 {
-    readonly Dictionary<int, EffectorContext> running = [];
+    readonly Dictionary<int, EffectorContext> runningEffectors = [];
     IReadOnlyList<EffectorType> effectorTypeList = [];
     EffectorController? controller;
 
@@ -22,7 +22,7 @@ public sealed class EffectorManager
     public void BeginEffector(EffectorContext context, long msTime)
     {
         Debug.Log($"NOTIFY_SKILL_BEGIN {context.Idx}");
-        running[context.Idx] = context;
+        runningEffectors[context.Idx] = context;
         if (context.Idx < effectorTypeList.Count)
             controller?.ActivateEffector(effectorTypeList[context.Idx], msTime);
     }
@@ -31,22 +31,22 @@ public sealed class EffectorManager
     public bool EndEffector(int idx)
     {
         Debug.Log($"NOTIFY_SKILL_END {idx}");
-        bool ran = running.Remove(idx);
+        bool wasRunning = runningEffectors.Remove(idx);
         if (idx < effectorTypeList.Count)
             controller?.ResetEffector(effectorTypeList[idx], 0, immediate: false);
-        return ran;
+        return wasRunning;
     }
 
     public void EndAllEffector()
     {
-        running.Clear();
+        runningEffectors.Clear();
         controller?.ResetEffector(0, immediate: false);
     }
 
     /// <summary>Ends the effects whose time is over, one in each frame.</summary>
     public void UpdateTick(uint tick)
     {
-        foreach (var context in running.Values)
+        foreach (var context in runningEffectors.Values)
             if (context.StartTick + context.Duration <= tick && EndEffector(context.Idx))
                 return;
     }

@@ -33,13 +33,13 @@ public sealed class TempoSync
         if (currentIncrmTime >= 0)
         {
             float position = currentIncrmTime / secondsPerMeasure;
-            Tell(beforeTime / secondsPerMeasure % 1, position % 1);
+            UpdateDiagnostics(beforeTime / secondsPerMeasure % 1, position % 1);
             Bias = 0.5f + 0.5f * MathF.Cos(2 * MathF.PI * position + MathF.PI);
         }
         beforeTime = currentIncrmTime;
     }
 
-    void Tell(float before, float now)
+    void UpdateDiagnostics(float before, float now)
     {
         if (beforeTime < 0)
             DiagnosticString = "BLINK START";

@@ -68,13 +68,13 @@ public sealed class IngameFGPVPOpponentScoreFXFeature(VLProgram program)
     {
         if (useOldMethod)
             return;
-        int before = opponentScore;
+        int previousScore = opponentScore;
         while (
             lastProcessedIndex < incrmTickList.Count
             && incrmTickList[lastProcessedIndex] <= scorePlayer.CurCalibrationTick
         )
             opponentScore = incrmScoreList[lastProcessedIndex++];
-        if (opponentScore != before)
+        if (opponentScore != previousScore)
             fx?.UpdateScore(myScore, opponentScore);
     }
 

@@ -1,20 +1,20 @@
 namespace Velmora;
 
 /// <summary>A new try finds a calm audience.</summary>
-public sealed class IngameAudienceFXRendererFeature(IngameAudienceFX shown)
-    : FXRendererFeature<IngameAudienceFXFeature, IngameAudienceFX>(shown)
+public sealed class IngameAudienceFXRendererFeature(IngameAudienceFX effect)
+    : FXRendererFeature<IngameAudienceFXFeature, IngameAudienceFX>(effect)
 {
     public override void OnReset() => fx.UpdateFX(1);
 }
 
-public sealed class IngameBackgroundFXRendererFeature(IngameBackgroundFX shown)
-    : FXRendererFeature<IngameBackgroundFXFeature, IngameBackgroundFX>(shown)
+public sealed class IngameBackgroundFXRendererFeature(IngameBackgroundFX effect)
+    : FXRendererFeature<IngameBackgroundFXFeature, IngameBackgroundFX>(effect)
 {
     public override void OnReset() => fx.ChangeTexture(0);
 }
 
-public sealed class IngameBlackScreenFXRendererFeature(IngameBlackScreenFX shown)
-    : FXRendererFeature<IngameBlackScreenFXFeature, IngameBlackScreenFX>(shown)
+public sealed class IngameBlackScreenFXRendererFeature(IngameBlackScreenFX effect)
+    : FXRendererFeature<IngameBlackScreenFXFeature, IngameBlackScreenFX>(effect)
 {
     public override void OnReset() => fx.DoFX(false);
 }
@@ -29,17 +29,17 @@ public sealed class IngameCameraFXRendererFeature(IngameCameraFX fx) : VLUIFeatu
     public override void OnOutro() => fx.OnPlayOutroSequence();
 }
 
-public sealed class IngameMissFXRendererFeature(IngameMissFX shown)
-    : FXRendererFeature<IngameMissFXFeature, IngameMissFX>(shown);
+public sealed class IngameMissFXRendererFeature(IngameMissFX effect)
+    : FXRendererFeature<IngameMissFXFeature, IngameMissFX>(effect);
 
-public sealed class IngameRankupFXRendererFeature(IngameRankupFX shown)
-    : FXRendererFeature<IngameRankupFXFeature, IngameRankupFX>(shown);
+public sealed class IngameRankupFXRendererFeature(IngameRankupFX effect)
+    : FXRendererFeature<IngameRankupFXFeature, IngameRankupFX>(effect);
 
-public sealed class IngameHighscoreFXRendererFeature(IngameHighscoreFX shown)
-    : FXRendererFeature<IngameHighscoreFXFeature, IngameHighscoreFX>(shown);
+public sealed class IngameHighscoreFXRendererFeature(IngameHighscoreFX effect)
+    : FXRendererFeature<IngameHighscoreFXFeature, IngameHighscoreFX>(effect);
 
-public sealed class IngameAllComboFXRendererFeature(IngameAllComboFX shown)
-    : FXRendererFeature<IngameAllComboFXFeature, IngameAllComboFX>(shown);
+public sealed class IngameAllComboFXRendererFeature(IngameAllComboFX effect)
+    : FXRendererFeature<IngameAllComboFXFeature, IngameAllComboFX>(effect);
 
-public sealed class IngameFGRankFXRendererFeature(IngameFGRankFX shown)
-    : FXRendererFeature<IngameFGRankFXFeature, IngameFGRankFX>(shown);
+public sealed class IngameFGRankFXRendererFeature(IngameFGRankFX effect)
+    : FXRendererFeature<IngameFGRankFXFeature, IngameFGRankFX>(effect);

@@ -9,11 +9,11 @@ namespace Velmora;
 /// </summary>
 public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
 {
-    const string Done = "End";
+    const string EndEvent = "End";
 
     static readonly List<IngameSpriteFXBase> activeInstances = [];
 
-    ClipPlayer animation = null!;
+    AnimationPlayer animation = null!;
 
     /// <summary>All that is shown.</summary>
     protected SceneObject spriteFxObject { get; } = new("Burst");
@@ -41,39 +41,39 @@ public abstract class IngameSpriteFXBase : Component, IAnimationEventTarget
     protected override void Build()
     {
         spriteFxObject.Parent = Object;
-        animation = Object.Need<ClipPlayer>();
-        animation.Add(MakeClip().AtEnd(Done));
+        animation = Object.GetOrAdd<AnimationPlayer>();
+        animation.Add(CreateClip().AtEnd(EndEvent));
         DisableAll();
     }
 
     protected override void Destroyed() => activeInstances.Remove(this);
 
     /// <summary>Puts together what is shown, and how it moves.</summary>
-    protected abstract Clip MakeClip();
+    protected abstract Clip CreateClip();
 
     /// <summary>Words that jump in, stand and fade, below the notes.</summary>
-    protected Clip Words(string text, float y, SKColor top, SKColor bottom, SKColor outline)
+    protected Clip CreateText(string text, float y, SKColor top, SKColor bottom, SKColor outline)
     {
-        var words = new Label(text)
+        var label = new Label(text)
         {
             Size = 64,
             Italic = true,
             Gradient = (top, bottom),
             Outline = (outline, 14),
-            Depth = PlayDepth.Words,
-            Touchable = false,
+            Depth = PlayDepth.Text,
+            IsTouchable = false,
         };
-        spriteFxObject.With(words.At(0, y));
+        spriteFxObject.With(label.At(0, y));
         return new Clip("Show", 1.3)
-            .Fade(words, 0, 1, during: (0, 0.1))
-            .Scale(words, 1.8f, 1, Ease.OutBack, (0, 0.3))
-            .Fade(words, 1, 0, during: (1, 1.3));
+            .Fade(label, 0, 1, during: (0, 0.1))
+            .Scale(label, 1.8f, 1, Ease.OutBack, (0, 0.3))
+            .Fade(label, 1, 0, during: (1, 1.3));
     }
 
     /// <summary>Light from the sides of the screen, behind the lanes.</summary>
-    protected Clip EdgeLight(SKColor color, double seconds)
+    protected Clip CreateEdgeLight(SKColor color, double seconds)
     {
-        var light = new StageEdge { Color = color };
+        var light = new StageEdgeLight { Color = color };
         spriteFxObject.With(light);
         return new Clip("Show", seconds).Fade(light, 1, 0, Ease.OutQuad);
     }
@@ -83,27 +83,28 @@ public sealed class IngameMissFX : IngameSpriteFXBase
 {
     public void PlayMiss() => DoFX();
 
-    protected override Clip MakeClip() => EdgeLight(Theme.Bad, 0.45);
+    protected override Clip CreateClip() => CreateEdgeLight(Theme.ErrorColor, 0.45);
 }
 
 public sealed class IngameRankupFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
 
-    protected override Clip MakeClip() =>
-        Words("GRADE UP!", 250, SKColors.White, Theme.Rgb(0xff6fc0), Theme.Rgb(0x6b1470));
+    protected override Clip CreateClip() =>
+        CreateText("GRADE UP!", 250, SKColors.White, Theme.Rgb(0xff6fc0), Theme.Rgb(0x6b1470));
 }
 
 public sealed class IngameHighscoreFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
 
-    protected override Clip MakeClip() => Words("NEW RECORD!", 250, SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
+    protected override Clip CreateClip() =>
+        CreateText("NEW RECORD!", 250, SKColors.White, Theme.Gold, Theme.Rgb(0x7a3a00));
 }
 
 public sealed class IngameLeaderSkillFX : IngameSpriteFXBase
 {
     public void PlayAnimation() => DoFX();
 
-    protected override Clip MakeClip() => EdgeLight(Theme.Gold, 1.2);
+    protected override Clip CreateClip() => CreateEdgeLight(Theme.Gold, 1.2);
 }

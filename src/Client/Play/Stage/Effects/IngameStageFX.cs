@@ -8,11 +8,11 @@ namespace Velmora;
 /// <summary>How lively the audience and the lights are, from 0 to 4.</summary>
 public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 {
-    const int Levels = 5;
-    const int CombosOfLevel = 50;
+    const int CheerLevel = 5;
+    const int ComboPerLevel = 50;
     const double CheerSeconds = 2.625;
 
-    Routine? cheering;
+    Routine? cheerRoutine;
 
     public int activeSelection { get; private set; }
 
@@ -25,8 +25,8 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 
     public void UpdateFX(uint combo)
     {
-        if (cheering == null)
-            SelectFX((int)Math.Min(Levels - 1, combo / CombosOfLevel));
+        if (cheerRoutine == null)
+            SelectFX((int)Math.Min(CheerLevel - 1, combo / ComboPerLevel));
     }
 
     public void UpdateFXGrade(ClassType grade) => SelectFX(grade < ClassType.ClassA ? 1 : 4);
@@ -35,15 +35,15 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
     public void OnGradeUp()
     {
         Debug.Log("FX: ON_GRADE_UP");
-        cheering?.Stop();
-        cheering = Routine.Start(Cheer());
+        cheerRoutine?.Stop();
+        cheerRoutine = Routine.Start(SetLevel());
     }
 
-    IEnumerator<object?> Cheer()
+    IEnumerator<object?> SetLevel()
     {
-        crowd.Level = lights.Level = Levels;
+        crowd.Level = lights.Level = CheerLevel;
         yield return Wait.Seconds(CheerSeconds);
-        cheering = null;
+        cheerRoutine = null;
         SelectFX(activeSelection);
     }
 }
@@ -51,7 +51,7 @@ public sealed class IngameAudienceFX(Crowd crowd, StageLights lights)
 /// <summary>
 /// The pictures behind the stage. All are there from the start, so that none has to be drawn during the song.
 /// </summary>
-public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
+public sealed class IngameBackgroundFX(params StageBackdrop[] backgroundTextures)
 {
     public void ChangeTexture(int index)
     {
@@ -66,9 +66,9 @@ public sealed class IngameBackgroundFX(params StagePicture[] backgroundTextures)
 public sealed class IngameBlackScreenFX : Component
 {
     /// <summary>Wider than any window, and behind the lanes.</summary>
-    readonly Shape whiteScreen = new(5000, 5000, SKColors.White) { Depth = PlayDepth.Panels - 1, Touchable = false };
+    readonly Shape whiteScreen = new(5000, 5000, SKColors.White) { Depth = PlayDepth.Panels - 1, IsTouchable = false };
 
-    ClipPlayer whiteScreenAni = null!;
+    AnimationPlayer whiteScreenAni = null!;
 
     public void DoFX(bool enable)
     {
@@ -80,7 +80,7 @@ public sealed class IngameBlackScreenFX : Component
     protected override void Build()
     {
         Object.With(whiteScreen);
-        whiteScreenAni = Object.Need<ClipPlayer>();
+        whiteScreenAni = Object.GetOrAdd<AnimationPlayer>();
         whiteScreenAni.Add(new Clip("Flash", 0.6).Fade(whiteScreen, 0.85f, 0, Ease.OutQuad).Hide(whiteScreen, 0.6));
         DoFX(false);
     }
@@ -89,7 +89,7 @@ public sealed class IngameBlackScreenFX : Component
 /// <summary>The banner of a play without a miss.</summary>
 public sealed class IngameAllComboFX : Component
 {
-    ClipPlayer animation = null!;
+    AnimationPlayer animation = null!;
 
     public void PlayAnimation()
     {
@@ -101,24 +101,24 @@ public sealed class IngameAllComboFX : Component
 
     protected override void Build()
     {
-        var words = new Label("ALL COMBO!")
+        var label = new Label("ALL COMBO!")
         {
             Size = 150,
             Italic = true,
             Gradient = (SKColors.White, Theme.Gold),
             Outline = (Theme.Rgb(0xc2277f), 16),
-            Rim = (SKColors.White, 8),
+            OuterOutline = (SKColors.White, 8),
             Depth = PlayDepth.Displays,
-            Touchable = false,
+            IsTouchable = false,
         };
-        var stars = new Sparkles { Depth = PlayDepth.Displays, Touchable = false };
-        Object.With(stars, words.At(0, 110));
-        animation = Object.Need<ClipPlayer>();
+        var stars = new Sparkles { Depth = PlayDepth.Displays, IsTouchable = false };
+        Object.With(stars, label.At(0, 110));
+        animation = Object.GetOrAdd<AnimationPlayer>();
         animation.Add(
             new Clip("Show", 2.6)
-                .Fade(words, 0, 1, during: (0, 0.12))
-                .Scale(words, 2.2f, 1, Ease.OutBack, (0, 0.4))
-                .Fade(words, 1, 0, during: (2.2, 2.6))
+                .Fade(label, 0, 1, during: (0, 0.12))
+                .Scale(label, 2.2f, 1, Ease.OutBack, (0, 0.4))
+                .Fade(label, 1, 0, during: (2.2, 2.6))
                 .Fade(stars, 0, 1, during: (0.2, 0.5))
                 .Fade(stars, 1, 0, during: (2, 2.6))
                 .AtEnd(() => Object.Active = false)
@@ -133,7 +133,7 @@ public sealed class IngameAllComboFX : Component
 /// </summary>
 public sealed class IngameCameraFX : Component
 {
-    ClipPlayer animation = null!;
+    AnimationPlayer animation = null!;
 
     public void OnResetRenderer() => animation.Play("Ani_CamPrologue00");
 
@@ -142,13 +142,13 @@ public sealed class IngameCameraFX : Component
     public void OnPlayOutroSequence() => animation.Play("Ani_CamPrologue02");
 
     /// <summary>Moves this camera.</summary>
-    public void SetUp(SceneObject camera)
+    public void Initialize(SceneObject camera)
     {
         var (rest, above) = (
             PlayField.CameraPosition,
             PlayField.CameraPosition + new System.Numerics.Vector3(0, 1.6f, -2)
         );
-        animation = Object.Need<ClipPlayer>();
+        animation = Object.GetOrAdd<AnimationPlayer>();
         animation.Add(new Clip("Ani_CamPrologue00").Move(camera, above, above));
         animation.Add(new Clip("Ani_CamPrologue01", 1.4).Move(camera, above, rest, Ease.InOutCubic));
         animation.Add(new Clip("Ani_CamPrologue02", 1).Move(camera, rest, above, Ease.InOutCubic));
@@ -158,9 +158,9 @@ public sealed class IngameCameraFX : Component
 /// <summary>A new grade lands as a badge beside the score, and leaves its letter there.</summary>
 public sealed class IngameFGRankFX : Component
 {
-    static readonly string[] sprites = ["rank_on_c", "rank_on_b", "rank_on_a", "rank_on_s", "rank_on_s+"];
+    static readonly string[] spriteNames = ["rank_on_c", "rank_on_b", "rank_on_a", "rank_on_s", "rank_on_s+"];
 
-    ClipPlayer animation = null!;
+    AnimationPlayer animation = null!;
 
     /// <summary>Shows the badge; its atlas comes with the screen.</summary>
     public Image rankSprite { get; } = new();
@@ -168,16 +168,16 @@ public sealed class IngameFGRankFX : Component
     public void PlayAnimation(ClassType grade)
     {
         Object.Active = true;
-        if ((int)grade < sprites.Length)
-            rankSprite.SpriteName = sprites[(int)grade];
-        rankSprite.TakeNativeSize();
+        if ((int)grade < spriteNames.Length)
+            rankSprite.SpriteName = spriteNames[(int)grade];
+        rankSprite.SetNativeSize();
         animation.Play();
     }
 
     protected override void Build()
     {
         Object.With(rankSprite);
-        animation = Object.Need<ClipPlayer>();
+        animation = Object.GetOrAdd<AnimationPlayer>();
         animation.Add(
             new Clip("Show", 0.6)
                 .Fade(rankSprite, 0, 1, during: (0, 0.1))

@@ -7,44 +7,47 @@ namespace Velmora;
 /// <summary>The picture of a star beside the gear, on a ground in the colour of her element.</summary>
 public sealed class CharacterPanel2 : IngameCharacterPanelBase
 {
-    const float Wide = 180;
-    const float High = 236;
-    const float Corner = 28;
-    const float Line = 5;
+    const float PanelWidth = 180;
+    const float PanelHeight = 236;
+    const float CornerRadius = 28;
+    const float BorderWidth = 5;
 
     /// <summary>The part of a whole figure that is shown: from the head down.</summary>
-    const float TopShare = 0.006f;
-    const float WidthShare = 0.74f;
+    const float VisibleTop = 0.006f;
+    const float VisibleWidth = 0.74f;
 
-    static readonly SKShader sheen = SKShader.CreateLinearGradient(
-        new(0, -High / 2),
-        new(0, High / 2),
+    static readonly SKShader topLight = SKShader.CreateLinearGradient(
+        new(0, -PanelHeight / 2),
+        new(0, PanelHeight / 2),
         [Theme.White(0xa0), Theme.White(0)],
         SKShaderTileMode.Clamp
     );
-    static readonly SKShader shade = SKShader.CreateLinearGradient(
-        new(0, High / 2 - 90),
-        new(0, High / 2),
+    static readonly SKShader bottomShadow = SKShader.CreateLinearGradient(
+        new(0, PanelHeight / 2 - 90),
+        new(0, PanelHeight / 2),
         [Theme.Rgb(0x0e0828, 0), Theme.Rgb(0x0e0828, 0xcc)],
         SKShaderTileMode.Clamp
     );
 
     static readonly SKColor highlightColor = Theme.Rgb(0xffdf8a);
-    static readonly SKRoundRect edge = new(SKRect.Create(-Wide / 2, -High / 2, Wide, High), Corner);
+    static readonly SKRoundRect outline = new(
+        SKRect.Create(-PanelWidth / 2, -PanelHeight / 2, PanelWidth, PanelHeight),
+        CornerRadius
+    );
 
     readonly Interpolator<SKColor> colorInterpolator = new()
     {
-        InterpolateFunc = static (from, to, share) => Blend.Mix(from, to, Math.Clamp(share, 0, 1)),
+        InterpolateFunc = static (from, to, progress) => Blend.Lerp(from, to, Math.Clamp(progress, 0, 1)),
     };
-    Picture? picture;
+    Texture? characterTexture;
     SKColor defaultColor;
-    bool isHighlit; // by a golden frame, while her skill runs
+    bool isHighlighted; // by a golden frame, while her skill runs
 
-    public CharacterPanel2() => (Depth, Touchable) = (PlayDepth.Panels + 1, false);
+    public CharacterPanel2() => (Depth, IsTouchable) = (PlayDepth.Panels + 1, false);
 
     public void SetCharacterSprite(CharacterFullImgBase? character)
     {
-        var target = new PictureTarget(this, loaded => picture = loaded);
+        var target = new TextureTarget(this, loaded => characterTexture = loaded);
         if (character != null)
             VL2Util.SetCharacterFullImage_Ingame2(target, character);
         else
@@ -68,42 +71,47 @@ public sealed class CharacterPanel2 : IngameCharacterPanelBase
 
     public void BeginHighlighting()
     {
-        isHighlit = true;
+        isHighlighted = true;
         SetBackgroundTintIntp(highlightColor);
     }
 
     public void EndHighlighting()
     {
-        isHighlit = false;
+        isHighlighted = false;
         SetBackgroundTintImm(defaultColor);
     }
 
-    protected override void Frame() => colorInterpolator.UpdateValue((float)Clock.Delta);
+    protected override void Frame() => colorInterpolator.UpdateValue((float)Clock.DeltaTime);
 
     protected override void Paint(SKCanvas canvas)
     {
-        float alpha = Shade.Alpha / 255f;
+        float alpha = PaintColor.Alpha / 255f;
         int saved = canvas.Save();
-        canvas.ClipRoundRect(edge, SKClipOperation.Intersect, antialias: true);
-        var box = edge.Rect;
-        canvas.DrawRect(box, NoteInk.Plain(colorInterpolator.GetValue(), alpha));
-        canvas.DrawRect(box, NoteInk.Shaded(sheen, alpha));
-        if (picture is { Alive: true, Width: > 1 } figure)
+        canvas.ClipRoundRect(outline, SKClipOperation.Intersect, antialias: true);
+        var box = outline.Rect;
+        canvas.DrawRect(box, NotePaints.ForColor(colorInterpolator.GetValue(), alpha));
+        canvas.DrawRect(box, NotePaints.ForShader(topLight, alpha));
+        if (characterTexture is { IsAlive: true, Width: > 1 } texture)
         {
-            float width = figure.Width * WidthShare;
-            var part = SKRect.Create((figure.Width - width) / 2, figure.Height * TopShare, width, width * High / Wide);
-            canvas.DrawImage(figure.Image, part, box, NoteSheet.Smooth, NoteInk.Faded(alpha));
+            float width = texture.Width * VisibleWidth;
+            var source = SKRect.Create(
+                (texture.Width - width) / 2,
+                texture.Height * VisibleTop,
+                width,
+                width * PanelHeight / PanelWidth
+            );
+            canvas.DrawImage(texture.Image, source, box, NoteAtlas.Smooth, NotePaints.ForDrawing(alpha));
         }
-        canvas.DrawRect(box, NoteInk.Shaded(shade, alpha));
+        canvas.DrawRect(box, NotePaints.ForShader(bottomShadow, alpha));
         canvas.RestoreToCount(saved);
         canvas.DrawRoundRect(
-            -Wide / 2 + Line / 2,
-            -High / 2 + Line / 2,
-            Wide - Line,
-            High - Line,
-            Corner - Line / 2,
-            Corner - Line / 2,
-            NoteInk.Line(isHighlit ? Theme.Gold : SKColors.White, Line, alpha)
+            -PanelWidth / 2 + BorderWidth / 2,
+            -PanelHeight / 2 + BorderWidth / 2,
+            PanelWidth - BorderWidth,
+            PanelHeight - BorderWidth,
+            CornerRadius - BorderWidth / 2,
+            CornerRadius - BorderWidth / 2,
+            NotePaints.ForLine(isHighlighted ? Theme.Gold : SKColors.White, BorderWidth, alpha)
         );
     }
 }

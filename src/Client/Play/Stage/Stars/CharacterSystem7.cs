@@ -9,8 +9,8 @@ namespace Velmora;
 public sealed class CharacterSystem7 : Component
 {
     /// <summary>From the middle of the screen.</summary>
-    static readonly float[] places = [-822, -618, 618, 822];
-    const float Height = 186;
+    static readonly float[] panelX = [-822, -618, 618, 822];
+    const float PanelY = 186;
 
     static readonly SKColor[] panelBackgroundElementColors =
     [
@@ -19,28 +19,28 @@ public sealed class CharacterSystem7 : Component
         Theme.Elements.Session,
         Theme.Elements.Support,
     ];
-    static readonly string[] leaderSkillClips = ["Tap", "Long", "Slide", "Flick"]; // by the leader's slot; their ends have a 0 behind
+    static readonly string[] leaderClipNames = ["Tap", "Long", "Slide", "Flick"]; // by the leader's slot; their ends have a 0 behind
 
     readonly CharacterPanel2[] characterPanels =
     [
-        .. places.Select(static (_, slot) => new CharacterPanel2 { Slot = slot }),
+        .. panelX.Select(static (_, slot) => new CharacterPanel2 { Slot = slot }),
     ];
-    readonly LightPanel[] lightPanels = [.. places.Select(static (_, slot) => new LightPanel { Slot = slot })];
-    readonly SceneObject[] stands =
+    readonly LightPanel[] lightPanels = [.. panelX.Select(static (_, slot) => new LightPanel { Slot = slot })];
+    readonly SceneObject[] panelRoots =
     [
-        .. places.Select(static (_, slot) => new SceneObject("Stand") { Position = PlaceOf(slot) }),
+        .. panelX.Select(static (_, slot) => new SceneObject("Stand") { Position = GetPosition(slot) }),
     ];
-    ClipPlayer leaderSkillController = null!;
+    AnimationPlayer leaderSkillController = null!;
     int leaderIdx;
 
     public bool isActive { get; private set; } = true;
     public bool isLeaderSkillActive { get; private set; }
 
     /// <summary>Where the panel of a star stands, from the middle of the screen.</summary>
-    public static Vector3 PlaceOf(int slot) => new(places[slot], Height, 0);
+    public static Vector3 GetPosition(int slot) => new(panelX[slot], PanelY, 0);
 
     /// <summary>What hangs on the stand of a star goes with her panel when it grows.</summary>
-    public SceneObject StandOf(int slot) => stands[slot];
+    public SceneObject GetPanelRoot(int slot) => panelRoots[slot];
 
     public void SetActive(bool isActive) => this.isActive = isActive;
 
@@ -65,11 +65,11 @@ public sealed class CharacterSystem7 : Component
             InitializePanels();
     }
 
-    public void InitializePanels() => ForAll(static panel => panel.InitializeAnimation());
+    public void InitializePanels() => ForEachPanel(static panel => panel.InitializeAnimation());
 
-    public void PlayIntro() => ForAll(static panel => panel.PlayIntro());
+    public void PlayIntro() => ForEachPanel(static panel => panel.PlayIntro());
 
-    public void PlayOutro() => ForAll(static panel => panel.PlayOutro());
+    public void PlayOutro() => ForEachPanel(static panel => panel.PlayOutro());
 
     public void PlayPanelActions(int panelIndex, int aniIndex)
     {
@@ -82,10 +82,10 @@ public sealed class CharacterSystem7 : Component
     public void OnPause()
     {
         if (isActive)
-            ForAll(static panel => panel.PauseAnimation());
+            ForEachPanel(static panel => panel.PauseAnimation());
     }
 
-    public void OnResume() => ForAll(static panel => panel.ResumeAnimation());
+    public void OnResume() => ForEachPanel(static panel => panel.ResumeAnimation());
 
     public void OnReset()
     {
@@ -96,44 +96,44 @@ public sealed class CharacterSystem7 : Component
     public void PlaySkillAnimation(int panelIndex)
     {
         characterPanels[panelIndex].BeginHighlighting();
-        lightPanels[panelIndex].Light = Theme.Gold;
+        lightPanels[panelIndex].SkillColor = Theme.Gold;
     }
 
     public void StopSkillAnimation(int panelIndex)
     {
         characterPanels[panelIndex].EndHighlighting();
-        lightPanels[panelIndex].Light = null;
+        lightPanels[panelIndex].SkillColor = null;
     }
 
     public void PlayLeaderSkillAnimation()
     {
         isLeaderSkillActive = true;
         PlaySkillAnimation(leaderIdx);
-        leaderSkillController.Play("character_LeaderSet01_" + leaderSkillClips[leaderIdx]);
+        leaderSkillController.Play("character_LeaderSet01_" + leaderClipNames[leaderIdx]);
     }
 
     public void StopLeaderSkillAnimation()
     {
-        leaderSkillController.Play($"character_LeaderSet01_{leaderSkillClips[leaderIdx]}0");
+        leaderSkillController.Play($"character_LeaderSet01_{leaderClipNames[leaderIdx]}0");
         StopSkillAnimation(leaderIdx);
         isLeaderSkillActive = false;
     }
 
     protected override void Build()
     {
-        leaderSkillController = Object.Need<ClipPlayer>();
-        for (int slot = 0; slot < places.Length; slot++)
+        leaderSkillController = Object.GetOrAdd<AnimationPlayer>();
+        for (int slot = 0; slot < panelX.Length; slot++)
         {
-            var stand = stands[slot];
-            stand.Parent = Object;
-            stand.With(lightPanels[slot], characterPanels[slot]);
-            string clip = "character_LeaderSet01_" + leaderSkillClips[slot];
-            leaderSkillController.Add(new Clip(clip, 0.4).Scale(stand, 1, 1.14f, Ease.OutBack));
-            leaderSkillController.Add(new Clip(clip + "0", 0.3).Scale(stand, 1.14f, 1, Ease.OutCubic));
+            var root = panelRoots[slot];
+            root.Parent = Object;
+            root.With(lightPanels[slot], characterPanels[slot]);
+            string clip = "character_LeaderSet01_" + leaderClipNames[slot];
+            leaderSkillController.Add(new Clip(clip, 0.4).Scale(root, 1, 1.14f, Ease.OutBack));
+            leaderSkillController.Add(new Clip(clip + "0", 0.3).Scale(root, 1.14f, 1, Ease.OutCubic));
         }
     }
 
-    void ForAll(Action<IngameCharacterPanelBase> action)
+    void ForEachPanel(Action<IngameCharacterPanelBase> action)
     {
         foreach (var panel in characterPanels)
             action(panel);

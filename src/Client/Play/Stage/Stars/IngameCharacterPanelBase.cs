@@ -9,9 +9,9 @@ public abstract class IngameCharacterPanelBase : Widget
 {
     const int kAnimationSubIndexCount = 4;
 
-    static readonly HashSet<int> unknown = []; // charts repeat them with every beat
+    static readonly HashSet<int> loggedIndexes = []; // charts repeat them with every beat
 
-    ClipPlayer animation = null!;
+    AnimationPlayer animation = null!;
     int animationSubIndex;
 
     /// <summary>0 to 3, from left to right.</summary>
@@ -22,7 +22,7 @@ public abstract class IngameCharacterPanelBase : Widget
     public void PlayIntro()
     {
         Play(CONST_CHARACTER_PANEL_ANIMATON_INTRO);
-        Queue(StarMoves.Idle);
+        Queue(StarPanelAnimations.Idle);
     }
 
     public void PlayOutro()
@@ -36,7 +36,7 @@ public abstract class IngameCharacterPanelBase : Widget
     {
         if (index is < CONST_CHARACTER_PANEL_ANIMATON_START or > CONST_CHARACTER_PANEL_ANIMATON_END)
         {
-            if (unknown.Add(index))
+            if (loggedIndexes.Add(index))
                 Debug.LogWarning($"Wrong animation index :\n{index}");
             return;
         }
@@ -47,29 +47,29 @@ public abstract class IngameCharacterPanelBase : Widget
         }
         else
             Play(index);
-        Queue(StarMoves.Idle);
+        Queue(StarPanelAnimations.Idle);
     }
 
     public void StopAnimation() => animation.Stop();
 
-    public void PlayIdleAnimation() => Play(StarMoves.Idle);
+    public void PlayIdleAnimation() => Play(StarPanelAnimations.Idle);
 
     public void PauseAnimation() => animation.IsEnabled = false;
 
     public void ResumeAnimation() => animation.IsEnabled = true;
 
-    protected override void Created() => animation = Object.Need<ClipPlayer>();
+    protected override void Created() => animation = Object.GetOrAdd<AnimationPlayer>();
 
     void Play(int index) => Play($"character_{index}");
 
-    void Play(string clip) => animation.Play(Known(clip));
+    void Play(string clip) => animation.Play(CreateIfMissing(clip));
 
-    void Queue(string clip) => animation.Queue(Known(clip));
+    void Queue(string clip) => animation.Queue(CreateIfMissing(clip));
 
-    string Known(string clip)
+    string CreateIfMissing(string clip)
     {
-        if (!animation.Has(clip))
-            animation.Add(StarMoves.Make(clip, Object, this, Slot));
+        if (!animation.Contains(clip))
+            animation.Add(StarPanelAnimations.Create(clip, Object, this, Slot));
         return clip;
     }
 }
@@ -77,17 +77,23 @@ public abstract class IngameCharacterPanelBase : Widget
 /// <summary>The light behind a star, which moves with her.</summary>
 public sealed class LightPanel : IngameCharacterPanelBase
 {
-    public LightPanel() => (Depth, Touchable) = (PlayDepth.Panels, false);
+    public LightPanel() => (Depth, IsTouchable) = (PlayDepth.Panels, false);
 
     /// <summary>Null while her skill rests.</summary>
-    public SkiaSharp.SKColor? Light { get; set; }
+    public SkiaSharp.SKColor? SkillColor { get; set; }
 
     protected override void Paint(SkiaSharp.SKCanvas canvas)
     {
-        float alpha =
-            Shade.Alpha / 255f * (Light == null ? 0.16f + 0.2f * PlayBeat.Strength : 0.7f + 0.3f * PlayBeat.Strength);
-        canvas.Scale(NoteSheet.Detail);
+        float brightness =
+            PaintColor.Alpha
+            / 255f
+            * (SkillColor == null ? 0.16f + 0.2f * BeatPulse.Intensity : 0.7f + 0.3f * BeatPulse.Intensity);
+        canvas.Scale(NoteAtlas.PixelsPerUnit);
         var box = new SkiaSharp.SKRect(-0.35f, -0.46f, 0.35f, 0.46f);
-        NoteSheet.DrawSoftBox(canvas, box, NoteInk.Tinted(Light ?? Theme.Rgb(0x9d7bff), alpha, isLight: true));
+        NoteAtlas.DrawSoftBox(
+            canvas,
+            box,
+            NotePaints.ForTint(SkillColor ?? Theme.Rgb(0x9d7bff), brightness, isLight: true)
+        );
     }
 }

@@ -11,8 +11,8 @@ partial class AdventureMap
     /// <param name="bossId">-1 for none.</param>
     public void UpdateMapNode(int stageId, int bossId)
     {
-        if (FindNode(stageId) is { } node && DataOf(stageId) is { } stage)
-            node.UpdateUI(stage, DataOf(bossId));
+        if (FindNode(stageId) is { } node && FindStageData(stageId) is { } stage)
+            node.UpdateUI(stage, FindStageData(bossId));
     }
 
     /// <summary>Refreshes all places.</summary>
@@ -22,12 +22,12 @@ partial class AdventureMap
     {
         for (int pass = 0; pass < 2; pass++) // a place is open when one next to it is cleared
             foreach (var (id, node) in nodes)
-                if (DataOf(id) is { } stage)
+                if (FindStageData(id) is { } stage)
                     node.UpdateUI(stage, clearExcept: id == curClearStageId);
         if (!refreshBossStage)
             return;
         foreach (var boss in Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId)))
-            UpdateMapNode(RecordOf(boss.StageId)!.PosStageId, boss.StageId);
+            UpdateMapNode(FindRecord(boss.StageId)!.PosStageId, boss.StageId);
     }
 
     public void ShowUserPiece(bool showApperEffect)
@@ -55,17 +55,17 @@ partial class AdventureMap
     public void UpdateMapInfo()
     {
         InitNormalStage(-1, refreshBossStage: true);
-        int shared = -1;
+        int sharedPieceId = -1;
         foreach (var piece in dicPieces.Values.Where(static piece => piece.BossStageId > 0))
         {
             if (!Adventures.IsAliveBoss(piece.BossStageId))
                 continue;
             UpdatePiece(piece.PieceId, piece.BossStageId);
             if (piece.OnStageID == FindPieceOnStage(USER_PIECE))
-                shared = piece.PieceId;
+                sharedPieceId = piece.PieceId;
         }
-        if (shared > 0)
-            UpdatePieceCharPos(shared);
+        if (sharedPieceId > 0)
+            UpdatePieceCharPos(sharedPieceId);
         else
             FindPiece(USER_PIECE)?.SetCharPosition(CENTER, ani: false);
     }
@@ -78,19 +78,19 @@ partial class AdventureMap
         {
             if (Adventures.GetStageType(piece.BossStageId) == AdventureStageType.Legend)
                 piece.BossStageId = current; // she may have gone on to her next stage
-            if (RecordOf(piece.BossStageId) is { } record && FindNode(record.PosStageId) != null)
+            if (FindRecord(piece.BossStageId) is { } record && FindNode(record.PosStageId) != null)
                 piece.OnStageID = record.PosStageId;
         }
     }
 
     /// <summary>The rivals who aren't beaten; the legend once all are.</summary>
     public IReadOnlyList<AdventureStageRecord> GetAliveBossRecordList() =>
-        [.. Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId)).Select(boss => RecordOf(boss.StageId)!)];
+        [.. Bosses.Where(boss => Adventures.IsAliveBoss(boss.StageId)).Select(boss => FindRecord(boss.StageId)!)];
 
     /// <summary>Shows one boss after another where she stands.</summary>
     public IEnumerator<object?> CR_ShowBossSequentially()
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         foreach (var record in GetAliveBossRecordList())
         {
             int piece = FindPieceIdByBossId(record.StageId);
@@ -105,5 +105,6 @@ partial class AdventureMap
         }
     }
 
-    StageData? DataOf(int stageId) => Adventures.GetStage(stageId) != null ? Adventures.GetStageData(stageId) : null;
+    StageData? FindStageData(int stageId) =>
+        Adventures.GetStage(stageId) != null ? Adventures.GetStageData(stageId) : null;
 }

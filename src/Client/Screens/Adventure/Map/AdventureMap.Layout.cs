@@ -7,42 +7,42 @@ namespace Velmora;
 partial class AdventureMap
 {
     /// <summary>As far as anybody can look beyond the places, so that the wheel turns everywhere.</summary>
-    const float LandReach = 10_000;
+    const float MapSize = 10_000;
 
     /// <summary>The room of a place with who stands on it, and what covers the window above and below.</summary>
-    const float BesidePlace = 110;
-    const float BelowPlace = 70;
-    const float AbovePlace = 314;
-    const float BarHeight = 112;
-    const float ToolsHeight = 190;
+    const float StageMarginX = 110;
+    const float StageMarginBottom = 70;
+    const float StageMarginTop = 314;
+    const float TopBarHeight = 112;
+    const float ButtonsHeight = 190;
 
     /// <summary>How much of the background the window shows; the rest is room to move.</summary>
-    const float BackgroundShare = 0.8f;
-    const float MistWay = 160;
+    const float VisibleBackgroundFraction = 0.8f;
+    const float MaxCloudOffset = 160;
     const float ZoomBarHeight = 420;
     const float ZoomBarWidth = 72;
 
-    readonly Image bgTexture = new() { Touchable = false };
+    readonly Image bgTexture = new() { IsTouchable = false };
     readonly ScrollView svField = new()
     {
         Size = new(Screen.Width, Screen.Height),
         Axes = Axes.Both,
         Start = Pivot.Center,
     };
-    readonly Widget land = new Widget().Sized(LandReach, LandReach);
-    readonly Widget ways = new();
-    readonly Widget fields = new();
-    readonly Widget crowd = new();
-    readonly Widget mist = new();
-    readonly Widget outlook = new();
-    readonly Shape arrow = new(52, 44, Theme.Gold)
+    readonly Widget mapRoot = new Widget().Sized(MapSize, MapSize);
+    readonly Widget bridgeLayer = new();
+    readonly Widget stageLayer = new();
+    readonly Widget pieceLayer = new();
+    readonly Widget clouds = new();
+    readonly Widget overviewCenter = new();
+    readonly Shape playerMarker = new(52, 44, Theme.Gold)
     {
         Path = SKPath.ParseSvgPathData("M10 6 H42 Q48 6 45 12 L30 36 Q26 41 22 36 L7 12 Q4 6 10 6 Z"),
         PathBox = SKRect.Create(52, 44),
         Stroke = new(6, SKColors.White),
-        Touchable = false,
+        IsTouchable = false,
     };
-    Vector2 shownShare = new(-1);
+    Vector2 shownScrollPosition = new(-1);
 
     public MapResizer MapResizer { get; private set; } = null!;
 
@@ -55,39 +55,41 @@ partial class AdventureMap
         {
             Width = 12,
             Height = ZoomBarHeight - 60,
-            Upright = true,
+            IsVertical = true,
             Track = new Shape(12, 0, Theme.White(0x40), Shape.Round),
-            Fill = new Shape(12, 0, Theme.Progress, Shape.Round),
+            Fill = new Shape(12, 0, Theme.ProgressGradient, Shape.Round),
             Thumb = new Shape(44, 44, SKColors.White, Shape.Round) { Stroke = new(5, Theme.Pink) },
         };
         slider.With(new Shape(ZoomBarWidth, ZoomBarHeight, Theme.Night.WithAlpha(0xa0), Shape.Round) { Depth = -1 });
-        foreach (var part in slider.Object.AllBelow<Widget>(inactive: true))
-            part.Touchable = false;
-        slider.Touchable = false;
+        foreach (var part in slider.Object.FindAllInChildren<Widget>(includeInactive: true))
+            part.IsTouchable = false;
+        slider.IsTouchable = false;
 
-        land.Object.Scale = new(INITIAL_ZOOM_FACTOR, INITIAL_ZOOM_FACTOR, 1);
-        outlook.Object.Add<NodeCenterOnClick>();
-        MapResizer = land.Object.Add<MapResizer>();
+        mapRoot.Object.Scale = new(INITIAL_ZOOM_FACTOR, INITIAL_ZOOM_FACTOR, 1);
+        overviewCenter.Object.Add<NodeCenterOnClick>();
+        MapResizer = mapRoot.Object.Add<MapResizer>();
         (MapResizer.View, MapResizer.Slider) = (svField, slider);
         Object.With(
             bgTexture,
-            mist.With(
-                Cloud(-920, 1.5f, 0xffb8d6),
-                Cloud(-630, 1.3f, 0xffc9e0),
-                Cloud(-140, 1.5f, 0xffb8d6),
-                Cloud(280, 1.2f, 0xffc9e0),
-                Cloud(760, 1.4f, 0xffb8d6),
-                Cloud(1040, 1.2f, 0xffc9e0)
+            clouds.With(
+                CreateCloud(-920, 1.5f, 0xffb8d6),
+                CreateCloud(-630, 1.3f, 0xffc9e0),
+                CreateCloud(-140, 1.5f, 0xffb8d6),
+                CreateCloud(280, 1.2f, 0xffc9e0),
+                CreateCloud(760, 1.4f, 0xffb8d6),
+                CreateCloud(1040, 1.2f, 0xffc9e0)
             ),
-            svField.With(land.With(ways, fields, crowd, outlook)),
-            new Panel { Depth = 1 }.With(slider.Hung(right: Theme.Margin + (ZoomBarWidth - 12) / 2))
+            svField.With(mapRoot.With(bridgeLayer, stageLayer, pieceLayer, overviewCenter)),
+            new Panel { Depth = 1 }.With(slider.Anchored(right: Theme.Margin + (ZoomBarWidth - 12) / 2))
         );
-        var bob = arrow.Object.Add<ClipPlayer>();
-        bob.DefaultClip = "Bob";
-        bob.Add(new Clip("Bob", 0.8, Repeat.Loop).Slide(arrow, default, new(0, 12), Ease.ThereAndBack));
+        var markerAnimation = playerMarker.Object.Add<AnimationPlayer>();
+        markerAnimation.DefaultClip = "Bob";
+        markerAnimation.Add(
+            new Clip("Bob", 0.8, Repeat.Loop).Slide(playerMarker, default, new(0, 12), Ease.ThereAndBack)
+        );
     }
 
-    static Shape Cloud(float x, float size, uint color)
+    static Shape CreateCloud(float x, float scale, uint color)
     {
         var cloud = new Shape
         {
@@ -95,25 +97,34 @@ partial class AdventureMap
                 "M-90 30 A32 32 0 0 1 -84 -26 A52 52 0 0 1 4 -58 A44 44 0 0 1 78 -30 A30 30 0 0 1 92 30 Z"
             ),
             Fill = Theme.Rgb(color, 0xe6),
-            Touchable = false,
+            IsTouchable = false,
         };
-        cloud.Object.Scale = new(size, size, 1);
+        cloud.Object.Scale = new(scale, scale, 1);
         return cloud.At(x, 0);
     }
 
     /// <summary>What lies further off moves less.</summary>
     void MoveBackground(Vector2 window)
     {
-        var share = svField.Share;
-        bool isWide = window != new Vector2(bgTexture.Width, bgTexture.Height);
-        if (share == shownShare && !isWide)
+        var scrollPosition = svField.NormalizedPosition;
+        bool isResized = window != new Vector2(bgTexture.Width, bgTexture.Height);
+        if (scrollPosition == shownScrollPosition && !isResized)
             return;
-        shownShare = share;
+        shownScrollPosition = scrollPosition;
         bgTexture.SetSize(window.X, window.Y);
-        const float shape = 16f / 9;
-        float width = BackgroundShare * Math.Min(1, window.X / window.Y / shape);
-        float height = BackgroundShare * Math.Min(1, shape / (window.X / window.Y));
-        bgTexture.Part = SKRect.Create(share.X * (1 - width), share.Y * (1 - height), width, height);
-        mist.Object.Position = new((0.5f - share.X) * MistWay, -window.Y / 2 + 10 + (share.Y - 0.5f) * MistWay / 2, 0);
+        const float textureRatio = 16f / 9;
+        float width = VisibleBackgroundFraction * Math.Min(1, window.X / window.Y / textureRatio);
+        float height = VisibleBackgroundFraction * Math.Min(1, textureRatio / (window.X / window.Y));
+        bgTexture.SourceRect = SKRect.Create(
+            scrollPosition.X * (1 - width),
+            scrollPosition.Y * (1 - height),
+            width,
+            height
+        );
+        clouds.Object.Position = new(
+            (0.5f - scrollPosition.X) * MaxCloudOffset,
+            -window.Y / 2 + 10 + (scrollPosition.Y - 0.5f) * MaxCloudOffset / 2,
+            0
+        );
     }
 }

@@ -9,7 +9,7 @@ partial class AdventureMap
 {
     const float moveSpeed = 600;
     const float HopHeight = 40;
-    const double Rest = 0.1;
+    const double PauseSeconds = 0.1;
 
     /// <summary>The player's way, while she is on it.</summary>
     Routine? CorCurrentMove;
@@ -21,9 +21,9 @@ partial class AdventureMap
     public Routine? MovePiece(int pieceID, int startStageID, int targetStageID, Action? cbMoveComplete = null)
     {
         bool isPlayer = pieceID == USER_PIECE;
-        if (isPlayer && CorCurrentMove is { Done: false })
+        if (isPlayer && CorCurrentMove is { IsDone: false })
             return null;
-        var path = season.FindPath(startStageID, targetStageID, chkAllNode: !isPlayer);
+        var path = seasonMap.FindPath(startStageID, targetStageID, chkAllNode: !isPlayer);
         if (FindPiece(pieceID) is { } piece && path.Count > 0)
             piece.OnStageID = targetStageID;
         var move = Run(CorMove(pieceID, path, cbMoveComplete));
@@ -38,17 +38,17 @@ partial class AdventureMap
     IEnumerator<object?> CorMove(int pieceID, List<int> pathList, Action? cbMoveComplete)
     {
         if (FindPiece(pieceID) is { } piece && pathList.Count > 0)
-            yield return Walk(piece, pathList);
+            yield return MoveAlong(piece, pathList);
         GotoMyChar();
         cbMoveComplete?.Invoke();
     }
 
-    IEnumerator<object?> Walk(AdventurePiece piece, List<int> path)
+    IEnumerator<object?> MoveAlong(AdventurePiece piece, List<int> path)
     {
-        bool moves = path.Count > 1;
-        if (moves)
-            Leave(piece, path[0]);
-        yield return Wait.Seconds(Rest);
+        bool isMoving = path.Count > 1;
+        if (isMoving)
+            LeaveStage(piece, path[0]);
+        yield return Wait.Seconds(PauseSeconds);
         bool fromLeft = false;
         foreach (var (from, to) in path.Zip(path.Skip(1)))
         {
@@ -59,20 +59,20 @@ partial class AdventureMap
                 VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_2);
             if (to == path[^1])
                 piece.PlayArriveEffect();
-            yield return Wait.Seconds(Rest);
+            yield return Wait.Seconds(PauseSeconds);
         }
         piece.PlayMoveAnimation();
-        if (moves)
-            Arrive(piece, path[^1], fromLeft);
+        if (isMoving)
+            ArriveAtStage(piece, path[^1], fromLeft);
     }
 
     /// <summary>Who stays on a place has it to herself.</summary>
-    void Leave(AdventurePiece piece, int stageId)
+    void LeaveStage(AdventurePiece piece, int stageId)
     {
         if (piece.PieceId == USER_PIECE)
         {
             FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))?.SetCharPosition(CENTER, ani: true);
-            MarkPlace(0);
+            HighlightStage(0);
         }
         else
         {
@@ -88,21 +88,21 @@ partial class AdventureMap
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Adv_Char_Move_1);
         float length = Vector3.Distance(start, end);
-        for (float way = 0; way < length; way += moveSpeed * (float)Clock.Delta)
+        for (float distance = 0; distance < length; distance += moveSpeed * (float)Clock.DeltaTime)
         {
-            piece.Object.Position = Vector3.Lerp(start, end, way / length);
-            piece.Lift = HopHeight * MathF.Sin(way / length * MathF.PI);
+            piece.Object.Position = Vector3.Lerp(start, end, distance / length);
+            piece.HeightAboveNode = HopHeight * MathF.Sin(distance / length * MathF.PI);
             yield return null;
         }
-        (piece.Object.Position, piece.Lift) = (end, 0);
+        (piece.Object.Position, piece.HeightAboveNode) = (end, 0);
         SortPieces();
     }
 
     /// <summary>Whoever comes keeps the side from which she came.</summary>
-    void Arrive(AdventurePiece piece, int stageId, bool fromLeft)
+    void ArriveAtStage(AdventurePiece piece, int stageId, bool fromLeft)
     {
         if (piece.PieceId == USER_PIECE)
-            MarkPlace(stageId);
+            HighlightStage(stageId);
         var other =
             piece.PieceId == USER_PIECE ? FindPiece(FindPieceIdByBossId(Adventures.GetBossFromStageId(stageId)))
             : FindPieceOnStage(USER_PIECE) == stageId ? FindPiece(USER_PIECE)

@@ -25,14 +25,14 @@ partial class AdventureMap
     {
         if (player.MainStar is { } star)
             AddPiece(USER_PIECE, 0, star);
-        int place = Adventures.GetUserPositionStage();
-        SetPiece(USER_PIECE, FindNode(place) != null ? place : MapNode.StartStage);
+        int positionStageId = Adventures.GetUserPositionStage();
+        SetPiece(USER_PIECE, FindNode(positionStageId) != null ? positionStageId : MapNode.StartStage);
         foreach (var boss in Bosses)
         {
             if (
-                RecordOf(boss.StageId) is not { } record
+                FindRecord(boss.StageId) is not { } record
                 || FindNode(record.PosStageId) == null
-                || StarPreview.Of(boss.CharacterId, tables) is not { } character
+                || CharacterDataFactory.Create(boss.CharacterId, tables) is not { } character
             )
                 continue;
             var piece = AddPiece(Math.Max(dicPieces.Count, 1), boss.StageId, character);
@@ -47,9 +47,9 @@ partial class AdventureMap
         if (!dicPieces.TryGetValue(pieceId, out var piece))
         {
             dicPieces.Add(pieceId, piece = new(pieceId));
-            crowd.With(piece.Then(() => OnClickMapPoint(piece.OnStageID))); // a finger may touch her in place of what she stands on
+            pieceLayer.With(piece.OnClick(() => OnClickMapPoint(piece.OnStageID))); // a finger may touch her in place of what she stands on
             if (pieceId == USER_PIECE)
-                piece.Above.With(arrow);
+                piece.HeadAnchor.With(playerMarker);
         }
         piece.SetCharPosition(CENTER, ani: false);
         piece.BossStageId = bossId;
@@ -73,7 +73,7 @@ partial class AdventureMap
         piece.Object.Position = node.Object.Position;
         SortPieces();
         if (pieceID == USER_PIECE)
-            MarkPlace(stageID);
+            HighlightStage(stageID);
     }
 
     /// <param name="endEvent">Comes in any case, also when there is no such piece.</param>
@@ -96,15 +96,15 @@ partial class AdventureMap
 
     /// <param name="updateStage">Her place shows its own stage again.</param>
     public AdventurePiece? HidePiece(int pieceId, bool showEffect, bool updateStage, Action? endEvent = null) =>
-        TakeAway(pieceId, updateStage, piece => piece.Hide(showEffect, endEvent), endEvent);
+        RemovePiece(pieceId, updateStage, piece => piece.Hide(showEffect, endEvent), endEvent);
 
     public AdventurePiece? RunAwayPiece(int pieceId, bool showEffect, bool updateStage, Action? endEvent = null) =>
-        TakeAway(pieceId, updateStage, piece => piece.RunAway(showEffect, endEvent), endEvent);
+        RemovePiece(pieceId, updateStage, piece => piece.RunAway(showEffect, endEvent), endEvent);
 
     /// <summary>Shows the health that the boss of a stage has.</summary>
     public void UpdatePiece(int pieceID, int stageID)
     {
-        if (RecordOf(stageID) is { } record && StageOf(stageID) is { } stage)
+        if (FindRecord(stageID) is { } record && FindStage(stageID) is { } stage)
             UpdatePiece(pieceID, record.RemainHp, stage.MaxHp);
         else
             Debug.LogError("[adv] StageData null..");
@@ -129,32 +129,32 @@ partial class AdventureMap
         boss.SetCharPosition(star.GetCharPosition() == LEFT ? RIGHT : LEFT, ani: true);
     }
 
-    AdventureStageRecord? RecordOf(int stageId) => Adventures.GetStageRecord(stageId) as AdventureStageRecord;
+    AdventureStageRecord? FindRecord(int stageId) => Adventures.GetStageRecord(stageId) as AdventureStageRecord;
 
-    AdventureStageBase? StageOf(int stageId) => (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
+    AdventureStageBase? FindStage(int stageId) => (Adventures.GetStage(stageId) as AdventureUserStage)?.Row;
 
-    int FindPieceId(Func<AdventurePiece, bool> isMeant, int id) =>
-        id < 1 ? -1 : dicPieces.Values.FirstOrDefault(isMeant)?.PieceId ?? -1;
+    int FindPieceId(Func<AdventurePiece, bool> predicate, int id) =>
+        id < 1 ? -1 : dicPieces.Values.FirstOrDefault(predicate)?.PieceId ?? -1;
 
-    AdventurePiece? TakeAway(int pieceId, bool updateStage, Action<AdventurePiece> leave, Action? endEvent)
+    AdventurePiece? RemovePiece(int pieceId, bool updateStage, Action<AdventurePiece> hide, Action? endEvent)
     {
         if (FindPiece(pieceId) is not { } piece)
         {
             endEvent?.Invoke();
             return null;
         }
-        leave(piece);
+        hide(piece);
         if (pieceId != USER_PIECE && updateStage)
             UpdateMapNode(piece.OnStageID, -1);
         return piece;
     }
 
     /// <summary>Gold tells where the player stands; 0 for nowhere.</summary>
-    void MarkPlace(int stageId)
+    void HighlightStage(int stageId)
     {
         foreach (var (id, node) in nodes)
-            if (node.IsHere != (id == stageId))
-                node.IsHere = id == stageId;
+            if (node.IsPlayerHere != (id == stageId))
+                node.IsPlayerHere = id == stageId;
     }
 
     /// <summary>Who stands lower stands in front.</summary>

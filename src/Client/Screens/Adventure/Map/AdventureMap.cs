@@ -16,8 +16,8 @@ public sealed partial class AdventureMap : Component
 
     readonly Dictionary<int, MapNodeUI> nodes = [];
     readonly List<MapBridge> bridges = [];
-    SeasonMap season = new([]);
-    Area places;
+    SeasonMap seasonMap = new([]);
+    Area stageBounds;
     VL2DataManager tables = null!;
     VL2UserManager player = null!;
 
@@ -33,38 +33,38 @@ public sealed partial class AdventureMap : Component
     /// <summary>Builds the places, those that lie lower in front.</summary>
     public void InitMap(IReadOnlyList<AdventureMapPos> mapList)
     {
-        season = new(mapList);
+        seasonMap = new(mapList);
         foreach (var row in mapList.OrderByDescending(static row => row.Position.y))
         {
-            var node = new MapNodeUI(season.FindNode(row.StageId)!).At(row.Position.x, row.Position.y);
+            var node = new MapNodeUI(seasonMap.FindNode(row.StageId)!).At(row.Position.x, row.Position.y);
             nodes[row.StageId] = node;
-            fields.With(node.Then(() => OnClickMapPoint(row.StageId)));
+            stageLayer.With(node.OnClick(() => OnClickMapPoint(row.StageId)));
         }
         foreach (var node in nodes.Values)
         foreach (var other in node.Node.Nodes)
             if (node.Node.MapNum < other.MapNum)
                 bridges.Add(new(node, nodes[other.MapNum]));
-        ways.With([.. bridges]);
-        places = mapList
-            .Select(static row => Area.Around(new(row.Position.x, row.Position.y), default))
+        bridgeLayer.With([.. bridges]);
+        stageBounds = mapList
+            .Select(static row => Area.FromCenter(new(row.Position.x, row.Position.y), default))
             .DefaultIfEmpty()
-            .Aggregate(static (all, place) => all.With(place));
-        FitBounds();
+            .Aggregate(static (all, area) => all.Union(area));
+        UpdateScrollBounds();
     }
 
     public MapNodeUI? FindNode(int nodeNum) => nodes.GetValueOrDefault(nodeNum);
 
-    public bool IsActiveNode(int stageId) => season.IsActiveNode(stageId);
+    public bool IsActiveNode(int stageId) => seasonMap.IsActiveNode(stageId);
 
     public int CalculatePathCount(int startStageId, int endStageId) =>
-        season.CalculatePathCount(startStageId, endStageId);
+        seasonMap.CalculatePathCount(startStageId, endStageId);
 
     public int FindRandomStageId(
         int nodeId,
         int movePointDepth,
         IReadOnlyCollection<int> exceptList,
         bool chkAllNode
-    ) => season.FindRandomStageId(nodeId, movePointDepth, exceptList, chkAllNode);
+    ) => seasonMap.FindRandomStageId(nodeId, movePointDepth, exceptList, chkAllNode);
 
     /// <summary>Brings a place to the middle; one that there isn't ends at once.</summary>
     public IEnumerator<object?> CR_GotoStage(int targetStageId)
@@ -81,8 +81,11 @@ public sealed partial class AdventureMap : Component
         yield return Wait.EndOfFrame;
         if (FindNode(FindPieceOnStage(USER_PIECE)) is not { } node)
             yield break;
-        outlook.Object.Position = new(OutlookNear(new(node.Object.X, node.Object.Y + MapNodeUI.HeartUp)), 0);
-        yield return outlook.Object.Need<NodeCenterOnClick>().CR_MoveToCenter();
+        overviewCenter.Object.Position = new(
+            GetClosestOverview(new(node.Object.X, node.Object.Y + MapNodeUI.CenterHeight)),
+            0
+        );
+        yield return overviewCenter.Object.GetOrAdd<NodeCenterOnClick>().CR_MoveToCenter();
     }
 
     public void GotoMyChar() => Run(CR_GotoMyChar());
@@ -93,19 +96,19 @@ public sealed partial class AdventureMap : Component
     /// <summary>What is in the middle stays there.</summary>
     public void SetZoom(float scale)
     {
-        float before = land.Object.Scale.X;
-        if (scale == before)
+        float previousScale = mapRoot.Object.Scale.X;
+        if (scale == previousScale)
             return;
         svField.Stop();
-        var middle = svField.Panel.Region.Middle;
-        land.Object.Scale = new(scale, scale, 1);
-        svField.MoveBy(middle - middle * (scale / before));
-        FitBounds();
+        var center = svField.Panel.Region.Center;
+        mapRoot.Object.Scale = new(scale, scale, 1);
+        svField.MoveBy(center - center * (scale / previousScale));
+        UpdateScrollBounds();
         foreach (var node in nodes.Values)
             node.SetZoom(scale);
     }
 
-    protected override void Enabled() => Run(Begin());
+    protected override void Enabled() => Run(ShowInitialView());
 
     protected override void LateFrame()
     {
@@ -113,12 +116,12 @@ public sealed partial class AdventureMap : Component
         if (svField.Size != window)
         {
             svField.Size = window;
-            FitBounds();
+            UpdateScrollBounds();
         }
         MoveBackground(window);
     }
 
-    IEnumerator<object?> Begin()
+    IEnumerator<object?> ShowInitialView()
     {
         yield return null;
         bridges.ForEach(static bridge => bridge.SetBridge(animate: false));
@@ -127,31 +130,36 @@ public sealed partial class AdventureMap : Component
 
     void OnClickMapPoint(int stageId)
     {
-        if (CorCurrentMove is { Done: false } || FindPiece(USER_PIECE) is not { } star)
+        if (CorCurrentMove is { IsDone: false } || FindPiece(USER_PIECE) is not { } star)
             return;
         OnMessageClickMapPoint?.Invoke(star.OnStageID, stageId);
     }
 
     /// <summary>Half a window beyond the places on every side, so that each can come to the middle.</summary>
-    void FitBounds()
+    void UpdateScrollBounds()
     {
         if (nodes.Count == 0)
             return;
-        float scale = land.Object.Scale.X;
-        var hearts = places.MovedBy(new(0, MapNodeUI.HeartUp));
-        svField.Bounds = Area.Around(hearts.Middle * scale, hearts.Size * scale).Inside(svField.Size / -2);
+        float scale = mapRoot.Object.Scale.X;
+        var centers = stageBounds.Translate(new(0, MapNodeUI.CenterHeight));
+        svField.ContentBounds = Area.FromCenter(centers.Center * scale, centers.Size * scale)
+            .Deflate(svField.Size / -2);
     }
 
     /// <summary>
     /// The nearest middle for a window that shows all places and figures between bar and tools. A map that is too large
     /// for that fills the window.
     /// </summary>
-    Vector2 OutlookNear(Vector2 wish)
+    Vector2 GetClosestOverview(Vector2 preferredCenter)
     {
-        float scale = land.Object.Scale.X;
-        var window = svField.Size / 2 / scale;
-        var low = new Vector2(places.Left - BesidePlace, places.Bottom - BelowPlace - ToolsHeight / scale) + window;
-        var high = new Vector2(places.Right + BesidePlace, places.Top + AbovePlace + BarHeight / scale) - window;
-        return Vector2.Clamp(wish, Vector2.Min(low, high), Vector2.Max(low, high));
+        float scale = mapRoot.Object.Scale.X;
+        var halfWindow = svField.Size / 2 / scale;
+        var min =
+            new Vector2(stageBounds.Left - StageMarginX, stageBounds.Bottom - StageMarginBottom - ButtonsHeight / scale)
+            + halfWindow;
+        var max =
+            new Vector2(stageBounds.Right + StageMarginX, stageBounds.Top + StageMarginTop + TopBarHeight / scale)
+            - halfWindow;
+        return Vector2.Clamp(preferredCenter, Vector2.Min(min, max), Vector2.Max(min, max));
     }
 }

@@ -6,25 +6,25 @@ namespace Velmora;
 /// <summary>A way between two places: a hanging bridge once both are open, else a row of dots.</summary>
 public sealed class MapBridge : Widget
 {
-    const float Wide = 34;
-    const float Down = 9;
+    const float BoardWidth = 34;
+    const float ShadowOffset = 9;
     const float Sag = 26;
     const double FadeSeconds = 1;
 
-    static readonly SKPaint boards = new()
+    static readonly SKPaint boardPaint = new()
     {
         IsAntialias = true,
         Style = SKPaintStyle.Stroke,
-        StrokeWidth = Wide,
+        StrokeWidth = BoardWidth,
     };
-    static readonly SKPaint gaps = new()
+    static readonly SKPaint gapPaint = new()
     {
         IsAntialias = true,
         Style = SKPaintStyle.Stroke,
-        StrokeWidth = Wide,
+        StrokeWidth = BoardWidth,
         PathEffect = SKPathEffect.CreateDash([4, 18], 0),
     };
-    static readonly SKPaint dots = new()
+    static readonly SKPaint dotPaint = new()
     {
         IsAntialias = true,
         Style = SKPaintStyle.Stroke,
@@ -32,16 +32,16 @@ public sealed class MapBridge : Widget
         StrokeCap = SKStrokeCap.Round,
         PathEffect = SKPathEffect.CreateDash([1, 25], 0),
     };
-    static readonly SKColor under = Theme.Rgb(0x5a2a8a);
-    static readonly SKColor board = Theme.Rgb(0xffe0c0);
-    static readonly SKColor gap = Theme.Rgb(0xd98a6a);
-    static readonly SKColor dot = Theme.White(0xa6);
+    static readonly SKColor shadowColor = Theme.Rgb(0x5a2a8a);
+    static readonly SKColor boardColor = Theme.Rgb(0xffe0c0);
+    static readonly SKColor gapColor = Theme.Rgb(0xd98a6a);
+    static readonly SKColor dotColor = Theme.White(0xa6);
 
     readonly MapNodeUI from;
     readonly MapNodeUI to;
     readonly SKPath path;
-    readonly SKPath shadow = new();
-    readonly NumberTween solid;
+    readonly SKPath shadowPath = new();
+    readonly FloatTween bridgeOpacity;
 
     public MapBridge(MapNodeUI from, MapNodeUI to)
     {
@@ -51,36 +51,36 @@ public sealed class MapBridge : Widget
         builder.MoveTo(a.X, -a.Y);
         builder.QuadTo((a.X + b.X) / 2, -(a.Y + b.Y) / 2 + Sag, b.X, -b.Y);
         path = builder.Detach();
-        path.Transform(SKMatrix.CreateTranslation(0, Down), shadow);
-        solid = Object.Add<NumberTween>();
-        Touchable = false;
+        path.Transform(SKMatrix.CreateTranslation(0, ShadowOffset), shadowPath);
+        bridgeOpacity = Object.Add<FloatTween>();
+        IsTouchable = false;
     }
 
     /// <summary>Shows the way as the places at its ends look now.</summary>
     public void SetBridge(bool animate)
     {
-        float goal = from.IsOpenPoint && to.IsOpenPoint ? 1 : 0;
-        if (animate && solid.Value != goal)
-            solid.PlayTo(goal, FadeSeconds);
+        float target = from.IsOpenPoint && to.IsOpenPoint ? 1 : 0;
+        if (animate && bridgeOpacity.Value != target)
+            bridgeOpacity.PlayTo(target, FadeSeconds);
         else if (!animate)
-            solid.Value = goal;
+            bridgeOpacity.Value = target;
     }
 
     protected override void Paint(SKCanvas canvas)
     {
-        float share = solid.Value;
-        if (share < 1)
-            Draw(canvas, path, dots, dot, 1 - share);
-        if (share <= 0)
+        float opacity = bridgeOpacity.Value;
+        if (opacity < 1)
+            Draw(canvas, path, dotPaint, dotColor, 1 - opacity);
+        if (opacity <= 0)
             return;
-        Draw(canvas, shadow, boards, under, share);
-        Draw(canvas, path, boards, board, share);
-        Draw(canvas, path, gaps, gap, share);
+        Draw(canvas, shadowPath, boardPaint, shadowColor, opacity);
+        Draw(canvas, path, boardPaint, boardColor, opacity);
+        Draw(canvas, path, gapPaint, gapColor, opacity);
     }
 
-    void Draw(SKCanvas canvas, SKPath line, SKPaint paint, SKColor color, float share)
+    void Draw(SKCanvas canvas, SKPath line, SKPaint paint, SKColor color, float opacity)
     {
-        paint.Color = color.WithAlpha((byte)(color.Alpha * Shade.Alpha / 255 * share));
+        paint.Color = color.WithAlpha((byte)(color.Alpha * PaintColor.Alpha / 255 * opacity));
         canvas.DrawPath(line, paint);
     }
 }

@@ -19,13 +19,13 @@ public sealed partial class MapNodeUI
     public bool IsOpenPoint { get; private set; }
 
     /// <summary>The player stands here.</summary>
-    public bool IsHere
+    public bool IsPlayerHere
     {
         get;
         set
         {
             field = value;
-            Dress();
+            UpdateAppearance();
         }
     }
 
@@ -46,7 +46,7 @@ public sealed partial class MapNodeUI
 
     public Playback PlayOpenAnimaion()
     {
-        var play = opening.Play();
+        var play = openAnimation.Play();
         play.Ended += _ => Open();
         return play;
     }
@@ -60,6 +60,6 @@ public sealed partial class MapNodeUI
     void Show(StageData stageData, bool active)
     {
         (StageData, IsOpenPoint) = (stageData, active);
-        Dress();
+        UpdateAppearance();
     }
 }

@@ -28,11 +28,11 @@ public sealed class MapResizer : Component
     /// <summary>Tells the same to the player; it takes no touch.</summary>
     public Bar Slider { get; set; } = null!;
 
-    public float ScaleAt(float value) => Blend.Mix(zoomMinScale, zoomMaxScale, Math.Clamp(value, 0, 1));
+    public float ScaleAt(float value) => Blend.Lerp(zoomMinScale, zoomMaxScale, Math.Clamp(value, 0, 1));
 
     protected override void Created()
     {
-        zoom = Object.Need<Zoom>();
+        zoom = Object.GetOrAdd<Zoom>();
         zoom.Begun.Add(() => startScale = Object.Scale.X);
         zoom.Changed.Add(Change);
         zoom.Ended.Add(() => Slider.FadeTo(0, FadeSeconds, FadeDelay));

@@ -13,11 +13,11 @@ partial class AdventurePiece : Widget
     const float HpHeight = 50;
     const float HpGap = 8;
     const float HpBarWidth = 62;
-    const float AboveHead = 24;
-    const float AboveHp = 84;
+    const float HeadAnchorGap = 24;
+    const float HeadAnchorGapAboveHp = 84;
     const int StepsPerSecond = 5;
 
-    static readonly Gradient aura = new(
+    static readonly Gradient auraGradient = new(
         0,
         (0, Theme.Rgb(0xff5f8a, 0xf2)),
         (0.6f, Theme.Rgb(0xa81fd0, 0xcc)),
@@ -26,26 +26,26 @@ partial class AdventurePiece : Widget
     {
         Around = (0.5f, 0.56f, 146, 170),
     };
-    static readonly SKPath flame = SKPath.ParseSvgPathData(
+    static readonly SKPath auraPath = SKPath.ParseSvgPathData(
         "M0 -166 C14 -128 34 -126 44 -150 C52 -112 76 -108 92 -120 C88 -84 108 -66 130 -68 C112 -36 118 -8 138 6 C112 22 108 52 118 74 C92 78 82 104 84 128 C50 140 -50 140 -84 128 C-82 104 -92 78 -118 74 C-108 52 -112 22 -138 6 C-118 -8 -112 -36 -130 -68 C-108 -66 -88 -84 -92 -120 C-76 -108 -52 -112 -44 -150 C-34 -126 -14 -128 0 -166 Z"
     );
 
     // From the ground up: her side of the place, her hop, and what clips do to her.
-    readonly Widget stand = new();
-    readonly Widget hop = new();
-    readonly Widget body = new();
+    readonly Widget stageOffset = new();
+    readonly Widget hopOffset = new();
+    readonly Widget figure = new();
     readonly Image CharacterSprite = new()
     {
         Width = FigureSize,
         Height = FigureSize,
         Pivot = Pivot.Bottom,
-        Dotted = true,
+        IsPixelArt = true,
     };
-    readonly Shape Shadow = new(120, 40, SKColors.Black.WithAlpha(0x50)) { Oval = true };
-    readonly Shape BossEffect = new() { Path = flame, Fill = aura };
+    readonly Shape Shadow = new(120, 40, SKColors.Black.WithAlpha(0x50)) { IsEllipse = true };
+    readonly Shape BossEffect = new() { Path = auraPath, Fill = auraGradient };
     readonly Shape LeaveEffect = new(190, 84, Theme.White(0x60))
     {
-        Oval = true,
+        IsEllipse = true,
         Stroke = new(6, Theme.Gold),
         Shadows = [new(0, 40, Theme.Gold)],
         Alpha = 0,
@@ -55,12 +55,16 @@ partial class AdventurePiece : Widget
     {
         Pivot = Pivot.Bottom,
     };
-    readonly Bar HpBar = Progress(HpBarWidth, 1, new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f))));
+    readonly Bar HpBar = ProgressBar(
+        HpBarWidth,
+        1,
+        new Gradient(90, (0, Theme.Rgb(0xff8f5f)), (1, Theme.Rgb(0xff3b5f)))
+    );
     readonly Label HpPercent = Text("", 21, SKColors.White);
 
     readonly VL2SpriteAnimation CharacterSpriteAni;
-    readonly ClipPlayer Animation;
-    readonly ClipPlayer AnimationArrive;
+    readonly AnimationPlayer Animation;
+    readonly AnimationPlayer AnimationArrive;
     readonly PositionTween TweenPos;
     readonly WidgetTweenProgressBar TweenProgress;
 
@@ -71,31 +75,34 @@ partial class AdventurePiece : Widget
         Pivot = Pivot.Bottom;
         CharacterSpriteAni = CharacterSprite.Object.Add<VL2SpriteAnimation>();
         (CharacterSpriteAni.fps, CharacterSpriteAni.mSnap) = (StepsPerSecond, false);
-        TweenPos = stand.Object.Add<PositionTween>();
+        TweenPos = stageOffset.Object.Add<PositionTween>();
         TweenProgress = HpBar.Object.Add<WidgetTweenProgressBar>();
-        HpBar.Track = new Shape(0, Theme.Marks.BarHeight, Theme.White(0x38), Shape.Round);
+        HpBar.Track = new Shape(0, Theme.BadgeStyles.BarHeight, Theme.White(0x38), Shape.Round);
         HpBar.Changed.Add(OnChangeProgressBar);
         HpPos
             .With(Row(10, new Icon("skull", 30, Theme.Rgb(0xff8fa8)), HpBar, HpPercent).At(0, HpHeight / 2))
-            .At(0, HpUp(1));
+            .At(0, GetHpBarY(1));
 
         this.With(
-            stand.With(
+            stageOffset.With(
                 Shadow,
                 LeaveEffect,
-                hop.With(body.With(BossEffect.At(0, FigureSize / 2), CharacterSprite)),
+                hopOffset.With(figure.With(BossEffect.At(0, FigureSize / 2), CharacterSprite)),
                 dust
             ),
             HpPos,
-            Above.At(0, HpUp(1) + AboveHead)
+            HeadAnchor.At(0, GetHpBarY(1) + HeadAnchorGap)
         );
 
-        Animation = Object.Add<ClipPlayer>();
-        foreach (var clip in (Clip[])[Moving(), Coming(), Leaving(), Hurt(), Fleeing()])
-            Animation.Add(clip);
-        AnimationArrive = dust.Object.Add<ClipPlayer>();
-        AnimationArrive.Add(Dusty(new(ANI_CLIP_ARRIVE, 0.4), 0));
-        var glow = BossEffect.Object.Add<ClipPlayer>();
+        Animation = Object.Add<AnimationPlayer>();
+        foreach (
+            var Add in (Clip[])
+                [CreateMoveClip(), CreateAppearClip(), CreateLeaveClip(), CreateHitClip(), CreateFleeClip()]
+        )
+            Animation.Add(Add);
+        AnimationArrive = dust.Object.Add<AnimationPlayer>();
+        AnimationArrive.Add(AddDust(new(ANI_CLIP_ARRIVE, 0.4), 0));
+        var glow = BossEffect.Object.Add<AnimationPlayer>();
         glow.DefaultClip = "Glow";
         glow.Add(
             new Clip("Glow", 1.6, Repeat.Loop)
@@ -104,76 +111,76 @@ partial class AdventurePiece : Widget
         );
     }
 
-    static float HpUp(float size) => FigureSize * size + HpGap;
+    static float GetHpBarY(float scale) => FigureSize * scale + HpGap;
 
-    Clip Moving() => new Clip(ANI_CLIP_MOVE, 0.2).Number(Squash, 0, 1);
+    Clip CreateMoveClip() => new Clip(ANI_CLIP_MOVE, 0.2).Animate(SetSquashPose, 0, 1);
 
     /// <summary>She drops in.</summary>
-    Clip Coming() =>
-        Dusty(new Clip(ANI_CLIP_APPEAR, 0.7), 0.3)
-            .Move(body, new(0, 460, 0), default, Ease.InQuad, (0, 0.3))
-            .Fade(body, 0, 1, during: (0, 0.12))
-            .Number(Squash, 0, 1, during: (0.3, 0.5));
+    Clip CreateAppearClip() =>
+        AddDust(new Clip(ANI_CLIP_APPEAR, 0.7), 0.3)
+            .Move(figure, new(0, 460, 0), default, Ease.InQuad, (0, 0.3))
+            .Fade(figure, 0, 1, during: (0, 0.12))
+            .Animate(SetSquashPose, 0, 1, during: (0.3, 0.5));
 
     /// <summary>She sinks into a ring of light.</summary>
-    Clip Leaving() =>
+    Clip CreateLeaveClip() =>
         new Clip(ANI_CLIP_OFF, 0.8, Repeat.Hold)
             .Fade(LeaveEffect, 0, 1, during: (0, 0.2))
             .Fade(LeaveEffect, 1, 0, during: (0.6, 0.8))
             .Scale(LeaveEffect, 0.5f, 1.15f, Ease.OutBack, (0, 0.3))
-            .Scale(body, 1, 0.15f, Ease.InBack, (0.2, 0.65))
-            .Fade(body, 1, 0, during: (0.5, 0.65));
+            .Scale(figure, 1, 0.15f, Ease.InBack, (0.2, 0.65))
+            .Fade(figure, 1, 0, during: (0.5, 0.65));
 
-    Clip Hurt() =>
+    Clip CreateHitClip() =>
         new Clip(ANI_CLIP_HP, 0.16, Repeat.Loop)
-            .Number(way => body.Object.X = 7 * MathF.Sin(way * MathF.Tau), 0, 1)
+            .Animate(progress => figure.Object.X = 7 * MathF.Sin(progress * MathF.Tau), 0, 1)
             .Tint(CharacterSprite, SKColors.White, Theme.Rgb(0xffa0b4), Ease.ThereAndBack);
 
     /// <summary>She jumps, turns, and runs off sideways.</summary>
-    Clip Fleeing() =>
+    Clip CreateFleeClip() =>
         new Clip(ANI_CLIP_RUNAWAY, 1.2, Repeat.Hold)
-            .Number(Flee, 0, 1)
-            .At(0.2, () => CharacterSprite.MirroredSideways = true)
-            .Fade(body, 1, 0, during: (0.9, 1.2));
+            .Animate(SetFleePose, 0, 1)
+            .At(0.2, () => CharacterSprite.FlipX = true)
+            .Fade(figure, 1, 0, during: (0.9, 1.2));
 
-    Clip Dusty(Clip clip, double from) =>
-        clip.Number(share => dust.Share = share, 0, 1, Ease.OutQuad, (from, from + 0.4));
+    Clip AddDust(Clip clip, double start) =>
+        clip.Animate(progress => dust.Progress = progress, 0, 1, Ease.OutQuad, (start, start + 0.4));
 
-    void Flee(float way)
+    void SetFleePose(float progress)
     {
-        const float jump = 0.3f;
-        float run = Math.Max(0, way - jump) / (1 - jump);
-        body.Object.Position =
-            way < jump
-                ? new(0, 70 * MathF.Sin(way / jump * MathF.PI), 0)
-                : new(760 * run * run, 26 * Math.Abs(MathF.Sin(run * 5 * MathF.PI)), 0);
+        const float jumpEnd = 0.3f;
+        float runProgress = Math.Max(0, progress - jumpEnd) / (1 - jumpEnd);
+        figure.Object.Position =
+            progress < jumpEnd
+                ? new(0, 70 * MathF.Sin(progress / jumpEnd * MathF.PI), 0)
+                : new(760 * runProgress * runProgress, 26 * Math.Abs(MathF.Sin(runProgress * 5 * MathF.PI)), 0);
     }
 
-    void Squash(float way)
+    void SetSquashPose(float progress)
     {
-        float depth = MathF.Sin(way * MathF.PI);
-        body.Object.Scale = new(1 + 0.12f * depth, 1 - 0.16f * depth, 1);
+        float depth = MathF.Sin(progress * MathF.PI);
+        figure.Object.Scale = new(1 + 0.12f * depth, 1 - 0.16f * depth, 1);
     }
 
     /// <summary>What feet stir up.</summary>
     sealed class Dust : Widget
     {
-        const int Puffs = 6;
+        const int PuffCount = 6;
 
         static readonly SKPaint paint = new() { IsAntialias = true };
 
         /// <summary>How far it has spread, from 0 to 1; at both ends there is none.</summary>
-        public float Share { get; set; }
+        public float Progress { get; set; }
 
         protected override void Paint(SKCanvas canvas)
         {
-            if (Share is <= 0 or >= 1)
+            if (Progress is <= 0 or >= 1)
                 return;
-            paint.Color = Shade.WithAlpha((byte)(Shade.Alpha * 0.8f * (1 - Share)));
-            for (int i = 0; i < Puffs; i++)
+            paint.Color = PaintColor.WithAlpha((byte)(PaintColor.Alpha * 0.8f * (1 - Progress)));
+            for (int i = 0; i < PuffCount; i++)
             {
-                float way = (i - (Puffs - 1) / 2f) / Puffs * 2;
-                canvas.DrawCircle(way * (40 + 90 * Share), -24 * Share * (1 - way * way), 8 + 14 * Share, paint);
+                float x = (i - (PuffCount - 1) / 2f) / PuffCount * 2;
+                canvas.DrawCircle(x * (40 + 90 * Progress), -24 * Progress * (1 - x * x), 8 + 14 * Progress, paint);
             }
         }
     }

@@ -16,14 +16,14 @@ public sealed partial class AdventurePiece
     public const string ANI_CLIP_HP = "HP";
     public const string ANI_CLIP_RUNAWAY = "RUNAWAY";
 
-    const float SideWay = 50;
-    const float SharedSize = 2 / 3f;
+    const float SideOffset = 50;
+    const float SharedScale = 2 / 3f;
     const double SideSeconds = 0.1;
     const double HpFadeSeconds = 0.2;
     const double HpSeconds = 1;
 
-    CharacterPos side = CharacterPos.CENTER;
-    int showings; // a clip that hides her has no say once she was asked for again
+    CharacterPos charPosition = CharacterPos.CENTER;
+    int visibilityChanges; // a clip that hides her has no say once she was asked for again
 
     /// <summary>Where she stands on her place, so that two can share it.</summary>
     public enum CharacterPos
@@ -42,14 +42,14 @@ public sealed partial class AdventurePiece
     public int BossStageId { get; set; }
 
     /// <summary>How high she is in a hop.</summary>
-    public float Lift
+    public float HeightAboveNode
     {
-        get => hop.Object.Y;
-        set => hop.Object.Y = value;
+        get => hopOffset.Object.Y;
+        set => hopOffset.Object.Y = value;
     }
 
     /// <summary>What floats over her head, and over the health of whoever shares her place.</summary>
-    public Widget Above { get; } = new();
+    public Widget HeadAnchor { get; } = new();
 
     /// <summary>Gives her the looks of a star, and hides her until she is shown.</summary>
     public void InitData(CharacterData characterData, bool showShadow)
@@ -91,38 +91,42 @@ public sealed partial class AdventurePiece
     /// <param name="ani">Else she is there at once.</param>
     public void SetCharPosition(CharacterPos charPos, bool ani)
     {
-        side = charPos;
-        bool shares = charPos != CharacterPos.CENTER;
-        float size = shares ? SharedSize : 1;
-        var place = new System.Numerics.Vector3(((int)charPos - 1) * SideWay, 0, 0);
-        HpPos.Object.Y = HpUp(size);
-        Above.Object.Position = new(place.X, HpUp(size) + (shares ? AboveHp : AboveHead), 0);
-        if (ani && Object.ActiveInTree)
+        charPosition = charPos;
+        bool isShared = charPos != CharacterPos.CENTER;
+        float scale = isShared ? SharedScale : 1;
+        var offset = new System.Numerics.Vector3(((int)charPos - 1) * SideOffset, 0, 0);
+        HpPos.Object.Y = GetHpBarY(scale);
+        HeadAnchor.Object.Position = new(
+            offset.X,
+            GetHpBarY(scale) + (isShared ? HeadAnchorGapAboveHp : HeadAnchorGap),
+            0
+        );
+        if (ani && Object.ActiveInHierarchy)
         {
-            TweenPos.PlayTo(place, SideSeconds);
-            stand.ScaleTo(size, SideSeconds);
+            TweenPos.PlayTo(offset, SideSeconds);
+            stageOffset.ScaleTo(scale, SideSeconds);
             return;
         }
         TweenPos.Stop();
-        stand.Object.Get<ScaleTween>()?.Stop();
-        (stand.Object.Position, stand.Object.Scale) = (place, new(size, size, 1));
+        stageOffset.Object.Get<ScaleTween>()?.Stop();
+        (stageOffset.Object.Position, stageOffset.Object.Scale) = (offset, new(scale, scale, 1));
     }
 
-    public CharacterPos GetCharPosition() => side;
+    public CharacterPos GetCharPosition() => charPosition;
 
     /// <summary>Stops her clips; she stands again as always.</summary>
     public void StopAnimation()
     {
         Animation.Stop();
-        body.Object.ResetPose();
-        (
-            body.Alpha,
-            HpPos.Alpha,
-            CharacterSprite.MirroredSideways,
-            CharacterSprite.Color,
-            LeaveEffect.Alpha,
-            dust.Share
-        ) = (1, 1, false, SkiaSharp.SKColors.White, 0, 0);
+        figure.Object.ResetPose();
+        (figure.Alpha, HpPos.Alpha, CharacterSprite.FlipX, CharacterSprite.Color, LeaveEffect.Alpha, dust.Progress) = (
+            1,
+            1,
+            false,
+            SkiaSharp.SKColors.White,
+            0,
+            0
+        );
     }
 
     public Playback PlayHPAnimation() => Animation.Play(ANI_CLIP_HP);
@@ -147,10 +151,10 @@ public sealed partial class AdventurePiece
 
     public void Show(bool showEffect, Action? endEvent)
     {
-        showings++;
+        visibilityChanges++;
         Object.Active = true;
         StopAnimation();
-        if (showEffect && Object.ActiveInTree)
+        if (showEffect && Object.ActiveInHierarchy)
         {
             AlphaHp(0, 1);
             PlayAppearEffect().Ended += _ => endEvent?.Invoke();
@@ -159,15 +163,15 @@ public sealed partial class AdventurePiece
             endEvent?.Invoke();
     }
 
-    public void Hide(bool showEffect, Action? endEvent) => Leave(showEffect, PlayLeaveEffect, endEvent);
+    public void Hide(bool showEffect, Action? endEvent) => HideWithEffect(showEffect, PlayLeaveEffect, endEvent);
 
     /// <summary>She runs off the board.</summary>
-    public void RunAway(bool showEffect, Action? endEvent) => Leave(showEffect, PlayRunAwayEffect, endEvent);
+    public void RunAway(bool showEffect, Action? endEvent) => HideWithEffect(showEffect, PlayRunAwayEffect, endEvent);
 
     public void AlphaHp(float from, float to)
     {
-        if (HpPos.Object.ActiveInTree)
-            HpPos.Object.Need<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
+        if (HpPos.Object.ActiveInHierarchy)
+            HpPos.Object.GetOrAdd<AlphaTween>().Play(from, to, HpFadeSeconds); // the player has no health
     }
 
     /// <summary>Shows the health that the bar has come to.</summary>
@@ -179,20 +183,20 @@ public sealed partial class AdventurePiece
         return TweenProgress.Play(prv, cur, HpSeconds, curve: Ease.InOutSine);
     }
 
-    void Leave(bool showEffect, Func<Playback> play, Action? endEvent)
+    void HideWithEffect(bool showEffect, Func<Playback> playEffect, Action? endEvent)
     {
-        int showing = ++showings;
-        if (showEffect && Object.ActiveInTree)
+        int change = ++visibilityChanges;
+        if (showEffect && Object.ActiveInHierarchy)
         {
             AlphaHp(1, 0);
-            play().Ended += _ => End();
+            playEffect().Ended += _ => End();
         }
         else
             End();
 
         void End()
         {
-            if (showing == showings)
+            if (change == visibilityChanges)
             {
                 Object.Active = false;
                 Object.Position = default;

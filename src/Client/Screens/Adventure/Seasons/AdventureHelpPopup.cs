@@ -8,8 +8,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(AdventureHelpPopupLoadingBlock))]
 public sealed class AdventureHelpPopup : DataPopup
 {
-    const float PictureWidth = 512;
-    const float PictureHeight = 320;
+    const float ImageWidth = 512;
+    const float ImageHeight = 320;
     const float PageWidth = 700;
     const float PageHeight = 500;
     const float CardWidth = 1020;
@@ -22,68 +22,68 @@ public sealed class AdventureHelpPopup : DataPopup
             new PageView(
                 PageWidth,
                 PageHeight,
-                Page(
+                CreatePage(
                     1,
-                    Field(1, -140, isCleared: true, stars: 2),
-                    Field(2, 140, isCleared: false, stars: 0),
+                    CreateStage(1, -140, isCleared: true, stars: 2),
+                    CreateStage(2, 140, isCleared: false, stars: 0),
                     new Icon("foot", 54, Theme.Gold).At(0, 70)
                 ),
-                Page(2, Field(101, 0, isCleared: false, stars: 0), Boss(tables)),
-                Page(
+                CreatePage(2, CreateStage(101, 0, isCleared: false, stars: 0), CreateBoss(tables)),
+                CreatePage(
                     3,
-                    Field(4, -110, isCleared: true, stars: 3),
+                    CreateStage(4, -110, isCleared: true, stars: 3),
                     Chip("fast", "ADVENTURE_QUICKCLEAR".UiLocalize(), Theme.Pink).At(110, 20)
                 )
             )
         );
         window.Width = CardWidth;
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
 
         // A page as it stands in the texts, with a picture above.
-        Widget Page(int number, params ReadOnlySpan<Component> things) =>
+        Widget CreatePage(int number, params ReadOnlySpan<Component> components) =>
             new Widget()
                 .Sized(PageWidth, PageHeight)
                 .With(
                     new Shape(
-                        PictureWidth,
-                        PictureHeight,
+                        ImageWidth,
+                        ImageHeight,
                         new Gradient(180, (0, Theme.Rgb(0x4a2aa8)), (1, Theme.Rgb(0xff8f9c))),
                         Theme.Cards.Radius
                     )
-                        .With(things)
-                        .At(0, (PageHeight - PictureHeight) / 2),
+                        .With(components)
+                        .At(0, (PageHeight - ImageHeight) / 2),
                     Column(
                             10,
                             Title($"ADVENTURE_HELP_TITLE_{number}".UiLocalize()),
-                            new Label($"ADVENTURE_HELP_TEXT_{number}".UiLocalize().WithLines())
+                            new Label($"ADVENTURE_HELP_TEXT_{number}".UiLocalize().UnescapeNewLines())
                             {
-                                Size = Theme.Text.Input,
+                                Size = Theme.FontSizes.Input,
                                 Bold = false,
-                                Color = Theme.Ink,
+                                Color = Theme.TextColor,
                             }
                         )
                         .At(0, -PageHeight / 2 + 86)
                 );
 
-        MapNodeUI Field(int stage, float x, bool isCleared, int stars)
+        MapNodeUI CreateStage(int stageId, float x, bool isCleared, int stars)
         {
             var row =
                 tables
                     .AdventureManager.GetStageBase(AdventureStageType.MaxStageType)
-                    .FirstOrDefault(row => row.StageId == stage)
-                ?? new() { StageId = stage };
-            var place = new MapNode(stage);
-            place.AddNode(new(0) { IsCleared = true }); // so it is open
-            var field = new MapNodeUI(place).At(x, -40);
+                    .FirstOrDefault(row => row.StageId == stageId)
+                ?? new() { StageId = stageId };
+            var node = new MapNode(stageId);
+            node.AddNode(new(0) { IsCleared = true }); // so it is open
+            var field = new MapNodeUI(node).At(x, -40);
             field.UpdateUI(
                 new(
                     new AdventureUserStage(row)
                     {
-                        StageId = stage,
+                        StageId = stageId,
                         Record = new AdventureStageRecord
                         {
-                            StageId = stage,
+                            StageId = stageId,
                             ClearYN = isCleared,
                             StarCount = stars,
                         },
@@ -91,7 +91,7 @@ public sealed class AdventureHelpPopup : DataPopup
                     row
                 )
             );
-            field.Touchable = false;
+            field.IsTouchable = false;
             return field;
         }
     }
@@ -100,11 +100,11 @@ public sealed class AdventureHelpPopup : DataPopup
 
     protected override void OnClose() { }
 
-    static AdventurePiece Boss(VL2DataManager tables)
+    static AdventurePiece CreateBoss(VL2DataManager tables)
     {
-        const int rival = 146;
-        var boss = new AdventurePiece(1) { BossStageId = 1, Touchable = false }.At(0, -40);
-        if (StarPreview.Of(rival, tables) is { } star)
+        const int starId = 146;
+        var boss = new AdventurePiece(1) { BossStageId = 1, IsTouchable = false }.At(0, -40);
+        if (CharacterDataFactory.Create(starId, tables) is { } star)
             boss.InitData(star, showShadow: false);
         boss.UpdateHp(60, 100);
         boss.Object.Scale = new(0.58f, 0.58f, 1);

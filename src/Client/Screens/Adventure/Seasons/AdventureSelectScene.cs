@@ -43,12 +43,12 @@ public sealed class AdventureSeasonLastSelected : PersistentState
 
 public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 {
-    const int UsualDays = 30;
+    const int DefaultAnnouncementDays = 30;
     const float BusyDelay = 1;
 
     List<AdventureSeasonBaseInfoData> seasonInfoDataList = [];
     int currentDataIndex;
-    int shownSecond;
+    int lastUpdateSecond;
 
     VLUAdventureManager Adventures => SceneVL2!.InitData!.Player.AdventureManager;
     VLMAdvantureManager Tables => SceneVL2!.InitData!.Tables.AdventureManager;
@@ -63,17 +63,17 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
         seasonInfoDataList =
         [
             .. from season in Adventures.GetAllSeasonInfo().OfType<IAdventureSeasonInfo>()
-            let look = Tables.GetAdventureUI(season.SeasonID)
-            where look != null
+            let ui = Tables.GetAdventureUI(season.SeasonID)
+            where ui != null
             orderby season.SeasonID
             select new AdventureSeasonBaseInfoData
             {
                 SeasonInfo = season,
-                UI = look,
-                LegendCharacterData = StarPreview.Of(look.LegendCharId, SceneVL2!.InitData!.Tables),
+                UI = ui,
+                LegendCharacterData = CharacterDataFactory.Create(ui.LegendCharId, SceneVL2!.InitData!.Tables),
             },
         ];
-        currentDataIndex = FirstPage(
+        currentDataIndex = GetFirstPage(
             [.. seasonInfoDataList.Select(static page => page.SeasonInfo)],
             AdventureSeasonLastSelected.Stored.SeasonId
         );
@@ -83,29 +83,29 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
 
     public override void OnUpdate()
     {
-        if ((int)Clock.FrameStart == shownSecond)
+        if ((int)Clock.FrameStartTime == lastUpdateSecond)
             return;
-        shownSecond = (int)Clock.FrameStart;
+        lastUpdateSecond = (int)Clock.FrameStartTime;
         UpdateRemainTime();
     }
 
     /// <summary>The season of the last time, else the last one that is open, else the last.</summary>
-    internal static int FirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected) =>
+    internal static int GetFirstPage(List<IAdventureSeasonInfo> seasons, int lastSelected) =>
         seasons.FindLastIndex(season => season.SeasonID == lastSelected) is >= 0 and var known ? known
         : seasons.FindLastIndex(static season => season.IsOpen) is >= 0 and var open ? open
         : seasons.Count - 1;
 
     /// <summary>Null for a season that is open for ever.</summary>
     /// <param name="days">What opens later than this has no date yet.</param>
-    internal static string? RemainTimeOf(IAdventureSeasonInfo season, int days)
+    internal static string? GetRemainTimeText(IAdventureSeasonInfo season, int days)
     {
         if (season is { IsOpen: true, IsOpenPermanently: true })
             return null;
         if (season.GetRemainTime() is >= 1 and var left)
             return "ADVENTURE_TIME_REMAIN".UiLocalize(TimeSpan.FromSeconds(left).TimeSpanToDHMString());
-        var toOpen = TimeSpan.FromSeconds(season.GetRemainTimeToOpen());
-        return toOpen > TimeSpan.Zero && toOpen.TotalDays < days
-            ? "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(toOpen.TimeSpanToDHMString())
+        var untilOpening = TimeSpan.FromSeconds(season.GetRemainTimeToOpen());
+        return untilOpening > TimeSpan.Zero && untilOpening.TotalDays < days
+            ? "ADVENTURE_TIME_REMAIN_TOOPEN".UiLocalize(untilOpening.TimeSpanToDHMString())
             : "ADVENTURE_SEASON_NOT_OPEN".UiLocalize();
     }
 
@@ -121,7 +121,7 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
             return;
         currentDataIndex = (currentDataIndex + step + seasonInfoDataList.Count) % seasonInfoDataList.Count;
         VL2AudioPlayer.Play(eSoundList.SFX_Achievement);
-        RollOut(step);
+        StartTransition(step);
         UpdateSeasonInfo();
         ani.Play(Intro, speed: 2);
     }
@@ -141,7 +141,7 @@ public sealed partial class AdventureSelectSceneConfig : SceneVL2Config
     /// <summary>A season whose map can't be read isn't entered.</summary>
     IEnumerator<object?> Enter(int season)
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
         using (LoadingIndicator.Show(this, BusyDelay))
         {
             Adventures.SetCurrentSeason(season);

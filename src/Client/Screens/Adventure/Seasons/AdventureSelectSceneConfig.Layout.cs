@@ -21,7 +21,7 @@ partial class AdventureSelectSceneConfig
     const int MostRewards = 3;
 
     readonly Image StageTexture = new();
-    readonly Image leaving = new();
+    readonly Image previousStageTexture = new();
     readonly Image CharacterTexture = new()
     {
         Width = CardWidth - 28,
@@ -43,56 +43,56 @@ partial class AdventureSelectSceneConfig
         Color = SKColors.White,
         Outline = (Theme.Night, 8),
     };
-    readonly Mark RemainTime = Pill("clock", Theme.Notes.Tap, "");
-    readonly MissionRewardSlot[] RewardSlots =
+    readonly IconLabel RemainTime = Pill("clock", Theme.Notes.Tap, "");
+    readonly MissionRewardSlot[] rewardRow =
     [
         .. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot()),
     ];
     readonly Row pageDots = Row(16);
     readonly SceneHostDynamicSlot<AdventureSeasonBaseInfoData, PageDotSlot>.Grid pageGrid;
-    readonly ClipPlayer ani;
-    float rollFrom;
+    readonly AnimationPlayer ani;
+    float transitionOffset;
 
     public AdventureSelectSceneConfig()
     {
         pageGrid = new(CreateSlot, static slot => slot.Object.Destroy());
-        ani = Object.Add<ClipPlayer>();
+        ani = Object.Add<AnimationPlayer>();
     }
 
     protected override void Build()
     {
-        var planet = new Widget().With(StageTexture.Covering());
-        var old = new Widget().With(leaving.Covering());
+        var planet = new Widget().With(StageTexture.CoveringWindow());
+        var previousPlanet = new Widget().With(previousStageTexture.CoveringWindow());
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Cards.LargeRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         }
             .With(CharacterTexture)
             .At(CardX, CardY);
-        card.Object.Angles = new(0, 0, -Tilt);
-        var start = Button("ADVENTURE_START".UiLocalize(), Look.Go, StartWidth, Theme.Buttons.LargestHeight)
-            .Then(OnClickAdventureMain);
+        card.Object.EulerAngles = new(0, 0, -Tilt);
+        var start = Button("ADVENTURE_START".UiLocalize(), ButtonStyles.Primary, StartWidth, Theme.Buttons.MaxHeight)
+            .OnClick(OnClickAdventureMain);
         start.Label.Size = 72;
-        var words = Column(22, StageName, CharacterName, RemainTime, Row(16, RewardSlots), start).AlignStart();
-        var page = new Widget().With(words.From(TextLeft, TextTop));
-        CharacterTexture.Part = SKRect.Create(0.28f, 0, 0.44f, 1); // the legend stands in the middle of a wide picture
+        var texts = Column(22, StageName, CharacterName, RemainTime, Row(16, rewardRow), start).AlignStart();
+        var page = new Widget().With(texts.AtTopLeft(TextLeft, TextTop));
+        CharacterTexture.SourceRect = SKRect.Create(0.28f, 0, 0.44f, 1); // the legend stands in the middle of a wide picture
 
         Object.With(
             new NightSky(),
-            old,
+            previousPlanet,
             planet,
             new Shape(
                 0,
                 0,
                 new Gradient(90, (0, Theme.Night.WithAlpha(0xb0)), (0.6f, Theme.Night.WithAlpha(0)))
-            ).Covering(),
+            ).CoveringWindow(),
             card,
             page,
-            pageDots.Hung(bottom: DotsBottom),
+            pageDots.Anchored(bottom: DotsBottom),
             new Panel { Depth = 1 }.With(
-                new TopFrameComponent("ADVENTURE_TITLE", TopPart.ActionPoint, TopPart.Gold, TopPart.Prism)
+                new TopFrameComponent("ADVENTURE_TITLE", TopBarItem.ActionPoint, TopBarItem.Gold, TopBarItem.Prism)
                 {
-                    More = [RoundButton("help", Look.Dark).Then(OnClickHelp)],
+                    ExtraButtons = [RoundButton("help", ButtonStyles.Dark).OnClick(OnClickHelp)],
                 }
             )
         );
@@ -100,20 +100,20 @@ partial class AdventureSelectSceneConfig
 
         ani.Add(
             new Clip(Intro, 0.9, Repeat.Hold)
-                .Number(way => planet.Object.X = rollFrom * (1 - way), 0, 1, Ease.OutCubic)
-                .Number(way => old.Object.X = -rollFrom * way, 0, 1, Ease.OutCubic)
+                .Animate(progress => planet.Object.X = transitionOffset * (1 - progress), 0, 1, Ease.OutCubic)
+                .Animate(progress => previousPlanet.Object.X = -transitionOffset * progress, 0, 1, Ease.OutCubic)
                 .Slide(card, new(900, 0), default, Ease.OutBack, (0.1, 0.8))
                 .Slide(page, new(-300, 0), default, Ease.OutCubic, (0.1, 0.6))
                 .Fade(page, 0, 1, during: (0.1, 0.5))
         );
-        var drift = planet.Object.Add<ClipPlayer>();
+        var drift = planet.Object.Add<AnimationPlayer>();
         drift.DefaultClip = "Drift";
         drift.Add(
-            new Clip("Drift", 24, Repeat.Loop).Number(
-                way =>
-                    StageTexture.Part = SKRect.Create(
-                        0.03f + 0.03f * MathF.Sin(way * MathF.Tau),
-                        0.03f + 0.02f * MathF.Cos(way * MathF.Tau),
+            new Clip("Drift", 24, Repeat.Loop).Animate(
+                progress =>
+                    StageTexture.SourceRect = SKRect.Create(
+                        0.03f + 0.03f * MathF.Sin(progress * MathF.Tau),
+                        0.03f + 0.02f * MathF.Cos(progress * MathF.Tau),
                         0.94f,
                         0.94f
                     ),
@@ -124,10 +124,10 @@ partial class AdventureSelectSceneConfig
     }
 
     /// <summary>The planet that shows rolls away, and the next one comes from the other side.</summary>
-    void RollOut(int step)
+    void StartTransition(int step)
     {
-        rollFrom = step * Screen.VisibleWidth;
-        (leaving.Sprite, leaving.Part) = (StageTexture.Sprite, StageTexture.Part);
+        transitionOffset = step * Screen.VisibleWidth;
+        (previousStageTexture.Sprite, previousStageTexture.SourceRect) = (StageTexture.Sprite, StageTexture.SourceRect);
     }
 
     void UpdateSeasonInfo()
@@ -152,7 +152,7 @@ partial class AdventureSelectSceneConfig
                 () =>
                 {
                     picture.Object.Active = true;
-                    picture.Object.Need<AlphaTween>().Play(0, 1, 0.1);
+                    picture.Object.GetOrAdd<AlphaTween>().Play(0, 1, 0.1);
                 }
             );
         }
@@ -160,12 +160,12 @@ partial class AdventureSelectSceneConfig
         CharacterName.Text = "";
         if (season.LegendCharacterData is { } legend)
             CharacterName.ApplyName(legend);
-        for (int i = 0; i < RewardSlots.Length; i++)
+        for (int i = 0; i < rewardRow.Length; i++)
         {
             var reward = season.UI.Rewards.ElementAtOrDefault(i);
-            RewardSlots[i].Object.Active = reward is { RewardType: not Data.RewardType.RT_NONE };
-            if (RewardSlots[i].Object.Active)
-                RewardSlots[i].OnPropertyChanged(VL2Util.MakeRewardData(reward!.RewardType, reward.Id, reward.Value));
+            rewardRow[i].Object.Active = reward is { RewardType: not Data.RewardType.RT_NONE };
+            if (rewardRow[i].Object.Active)
+                rewardRow[i].OnPropertyChanged(VL2Util.MakeRewardData(reward!.RewardType, reward.Id, reward.Value));
         }
         UpdateRemainTime();
     }
@@ -174,9 +174,9 @@ partial class AdventureSelectSceneConfig
     {
         if (Current is not { } season)
             return;
-        var text = RemainTimeOf(
+        var text = GetRemainTimeText(
             season.SeasonInfo,
-            ServiceInfo.Instance.GetABTestInfoValue("ADVENTURE_SHOW_REMAINTOOPEN_MINDAY", UsualDays)
+            ServiceInfo.Instance.GetABTestInfoValue("ADVENTURE_SHOW_REMAINTOOPEN_MINDAY", DefaultAnnouncementDays)
         );
         RemainTime.Object.Active = text != null;
         RemainTime.Text = text ?? "";
@@ -198,17 +198,17 @@ partial class AdventureSelectSceneConfig
 public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoData, PageDotSlot>
 {
     const float Size = 28;
-    const float Light = 44;
+    const float RingSize = 44;
 
     readonly Shape dot = new(Size, Size, SKColors.White, Shape.Round);
-    readonly Shape openedTicker = new(Light, Light, null, Shape.Round) { Stroke = new(4, Theme.Gold) };
+    readonly Shape openedTicker = new(RingSize, RingSize, null, Shape.Round) { Stroke = new(4, Theme.Gold) };
     readonly TickerComponent rewardTicker;
-    double shown;
+    double lastUpdateTime;
 
     public PageDotSlot()
     {
         var badge = Badge(22);
-        Object.Add<Widget>().Sized(Light, Light).With(openedTicker, dot).Badged(badge);
+        Object.Add<Widget>().Sized(RingSize, RingSize).With(openedTicker, dot).WithBadge(badge);
         rewardTicker = Object.Add<TickerComponent>();
         rewardTicker.tickerObj = badge.Object;
         badge.Object.Active = false;
@@ -216,20 +216,20 @@ public sealed class PageDotSlot : SceneHostDynamicSlot<AdventureSeasonBaseInfoDa
 
     public override void OnSetData(AdventureSeasonBaseInfoData data)
     {
-        rewardTicker.RefreshTickerKey(MissionTickers.KeyOf(data.SeasonInfo.SeasonID));
+        rewardTicker.RefreshTickerKey(MissionTickers.GetKey(data.SeasonInfo.SeasonID));
         UpdateUI();
     }
 
     /// <summary>A season may open or close while its dot is there.</summary>
     protected override void Frame()
     {
-        if (Clock.FrameStart - shown >= 1)
+        if (Clock.FrameStartTime - lastUpdateTime >= 1)
             UpdateUI();
     }
 
     void UpdateUI()
     {
-        shown = Clock.FrameStart;
+        lastUpdateTime = Clock.FrameStartTime;
         var season = GetData();
         dot.Fill = season.Select ? Theme.Pink : Theme.White(0x80);
         openedTicker.Object.Active = rewardTicker.IsEnabled = season.SeasonInfo.IsOpen;

@@ -7,67 +7,67 @@ partial class ActionPointExchangePopup
 {
     const float BarWidth = 640;
     const float BarHeight = 44;
-    const float LightWidth = 150;
-    const float SpringUp = 90;
+    const float ShineWidth = 150;
+    const float GainedLabelRise = 90;
     const double BarSeconds = 0.3;
 
-    readonly Label popupText = Message("", InnerWidth);
-    readonly Label progressLabel = Text("", Theme.Text.Tab);
+    readonly Label popupText = Message("", ContentWidth);
+    readonly Label progressLabel = Text("", Theme.FontSizes.Tab);
     readonly Row tickets = Row(Theme.Gap);
-    readonly Bar progressBar = Progress(BarWidth, 0);
-    readonly Label gained = new()
+    readonly Bar progressBar = ProgressBar(BarWidth, 0);
+    readonly Label gainedLabel = new()
     {
         Size = 90,
         Italic = true,
         Color = Theme.Gold,
         Outline = (Theme.Rgb(0x5a23c4), 12),
         Alpha = 0,
-        Touchable = false,
+        IsTouchable = false,
     };
-    readonly Shape light = new(
-        LightWidth,
+    readonly Shape shine = new(
+        ShineWidth,
         BarHeight,
         new Gradient(90, (0, Theme.White(0)), (0.5f, Theme.White(0xf0)), (1, Theme.White(0))),
         Shape.Round
     )
     {
         Alpha = 0,
-        Touchable = false,
+        IsTouchable = false,
     };
-    readonly VL2ButtonDirection exchangeButton = Button("", Look.Go, BarWidth);
+    readonly VL2ButtonDirection exchangeButton = Button("", ButtonStyles.Primary, BarWidth);
     readonly SceneHostDynamicSlot<APExchangeData, ActionPointExchangeSlot>.Grid grid;
-    ClipPlayer progressEffect = null!;
+    AnimationPlayer exchangeAnimation = null!;
 
     public ActionPointExchangePopup() => grid = new(CreateSlot, static slot => slot.Object.Destroy());
 
     protected override void Build()
     {
         progressBar.Height = BarHeight;
-        progressBar.Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round);
-        progressBar.Fill = new Shape(0, BarHeight, Theme.Progress, Shape.Round);
+        progressBar.Track = new Shape(0, BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round);
+        progressBar.Fill = new Shape(0, BarHeight, Theme.ProgressGradient, Shape.Round);
         var window = PopupCard(
             "foot",
             Title("ADVENTURE_TRADE_TITLE".UiLocalize()),
             popupText,
             tickets,
-            new Widget().Sized(BarWidth, BarHeight).With(progressBar, progressLabel, light, gained),
-            exchangeButton.Then(OnClickExchange)
+            new Widget().Sized(BarWidth, BarHeight).With(progressBar, progressLabel, shine, gainedLabel),
+            exchangeButton.OnClick(OnClickExchange)
         );
-        window.Gap = TextDown;
-        CloseButton(window).Then(Close);
-        Dress(window);
+        window.Gap = TextGap;
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
 
         // On an object of its own: the popup's player shows how it comes and goes.
-        progressEffect = gained.Object.Add<ClipPlayer>();
-        float way = (BarWidth - LightWidth) / 2;
-        progressEffect.Add(
+        exchangeAnimation = gainedLabel.Object.Add<AnimationPlayer>();
+        float distance = (BarWidth - ShineWidth) / 2;
+        exchangeAnimation.Add(
             new Clip("Exchange", 1.3)
-                .Move(light, new(-way, 0, 0), new(way, 0, 0), Ease.InOutSine, (0, 0.5))
-                .Fade(light, 0, 1, during: (0, 0.1))
-                .Fade(light, 1, 0, during: (0.4, 0.5))
-                .Move(gained, default, new(0, SpringUp, 0), Ease.OutBack, (0.4, 0.8))
-                .Fade(gained, 0, 1, during: (0.4, 0.5))
-                .Fade(gained, 1, 0, during: (1.1, 1.3))
+                .Move(shine, new(-distance, 0, 0), new(distance, 0, 0), Ease.InOutSine, (0, 0.5))
+                .Fade(shine, 0, 1, during: (0, 0.1))
+                .Fade(shine, 1, 0, during: (0.4, 0.5))
+                .Move(gainedLabel, default, new(0, GainedLabelRise, 0), Ease.OutBack, (0.4, 0.8))
+                .Fade(gainedLabel, 0, 1, during: (0.4, 0.5))
+                .Fade(gainedLabel, 1, 0, during: (1.1, 1.3))
                 .AtEnd(EndEvent, Object)
         );
     }
@@ -88,9 +88,9 @@ partial class ActionPointExchangePopup
     /// <summary>Nothing can be chosen until the tickets are counted anew.</summary>
     IEnumerator<object?> PlayExchange()
     {
-        using var locked = InputLock.Take(this);
-        gained.Text = $"+{Init.TargetAPValue}";
-        yield return progressEffect.Play();
+        using var locked = InputLock.Acquire(this);
+        gainedLabel.Text = $"+{Init.TargetAPValue}";
+        yield return exchangeAnimation.Play();
     }
 
     ActionPointExchangeSlot CreateSlot(APExchangeData data)
@@ -110,43 +110,43 @@ public sealed class ActionPointExchangeSlot : SceneHostDynamicSlot<APExchangeDat
     const float StepSize = 60;
 
     readonly Image ticketIcon = new() { Width = IconSize, Height = IconSize };
-    readonly Mark ticketCount = Count("");
-    readonly Label staffType = Small("");
+    readonly IconLabel ticketCount = CountBadge("");
+    readonly Label staffType = SmallText("");
     readonly Label selected = Text("", 40);
     readonly VL2ButtonDirection minus;
     readonly VL2ButtonDirection plus;
 
     public ActionPointExchangeSlot(Action<APExchangeData, bool> ticketSelectChangeEvent)
     {
-        minus = new VL2ButtonDirection("", Look.Plain, StepSize, StepSize, "minus", 28)
-            .Sounding(eSoundList.SFX_Com_Btn)
-            .Then(() => ticketSelectChangeEvent(GetData(), false));
-        plus = new VL2ButtonDirection("", Look.Plain, StepSize, StepSize, "plus", 28)
-            .Sounding(eSoundList.SFX_Com_Btn)
-            .Then(() => ticketSelectChangeEvent(GetData(), true));
+        minus = new VL2ButtonDirection("", ButtonStyles.Plain, StepSize, StepSize, "minus", 28)
+            .WithSound(eSoundList.SFX_Com_Btn)
+            .OnClick(() => ticketSelectChangeEvent(GetData(), false));
+        plus = new VL2ButtonDirection("", ButtonStyles.Plain, StepSize, StepSize, "plus", 28)
+            .WithSound(eSoundList.SFX_Com_Btn)
+            .OnClick(() => ticketSelectChangeEvent(GetData(), true));
         var number = new Widget().Sized(70, StepSize).With(selected);
         staffType.MaxWidth = Width - 20;
         var column = Column(
                 12,
-                new Widget().Sized(IconSize, IconSize).With(ticketIcon).Badged(ticketCount),
+                new Widget().Sized(IconSize, IconSize).With(ticketIcon).WithBadge(ticketCount),
                 staffType,
                 Row(8, minus, number, plus)
             )
             .Padded(14, 18)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius));
         column.Width = Width;
         Object.Add<Stack>().With(column);
     }
 
     public override void OnSetData(APExchangeData data)
     {
-        var look = data.CurrentGachaData.GachaUI;
+        var row = data.CurrentGachaData.GachaUI;
         ticketIcon.ApplySprite(
-            $"Atlases/{(look.TicketAtlasName == "" ? "Atlas_Staffticket" : look.TicketAtlasName)}",
-            look.AssetSpriteName != "" ? look.AssetSpriteName.ToLowerInvariant() : look.TicketSpriteName
+            $"Atlases/{(row.TicketAtlasName == "" ? "Atlas_Staffticket" : row.TicketAtlasName)}",
+            row.AssetSpriteName != "" ? row.AssetSpriteName.ToLowerInvariant() : row.TicketSpriteName
         );
         ticketCount.Text = $"{data.Count:N0}";
-        staffType.Text = look.Name.UiLocalize();
+        staffType.Text = row.Name.UiLocalize();
         selected.Text = $"{data.SelectedCount:N0}";
         plus.SetEnabled(data.SelectedCount < data.Count && data.CanSelectMoreFunc());
         minus.SetEnabled(data.SelectedCount > 0);

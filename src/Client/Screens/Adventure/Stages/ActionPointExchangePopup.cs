@@ -25,7 +25,7 @@ public sealed partial class ActionPointExchangePopup : DataPopup
     public override void OnAnimationEventImpl(string text)
     {
         if (text == EndEvent)
-            EndExchange();
+            OnExchangeAnimationEnd();
         else
             base.OnAnimationEventImpl(text);
     }
@@ -42,7 +42,7 @@ public sealed partial class ActionPointExchangePopup : DataPopup
         dataList =
         [
             .. from row in Init.Tables.AdventureManager.GetAdventureExchanges()
-            let casting = castings.FirstOrDefault(casting => TicketOf(casting) == row.ItemId)
+            let casting = castings.FirstOrDefault(casting => GetTicketId(casting) == row.ItemId)
             where casting != null && row.MatchAP != 0
             orderby row.Sequence
             select new APExchangeData
@@ -82,11 +82,11 @@ public sealed partial class ActionPointExchangePopup : DataPopup
             .getGameAsset()
             .getStaminaInfo()
             .getItemInvenList()
-            .Ask(
+            .SendWithReply(
                 this,
-                isTraded =>
+                isExchanged =>
                 {
-                    if (isTraded)
+                    if (isExchanged)
                         Run(PlayExchange());
                     else
                         UpdateProgress();
@@ -94,14 +94,14 @@ public sealed partial class ActionPointExchangePopup : DataPopup
             );
     }
 
-    void EndExchange()
+    void OnExchangeAnimationEnd()
     {
         Toast.Instance.ShowMiddleToast("ADVENTURE_RECEIVE_AP".UiLocalize(Init.TargetAPValue));
         RefreshList();
         grid.ForEach(static slot => slot.InvalidateData());
     }
 
-    static int TicketOf(GachaData casting) =>
+    static int GetTicketId(GachaData casting) =>
         casting.GachaBase.Cost.FirstOrDefault() is { Type: RewardType.RT_ITEM } cost ? cost.Id : 0;
 }
 

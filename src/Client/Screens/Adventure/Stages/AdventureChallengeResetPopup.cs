@@ -9,46 +9,47 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(AdventureChallengeResetPopupLoadingBlock))]
 public sealed class AdventureChallengeResetPopup : DataPopup
 {
-    const string Words = "ADVENTURE_RESET_CLEARTIME";
+    const string TextKey = "ADVENTURE_RESET_CLEARTIME";
 
-    readonly Label comment = Message("", InnerWidth);
-    readonly Mark price = PriceTag("gem", Theme.Gem, "");
+    readonly Label message = Message("", ContentWidth);
+    readonly IconLabel priceTag = PriceTag("gem", Theme.Gem, "");
 
     AdventureChallengeResetPopupInitData Init => (AdventureChallengeResetPopupInitData)InitData!;
-    bool IsEnough => Init.Player.User.Asset.PrismPoint >= Init.RequirePrism;
+    bool HasEnoughPrisms => Init.Player.User.Asset.PrismPoint >= Init.RequirePrism;
 
     protected override void Build()
     {
-        var words = StringAccessor.Popup.GetPopupString(Words);
+        var texts = StringAccessor.Popup.GetPopupString(TextKey);
         var window = PopupCard(
             "retry",
-            Title(words.Title),
-            comment,
-            price,
+            Title(texts.Title),
+            message,
+            priceTag,
             Row(
                 Theme.Popups.ButtonGap,
-                Button(Negative(words.NegativeButtonText), width: Theme.Popups.ButtonWidth).Then(Close),
-                Button(Positive(words.PositiveButtonText), Look.Go, Theme.Popups.ButtonWidth).Then(OnClickReset)
+                Button(GetNegativeText(texts.NegativeButtonText), width: Theme.Popups.ButtonWidth).OnClick(Close),
+                Button(GetPositiveText(texts.PositiveButtonText), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                    .OnClick(OnClickReset)
             )
         );
-        window.Gap = TextDown;
-        Dress(window);
+        window.Gap = TextGap;
+        SetContent(window);
     }
 
     protected override void OnOpen()
     {
-        comment.Text = StringAccessor
-            .Popup.GetPopupString(Words)
+        message.Text = StringAccessor
+            .Popup.GetPopupString(TextKey)
             .Text.Fill(Math.Max(0, Init.PlayLimit - Init.PlayCount), Init.PlayLimit, Init.RequirePrism);
-        price.Text = $"{Init.RequirePrism}";
-        price.Ink = IsEnough ? Theme.Ink : SKColors.Red;
+        priceTag.Text = $"{Init.RequirePrism}";
+        priceTag.TextColor = HasEnoughPrisms ? Theme.TextColor : SKColors.Red;
     }
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
 
     void OnClickReset()
     {
-        if (!IsEnough)
+        if (!HasEnoughPrisms)
         {
             NestedTrack.Show(
                 NewCommonPopup.CreateTwoEx(
@@ -56,7 +57,7 @@ public sealed class AdventureChallengeResetPopup : DataPopup
                     static answer =>
                     {
                         if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
-                            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
+                            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Prism);
                     }
                 )
             );
@@ -64,7 +65,7 @@ public sealed class AdventureChallengeResetPopup : DataPopup
         }
         new WebRequest2()
             .setAdventureRecordInitializeCount(Init.SeasonId, Init.StageId, Init.RequirePrism)
-            .Ask(
+            .SendWithReply(
                 this,
                 isReset =>
                 {
@@ -76,7 +77,7 @@ public sealed class AdventureChallengeResetPopup : DataPopup
                     );
                     Close();
                 },
-                refusal: "PURCHASE_REFUSED"
+                rejectedPopupKey: "PURCHASE_REFUSED"
             );
     }
 }

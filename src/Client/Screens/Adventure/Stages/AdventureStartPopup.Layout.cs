@@ -9,26 +9,26 @@ partial class AdventureStartPopup
 {
     const float CardWidth = 1080;
     const float CardHeight = 760;
-    const float HeadHeight = 344;
-    const float Side = 44;
-    const float Jacket = 272;
+    const float HeaderHeight = 344;
+    const float Padding = 44;
+    const float JacketSize = 272;
     const float NameSize = 44;
     const float NameWidth = 620;
     const float StarSize = 112;
     const float BossSize = 208;
-    const float BossUp = 118;
+    const float BossOverhang = 118;
     const float BossRight = 130;
     const float ScoreSize = 52;
     const float ButtonHeight = 120;
-    const float QuickWidth = 340;
+    const float QuickClearWidth = 340;
 
     readonly Image ThumbnailTexture = new()
     {
-        Width = Jacket,
-        Height = Jacket,
+        Width = JacketSize,
+        Height = JacketSize,
         Radius = Theme.Cards.Radius,
     };
-    readonly Label SeasonNameLabel = Text("", Theme.Text.Small, Theme.White(0xcc));
+    readonly Label SeasonNameLabel = Text("", Theme.FontSizes.Small, Theme.White(0xcc));
     readonly Label StageNameLabel = new() { Size = 34, Outline = (SKColors.White, 8) };
     readonly Label SongNameLabel = new()
     {
@@ -38,25 +38,25 @@ partial class AdventureStartPopup
     };
     readonly Label HighScore = Text("", ScoreSize);
     readonly Label ClearTicketCount = Text("");
-    readonly Mark element = Chip("vocal", "", Theme.Elements.None);
+    readonly IconLabel elementChip = Chip("vocal", "", Theme.Elements.None);
     readonly HandicapInfoComponent HandicapComp = new();
     readonly Shape[] Stars =
     [
         .. Enumerable
-            .Range(0, AdventureRules.MostStars)
-            .Select(static _ => AdventureStars.One(StarSize, Theme.Stars.Gold)),
+            .Range(0, AdventureRules.MaxStars)
+            .Select(static _ => AdventureStars.Create(StarSize, Theme.Stars.GoldFrame)),
     ];
-    readonly Label[] StarScores = [.. Enumerable.Range(0, AdventureRules.MostStars).Select(static _ => Small(""))];
-    readonly StarPicture boss = new(BossSize, BossSize) { Radius = Shape.Round };
-    readonly Shape bossDisc = new(
-        BossSize + 2 * Theme.Popups.DiscRing,
-        BossSize + 2 * Theme.Popups.DiscRing,
+    readonly Label[] StarScores = [.. Enumerable.Range(0, AdventureRules.MaxStars).Select(static _ => SmallText(""))];
+    readonly StarFaceImage bossImage = new(BossSize, BossSize) { Radius = Shape.Round };
+    readonly Shape bossBorder = new(
+        BossSize + 2 * Theme.Popups.PopupIconBorder,
+        BossSize + 2 * Theme.Popups.PopupIconBorder,
         SKColors.White,
         Shape.Round
     );
     readonly VL2ButtonDirection BtnClear = Button(
         "ADVENTURE_QUICKCLEAR".UiLocalize(),
-        width: QuickWidth,
+        width: QuickClearWidth,
         height: ButtonHeight,
         icon: "fast"
     );
@@ -64,53 +64,53 @@ partial class AdventureStartPopup
 
     protected override void Build()
     {
-        colorSet = Object.Need<VL2LabelColorSet>();
+        colorSet = Object.GetOrAdd<VL2LabelColorSet>();
         var start = Button(
                 "ADVENTURE_START".UiLocalize(),
-                Look.Go,
-                CardWidth - 2 * Side - QuickWidth - Theme.Gap,
+                ButtonStyles.Primary,
+                CardWidth - 2 * Padding - QuickClearWidth - Theme.Gap,
                 ButtonHeight
             )
-            .Then(OnClickStartStage);
+            .OnClick(OnClickStartStage);
         start.Label.Size = 52;
-        BtnClear.Then(() =>
-            (UserStage.StarCount >= AdventureRules.MostStars ? (Action)OnClickClearStage : OnClickClearStageDisable)()
+        BtnClear.OnClick(() =>
+            (UserStage.StarCount >= AdventureRules.MaxStars ? (Action)OnClickClearStage : OnClickClearStageDisable)()
         );
 
-        var head = new Shape(
+        var header = new Shape(
             CardWidth,
-            HeadHeight,
+            HeaderHeight,
             new Gradient(100, (0, Theme.LightNight), (0.5f, Theme.Rgb(0x8f3a9c)), (1, Theme.Rgb(0xff6fae))),
             Theme.Popups.SheetRadius
         )
         {
-            Rounded = Corners.Top,
+            RoundedCorners = Corners.Top,
         };
-        head.With(
-            ThumbnailTexture.Inside(left: Side),
-            Column(16, SeasonNameLabel, StageNameLabel, SongNameLabel, Row(Theme.ListGap, element, HandicapComp))
+        header.With(
+            ThumbnailTexture.AnchoredInParent(left: Padding),
+            Column(16, SeasonNameLabel, StageNameLabel, SongNameLabel, Row(Theme.ListGap, elementChip, HandicapComp))
                 .AlignStart()
-                .Inside(left: 2 * Side + Jacket)
+                .AnchoredInParent(left: 2 * Padding + JacketSize)
         );
         var stars = Row(16);
         foreach (var (star, score) in Stars.Zip(StarScores))
-            stars.With(Column(0, AdventureStars.One(StarSize, Theme.Marks.Track).With(star), score));
+            stars.With(Column(0, AdventureStars.Create(StarSize, Theme.BadgeStyles.TrackColor).With(star), score));
 
         var card = new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         };
         card.With(
-            head.At(0, (CardHeight - HeadHeight) / 2),
-            stars.Inside(left: Side, top: HeadHeight + 48),
-            Column(8, Small("ADVENTURE_BEST_SCORE".UiLocalize()), HighScore, ClearTicketCount)
+            header.At(0, (CardHeight - HeaderHeight) / 2),
+            stars.AnchoredInParent(left: Padding, top: HeaderHeight + 48),
+            Column(8, SmallText("ADVENTURE_BEST_SCORE".UiLocalize()), HighScore, ClearTicketCount)
                 .AlignStart()
-                .Inside(left: 540, top: HeadHeight + 38),
-            Row(Theme.Gap, BtnClear, start).At(0, -CardHeight / 2 + Side + ButtonHeight / 2)
+                .AnchoredInParent(left: 540, top: HeaderHeight + 38),
+            Row(Theme.Gap, BtnClear, start).At(0, -CardHeight / 2 + Padding + ButtonHeight / 2)
         );
-        card.With(bossDisc.With(boss).Inside(top: -BossUp, right: BossRight)); // she looks over the edge
-        CloseButton(card).Then(Close);
-        Dress(card);
+        card.With(bossBorder.With(bossImage).AnchoredInParent(top: -BossOverhang, right: BossRight)); // she looks over the edge
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     void UpdateBaseUI()
@@ -120,9 +120,13 @@ partial class AdventureStartPopup
         ThumbnailTexture.ApplyAlbumJacketTexture(Stage);
         SongNameLabel.Text =
             $"{Stage.Song?.Name} [{$"COMMON_TEXT_{StageDifficultyConverter.ToDescriptionString(Stage.Difficulty)}".UiLocalize()}]";
-        var look = Stage.Song?.Element ?? ElementType.EL_NONE;
-        element.Object.Active = look <= ElementType.EL_SESSION;
-        element.Change(look.Icon(), CharacterBaseExtension.NameOf(look), look.Color());
+        var elementType = Stage.Song?.Element ?? ElementType.EL_NONE;
+        elementChip.Object.Active = elementType <= ElementType.EL_SESSION;
+        elementChip.SetContent(
+            elementType.GetIcon(),
+            CharacterBaseExtension.GetDisplayName(elementType),
+            elementType.GetColor()
+        );
         HandicapComp.UpdateUI(Stage.HandiCap);
         for (int i = 0; i < Stars.Length; i++)
         {
@@ -134,20 +138,20 @@ partial class AdventureStartPopup
             Math.Max(0, Stage.PlayLimit - Record.PlayCount),
             Stage.PlayLimit
         );
-        BtnClear.Alpha = UserStage.StarCount >= AdventureRules.MostStars ? 1 : 0.5f;
-        var star =
+        BtnClear.Alpha = UserStage.StarCount >= AdventureRules.MaxStars ? 1 : 0.5f;
+        var bossStar =
             Stage.StageType == AdventureStageType.Normal
                 ? null
                 : Init.Tables.CharacterManager.GetCharacterBase(Stage.CharacterId);
-        bossDisc.Object.Active = star != null;
-        if (star != null)
-            boss.Show(star, costume: null);
+        bossBorder.Object.Active = bossStar != null;
+        if (bossStar != null)
+            bossImage.Show(bossStar, costume: null);
     }
 }
 
 /// <summary>The stars of a stage, drawn large.</summary>
 static class AdventureStars
 {
-    public static Shape One(float size, Gradient? color) =>
+    public static Shape Create(float size, Gradient? color) =>
         new(size, size, color) { Path = Icons.Find("star"), PathBox = SKRect.Create(Icons.Size, Icons.Size) };
 }

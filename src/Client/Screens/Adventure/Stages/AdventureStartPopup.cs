@@ -72,18 +72,23 @@ public sealed partial class AdventureStartPopup : DataPopup
                 difficulty,
                 Init.RequireAP
             )
-            .Ask<AdventureResultResponse>(result =>
+            .SendWithReply<AdventureResultResponse>(result =>
             {
                 if (result != null)
-                    ShowCleared(result, Stage.HpAfterWin(beforeHP));
+                    ShowCleared(result, Stage.GetRemainingHp(beforeHP));
             });
     }
 
     void ShowCleared(AdventureResultResponse result, int hp)
     {
         LegendKillState.Stored.Set(result.KillRewardList);
-        Init.Player.AdventureManager.Win(Stage, moreStars: 0, isBeaten: hp == 0, Init.Player.QuestManager); // before anybody talks: while a story runs, missions don't count
-        if (!Alive)
+        Init.Player.AdventureManager.RecordVictory(
+            Stage,
+            gainedStars: 0,
+            isDefeated: hp == 0,
+            Init.Player.QuestManager
+        ); // before anybody talks: while a story runs, missions don't count
+        if (!IsAlive)
             return;
         NestedTrack
             .Show<AdventureStageClearPopup>(
@@ -91,7 +96,7 @@ public sealed partial class AdventureStartPopup : DataPopup
             )
             .AfterClosed = (_, _) =>
         {
-            if (!Alive)
+            if (!IsAlive)
                 return;
             UpdateBaseUI();
             if (Stage.StageType == AdventureStageType.Normal)
@@ -110,7 +115,7 @@ public sealed partial class AdventureStartPopup : DataPopup
             .Show<AdventureChallengeResetPopup>(new AdventureChallengeResetPopupParam { StageId = Stage.StageId })
             .AfterClosed = (_, _) =>
         {
-            if (Alive)
+            if (IsAlive)
                 UpdateBaseUI();
         };
         return true;
@@ -139,14 +144,14 @@ public sealed class AdventureStartPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var wish = (AdventureStartPopupParam)param!;
+        var startParam = (AdventureStartPopupParam)param!;
         var stage =
-            userDataManager.AdventureManager.GetStageData(wish.StageId)
+            userDataManager.AdventureManager.GetStageData(startParam.StageId)
             ?? throw new InvalidOperationException("The player is in no season.");
         return new AdventureStartPopupInitData
         {
             StageData = stage,
-            StartEvent = wish.StartEvent,
+            StartEvent = startParam.StartEvent,
             AdventureUI = tableDataManager.AdventureManager.GetAdventureUI(
                 ((AdventureStageBase)stage.StageBase).SeasonId
             ),

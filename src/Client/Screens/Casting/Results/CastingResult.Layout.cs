@@ -15,35 +15,35 @@ partial class CastingResult
     const float GlowY = 430;
     const float FloorY = 896;
     const float LightWidth = 1500;
-    const float Reach = 560;
+    const float LightRadius = 560;
     const float FloorWidth = 1300;
     const float PlateLeft = 48;
     const float PlateTop = 836;
     const float PlateWidth = 520;
     const float PlateHeight = 176;
-    const float PlateInner = PlateWidth - 2 * PlatePadding;
+    const float PlateInnerWidth = PlateWidth - 2 * PlatePadding;
     const float PlatePadding = 36;
     const float CardsLeft = 641;
     const float CardsTop = 177;
     const float CardStepX = 252;
     const float CardStepY = 336;
-    const float LowerTop = 872;
-    const float LowerHeight = 140;
+    const float FooterTop = 872;
+    const float FooterHeight = 140;
     const float ConfirmLeft = 1412;
     const float ConfirmWidth = 460;
 
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
     readonly Label bestName = Title("");
     readonly Label resultForTenTitle = new() { Size = 60, Color = SKColors.White };
-    readonly GradeMark bestGrade = new(38);
+    readonly GradeStars bestGrade = new(38);
     readonly GradeLetter bestLetter = new(48);
     readonly StarElementComponent bestElement = new();
-    readonly Mark bestNew = Count("CARD_NEW".UiLocalize());
+    readonly IconLabel bestNew = CountBadge("CARD_NEW".UiLocalize());
     readonly SubjectChip bestSubject = new();
-    readonly Widget[] places =
+    readonly Widget[] cardSlots =
     [
         .. Enumerable
-            .Range(0, Cells)
+            .Range(0, MaxCards)
             .Select(static i =>
                 new Widget().At(
                     CardsLeft
@@ -58,56 +58,56 @@ partial class CastingResult
             ),
     ];
     readonly Widget dialogAndConfirm = new();
-    readonly ManagerDialog dialog = new("MANAGER_CASTING_TENSTARSCASTING", LowerHeight);
+    readonly ManagerDialog managerDialog = new("MANAGER_CASTING_TENSTARSCASTING", FooterHeight);
 
     public CastingResult()
     {
-        Image sky = Picture("Casting").Covering();
-        Image glow = Picture("CastingGlow");
-        Image floor = Picture("CastingFloor");
-        (glow.Added, glow.Touchable, floor.Touchable) = (true, false, false);
+        Image sky = CreateImage("Casting").CoveringWindow();
+        Image glow = CreateImage("CastingGlow");
+        Image floor = CreateImage("CastingFloor");
+        (glow.IsAdditive, glow.IsTouchable, floor.IsTouchable) = (true, false, false);
 
         dialogAndConfirm.With(
-            dialog.Then(OnClickManagerDialog).From(CardsLeft, LowerTop),
+            managerDialog.OnClick(OnClickManagerDialog).AtTopLeft(CardsLeft, FooterTop),
             new VL2ButtonDirection(
                 StringAccessor.Popup.GetPositiveButtonText("DEFAULT_BUTTON_TEXT"),
-                Look.Go,
+                ButtonStyles.Primary,
                 ConfirmWidth,
-                LowerHeight
+                FooterHeight
             )
             {
-                Label = { Size = Theme.Text.Title },
+                Label = { Size = Theme.FontSizes.Title },
                 Radius = Theme.Cards.LargeRadius,
             }
-                .Sounding(eSoundList.SFX_Com_Ok)
-                .Then(OnClickComplete)
-                .From(ConfirmLeft, LowerTop)
+                .WithSound(eSoundList.SFX_Com_Ok)
+                .OnClick(OnClickComplete)
+                .AtTopLeft(ConfirmLeft, FooterTop)
         );
 
         this.With(
-            Screenful(),
+            TouchBlocker(),
             new NightSky(),
             sky,
             new Widget()
-                .From(BestX, GlowY)
-                .With(glow.Sized(LightWidth, LightWidth * 9 / 16), new Spotlight(Reach, SKColors.Transparent)),
-            new Widget().From(BestX, FloorY).With(floor.Sized(FloorWidth, FloorWidth * 9 / 16)),
-            figure.From(BestX - FigureWidth / 2, FigureTop),
+                .AtTopLeft(BestX, GlowY)
+                .With(glow.Sized(LightWidth, LightWidth * 9 / 16), new Spotlight(LightRadius, SKColors.Transparent)),
+            new Widget().AtTopLeft(BestX, FloorY).With(floor.Sized(FloorWidth, FloorWidth * 9 / 16)),
+            figure.AtTopLeft(BestX - FigureWidth / 2, FigureTop),
             new Column { Gap = Theme.ListGap }
                 .Padded(PlatePadding, 0)
                 .Sized(PlateWidth, PlateHeight)
-                .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+                .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
                 .With(
-                    Row(0, bestName, bestNew).Spread(PlateInner),
-                    Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInner)
+                    Row(0, bestName, bestNew).Spread(PlateInnerWidth),
+                    Row(0, Row(0, bestGrade, bestLetter), Row(0, bestElement, bestSubject)).Spread(PlateInnerWidth)
                 )
-                .From(PlateLeft, PlateTop),
-            resultForTenTitle.From(CardsLeft, 62),
-            TopCounter.Make(TopPart.Prism, static () => { })!.Hung(top: 68, right: Theme.Margin),
-            new Widget().With(places),
+                .AtTopLeft(PlateLeft, PlateTop),
+            resultForTenTitle.AtTopLeft(CardsLeft, 62),
+            TopBarCounter.Create(TopBarItem.Prism, static () => { })!.Anchored(top: 68, right: Theme.Margin),
+            new Widget().With(cardSlots),
             dialogAndConfirm
         );
-        Object.Active = dialog.Object.Active = false;
+        Object.Active = managerDialog.Object.Active = false;
     }
 
     void ShowBest(CharacterData star, bool isNew)
@@ -116,7 +116,7 @@ partial class CastingResult
         bestName.ApplyName(star);
         bestGrade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
         bestElement.UpdateUI(star);
-        Show(isStar: true, isNew);
+        ShowBestDetails(isStar: true, isNew);
     }
 
     void ShowBest(StaffBase teacher)
@@ -125,10 +125,10 @@ partial class CastingResult
         bestName.Text = teacher.Name;
         bestLetter.Show((ClassType)(teacher.Grade - 1));
         bestSubject.Show(teacher);
-        Show(isStar: false, isNew: false);
+        ShowBestDetails(isStar: false, isNew: false);
     }
 
-    void Show(bool isStar, bool isNew)
+    void ShowBestDetails(bool isStar, bool isNew)
     {
         bestGrade.Object.Active = bestElement.Object.Active = isStar;
         bestLetter.Object.Active = bestSubject.Object.Active = !isStar;
@@ -136,9 +136,9 @@ partial class CastingResult
     }
 
     /// <summary>A touch, long or short, tells more about her.</summary>
-    static ReuseCharacterSlot CellOf(CharacterData star, bool isNew)
+    static ReuseCharacterSlot CreateCard(CharacterData star, bool isNew)
     {
-        var cell = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
+        var card = ReuseCharacterSlot.CreateInstance(ReuseCharacterSlot.SlotType.WaitingRoom);
         var data = new ReuseCharacterSlotData
         {
             CharacterData = star,
@@ -146,24 +146,24 @@ partial class CastingResult
             VisibleValue = ReuseCharacterSlot.VisibleValueType.Name,
             TickerFunction = () => isNew,
         };
-        cell.SetData(data, TellMore, TellMore);
-        return cell;
+        card.SetData(data, ShowDetails, ShowDetails);
+        return card;
 
-        void TellMore(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) =>
+        void ShowDetails(ReuseCharacterSlot slot, ReuseCharacterSlotData? data) =>
             StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.None).Open();
     }
 
-    static StaffSlot CellOf(StaffData member)
+    static StaffSlot CreateCard(StaffData member)
     {
-        var cell = StaffSlot.CreateInstance();
-        cell.SetData(new StaffSlotData { StaffData = member });
-        return cell;
+        var card = StaffSlot.CreateInstance();
+        card.SetData(new StaffSlotData { StaffData = member });
+        return card;
     }
 
-    static Image Picture(string name)
+    static Image CreateImage(string name)
     {
-        var picture = new Image();
-        OnDemandTextureLoader.Instance.LoadTexture($"Textures/Stage/{name}", picture);
-        return picture;
+        var image = new Image();
+        OnDemandTextureLoader.Instance.LoadTexture($"Textures/Stage/{name}", image);
+        return image;
     }
 }

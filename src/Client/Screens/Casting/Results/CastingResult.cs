@@ -8,10 +8,10 @@ namespace Velmora;
 /// </summary>
 public sealed partial class CastingResult : Widget
 {
-    const int Cells = 10;
-    const double Step = 0.08;
+    const int MaxCards = 10;
+    const double StepSeconds = 0.08;
 
-    static readonly eSoundList[] arrivals =
+    static readonly eSoundList[] arrivalSounds =
     [
         eSoundList.SFX_Casting_Effect,
         eSoundList.SFX_Casting_Get,
@@ -30,10 +30,10 @@ public sealed partial class CastingResult : Widget
     {
         var best = stars.MaxBy(static star => star.UserCharacter.Grade)!;
         ShowBest(best, newStars.Contains(best));
-        dialog.Object.Active = true;
+        managerDialog.Object.Active = true;
         Show(
             "STARCASTING_TENTIMES_RESULT_POPUPTITLE".UiLocalize(),
-            [.. stars.Select(star => (Func<Component>)(() => CellOf(star, newStars.Contains(star))))],
+            [.. stars.Select(star => (Func<Component>)(() => CreateCard(star, newStars.Contains(star))))],
             completed
         );
     }
@@ -43,7 +43,7 @@ public sealed partial class CastingResult : Widget
         ShowBest(staff.MaxBy(static member => member.StaffBase.Grade)!.StaffBase);
         Show(
             "STAFF_ALERT_START_STAFF_LOST".UiLocalize(),
-            [.. staff.Select(static member => (Func<Component>)(() => CellOf(member)))],
+            [.. staff.Select(static member => (Func<Component>)(() => CreateCard(member)))],
             completed
         );
     }
@@ -61,48 +61,48 @@ public sealed partial class CastingResult : Widget
     /// <summary>Once a result.</summary>
     public void OnClickComplete()
     {
-        var told = completed;
+        var callback = completed;
         completed = null;
-        told?.Invoke();
+        callback?.Invoke();
     }
 
     /// <summary>Who has read the manager's words sends them away.</summary>
-    public void OnClickManagerDialog() => dialog.Object.Active = false;
+    public void OnClickManagerDialog() => managerDialog.Object.Active = false;
 
-    void Show(string title, IReadOnlyList<Func<Component>> cells, Action completed)
+    void Show(string title, IReadOnlyList<Func<Component>> cardFactories, Action completed)
     {
-        foreach (var sound in arrivals)
+        foreach (var sound in arrivalSounds)
             VL2AudioPlayer.Stop(sound);
         this.completed = completed;
         resultForTenTitle.Text = title;
-        foreach (var place in places)
-        foreach (var old in place.Object.Children.ToArray())
-            old.Destroy();
+        foreach (var slot in cardSlots)
+        foreach (var oldCard in slot.Object.Children.ToArray())
+            oldCard.Destroy();
         dialogAndConfirm.Object.Active = false;
         Object.Active = true;
-        Run(ShowInPhase(cells));
+        Run(ShowInPhase(cardFactories));
     }
 
     /// <summary>It ends with this object, so that nothing fills what is hidden.</summary>
-    IEnumerator<object?> ShowInPhase(IReadOnlyList<Func<Component>> cells)
+    IEnumerator<object?> ShowInPhase(IReadOnlyList<Func<Component>> cardFactories)
     {
-        yield return Wait.RealSeconds(2 * Step);
-        for (int i = 0; i < Cells; i++)
+        yield return Wait.RealSeconds(2 * StepSeconds);
+        for (int i = 0; i < MaxCards; i++)
         {
-            if (i < cells.Count)
+            if (i < cardFactories.Count)
             {
-                places[i].With(cells[i]());
-                places[i]
-                    .Object.Need<ScaleTween>()
+                cardSlots[i].With(cardFactories[i]());
+                cardSlots[i]
+                    .Object.GetOrAdd<ScaleTween>()
                     .Play(
                         new(0, Theme.Lists.CastingScale, 1),
                         new(Theme.Lists.CastingScale, Theme.Lists.CastingScale, 1),
-                        2 * Step,
+                        2 * StepSeconds,
                         curve: Ease.OutBack
                     );
                 VL2AudioPlayer.Play(eSoundList.SFX_Com_Char_Ok);
             }
-            yield return Wait.RealSeconds(i < Cells - 1 ? Step : 2 * Step);
+            yield return Wait.RealSeconds(i < MaxCards - 1 ? StepSeconds : 2 * StepSeconds);
         }
         dialogAndConfirm.Object.Active = true;
     }

@@ -17,31 +17,31 @@ public sealed class CastingStage : Widget
     const float FigureTop = 24;
     const float TeacherWidth = 560;
     const float TeacherTop = 60;
-    const float Left = 120;
+    const float ContentLeft = 120;
     const float ChipsTop = 290;
     const float NameTop = 366;
     const float NameSize = 150;
-    const float NameEdge = 10;
+    const float NameShadowOffset = 10;
     const float NameWidth = 780;
     const float GradeTop = 548;
     const float GradeSize = 108;
-    const float RingSize = 1.26f;
-    const float RingRadius = 372 * RingSize;
+    const float RingScale = 1.26f;
+    const float RingRadius = 372 * RingScale;
     const float LargeStar = 60;
     const float SmallStar = 36;
     const float ChipScale = 1.3f;
-    const int HighestGrade = 6;
-    const int FirstSparklingGrade = 4;
+    const int MaxGrade = 6;
+    const int MinSparklingGrade = 4;
     const int RingStars = 12;
 
-    static readonly SKPath ring = StarsAround();
+    static readonly SKPath starRing = CreateStarRing();
 
-    readonly Limelight light = new(StarX, StarY, RingSize);
-    readonly Sparkles sparkles = new() { Touchable = false };
+    readonly ElementBackdrop backdrop = new(StarX, StarY, RingScale);
+    readonly Sparkles sparkles = new() { IsTouchable = false };
     readonly Image figure = new() { Pivot = Pivot.Top, Halo = new(14, 30, Theme.Night.WithAlpha(0x55)) };
     readonly StarElementComponent element = new(isWhite: true);
     readonly SubjectChip subject = new();
-    readonly Mark newMark = Count("CARD_NEW".UiLocalize());
+    readonly IconLabel newChip = CountBadge("CARD_NEW".UiLocalize());
     readonly Label name = new()
     {
         Size = NameSize,
@@ -51,39 +51,39 @@ public sealed class CastingStage : Widget
         Width = NameWidth,
         Height = NameSize * 1.15f,
     };
-    readonly Widget[] grades = [.. Enumerable.Range(0, HighestGrade).Select(static _ => new GradeMark(GradeSize, 1))];
+    readonly Widget[] grades = [.. Enumerable.Range(0, MaxGrade).Select(static _ => new GradeStars(GradeSize, 1))];
     readonly GradeLetter letter = new(GradeSize * 1.4f);
-    readonly Widget words = new();
-    readonly Widget body = new();
+    readonly Widget textContainer = new();
+    readonly Widget figureContainer = new();
     int grade;
 
     public CastingStage() =>
         this.With(
-            light,
-            new Widget().From(StarX, StarY).With(new Shape { Path = ring }),
+            backdrop,
+            new Widget().AtTopLeft(StarX, StarY).With(new Shape { Path = starRing }),
             sparkles,
-            body.With(figure),
-            words.With(
-                Large(Row(Theme.ListGap, element, subject, newMark)).From(Left, ChipsTop),
-                name.From(Left, NameTop)
+            figureContainer.With(figure),
+            textContainer.With(
+                Enlarge(Row(Theme.ListGap, element, subject, newChip)).AtTopLeft(ContentLeft, ChipsTop),
+                name.AtTopLeft(ContentLeft, NameTop)
             ),
-            new Widget().From(Left, GradeTop).With(grades).With(letter)
+            new Widget().AtTopLeft(ContentLeft, GradeTop).With(grades).With(letter)
         );
 
-    /// <summary>She stands in the light alone; the rest comes with <see cref="Arrive"/>.</summary>
+    /// <summary>She stands in the light alone; the rest comes with <see cref="CreateArrivalClip"/>.</summary>
     public void Show(CharacterData star, bool isNew)
     {
-        var color = star.GetElement().Color();
+        var color = star.GetElement().GetColor();
         grade = star.UserCharacter.Grade;
-        foreach (var (i, mark) in grades.Index())
+        foreach (var (i, gradeWidget) in grades.Index())
         {
-            ((GradeMark)mark).Set(1, star.UserCharacter.IsAwaken);
-            mark.At(GradeSize * (0.5f + i * (1 - Theme.Stars.GradeOverlap / Icons.Size)), -GradeSize / 2);
+            ((GradeStars)gradeWidget).Set(1, star.UserCharacter.IsAwaken);
+            gradeWidget.At(GradeSize * (0.5f + i * (1 - Theme.Stars.GradeOverlap / Icons.Size)), -GradeSize / 2);
         }
         letter.Show(ClassType.MaxClassType);
         element.UpdateUI(star);
         name.ApplyName(star);
-        Dress(color, FigureWidth, FigureTop, isNew, isTeacher: false);
+        ApplyStyle(color, FigureWidth, FigureTop, isNew, isTeacher: false);
         CharacterDataExtension.ApplyFullImage(figure, star);
     }
 
@@ -95,60 +95,61 @@ public sealed class CastingStage : Widget
         letter.At(GradeSize * 0.7f, -GradeSize / 2);
         name.Text = teacher.Name;
         subject.Show(teacher);
-        Dress(teacher.Type.Color(), TeacherWidth, TeacherTop, isNew: false, isTeacher: true);
+        ApplyStyle(teacher.Type.GetColor(), TeacherWidth, TeacherTop, isNew: false, isTeacher: true);
         figure.ApplyFullImage(teacher);
-        if (teacher.Grade >= FirstSparklingGrade)
+        if (teacher.Grade >= MinSparklingGrade)
             sparkles.Object.Active = true;
     }
 
     /// <summary>She comes into the light.</summary>
-    public Clip Open(string clip, double length) =>
+    public Clip CreateOpenClip(string clip, double length) =>
         new Clip(clip, length)
-            .Slide(body, new(160, 0), default)
-            .Fade(body, 0, 1, Ease.OutQuad, (0, length / 2))
-            .Fade(words, 0, 0)
-            .Number(HideGrades, 0, 0);
+            .Slide(figureContainer, new(160, 0), default)
+            .Fade(figureContainer, 0, 1, Ease.OutQuad, (0, length / 2))
+            .Fade(textContainer, 0, 0)
+            .Animate(SetGradeAlpha, 0, 0);
 
     /// <summary>Her name slides in, and each star of her grade is stamped on.</summary>
-    /// <param name="isThere">She stands in the light already.</param>
-    public Clip Arrive(string clip, double length, bool isThere) =>
-        Arrive(new(clip, length, Repeat.Hold), 0, length, isThere);
+    /// <param name="isFigureVisible">She stands in the light already.</param>
+    public Clip CreateArrivalClip(string clip, double length, bool isFigureVisible) =>
+        CreateArrivalClip(new(clip, length, Repeat.Hold), 0, length, isFigureVisible);
 
     /// <summary>The same as a part of a longer clip.</summary>
-    public Clip Arrive(Clip clip, double from, double to, bool isThere)
+    public Clip CreateArrivalClip(Clip clip, double from, double to, bool isFigureVisible)
     {
-        const double first = 0.2;
-        const double stamp = 0.2;
-        clip.Slide(words, new(-360, 0), default, Ease.OutCubic, (from, from + 0.35))
-            .Fade(words, 0, 1, Ease.OutQuad, (from, from + 0.2));
-        if (!isThere)
-            clip.Slide(body, new(160, 0), default, Ease.OutCubic, (from, from + 0.4))
-                .Fade(body, 0, 1, Ease.OutQuad, (from, from + 0.2));
-        Widget[] stamps = grade == 0 ? [letter] : grades[..Math.Min(grade, HighestGrade)];
-        double step = (to - from - first - stamp) / stamps.Length;
-        foreach (var (i, mark) in stamps.Index())
+        const double delay = 0.2;
+        const double stampSeconds = 0.2;
+        clip.Slide(textContainer, new(-360, 0), default, Ease.OutCubic, (from, from + 0.35))
+            .Fade(textContainer, 0, 1, Ease.OutQuad, (from, from + 0.2));
+        if (!isFigureVisible)
+            clip.Slide(figureContainer, new(160, 0), default, Ease.OutCubic, (from, from + 0.4))
+                .Fade(figureContainer, 0, 1, Ease.OutQuad, (from, from + 0.2));
+        Widget[] stamps = grade == 0 ? [letter] : grades[..Math.Min(grade, MaxGrade)];
+        double step = (to - from - delay - stampSeconds) / stamps.Length;
+        foreach (var (i, gradeWidget) in stamps.Index())
         {
-            double at = from + first + i * step;
-            clip.Fade(mark, 0, 1, null, (at, at + stamp / 2)).Scale(mark, 2.6f, 1, Ease.InCubic, (at, at + stamp));
+            double start = from + delay + i * step;
+            clip.Fade(gradeWidget, 0, 1, null, (start, start + stampSeconds / 2))
+                .Scale(gradeWidget, 2.6f, 1, Ease.InCubic, (start, start + stampSeconds));
         }
         return clip;
     }
 
-    void Dress(SKColor color, float width, float top, bool isNew, bool isTeacher)
+    void ApplyStyle(SKColor color, float width, float top, bool isNew, bool isTeacher)
     {
-        light.Show(color, color.Red > color.Blue ? Theme.Pink : null);
-        name.Shadow = (Blend.Mix(color, SKColors.Black, 0.4f), 0, NameEdge, 0);
+        backdrop.Show(color, color.Red > color.Blue ? Theme.Pink : null);
+        name.Shadow = (Blend.Lerp(color, SKColors.Black, 0.4f), 0, NameShadowOffset, 0);
         element.Object.Active = !isTeacher;
         subject.Object.Active = isTeacher;
-        newMark.Object.Active = isNew;
-        sparkles.Object.Active = grade >= FirstSparklingGrade;
+        newChip.Object.Active = isNew;
+        sparkles.Object.Active = grade >= MinSparklingGrade;
         figure.SetSize(width, width * 1278 / 568);
         figure.At(StarX - Screen.Width / 2f, Screen.Height / 2f - top);
-        words.Alpha = 0;
-        HideGrades(0);
+        textContainer.Alpha = 0;
+        SetGradeAlpha(0);
     }
 
-    static Row Large(Row chips)
+    static Row Enlarge(Row chips)
     {
         chips.Pivot = Pivot.TopLeft;
         chips.Object.Scale = new(ChipScale);
@@ -156,7 +157,7 @@ public sealed class CastingStage : Widget
     }
 
     /// <summary>Every third one is large.</summary>
-    static SKPath StarsAround()
+    static SKPath CreateStarRing()
     {
         var star = Icons.Find("star")!;
         using var all = new SKPathBuilder();
@@ -177,10 +178,10 @@ public sealed class CastingStage : Widget
         return all.Detach();
     }
 
-    void HideGrades(float alpha)
+    void SetGradeAlpha(float alpha)
     {
         letter.Alpha = alpha;
-        foreach (var mark in grades)
-            mark.Alpha = alpha;
+        foreach (var gradeWidget in grades)
+            gradeWidget.Alpha = alpha;
     }
 }

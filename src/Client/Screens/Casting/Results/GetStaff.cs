@@ -11,19 +11,19 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     const string ClipName = "ani_get_staff_b1";
     const string GetSound = "PlayGetSound";
     const string CanClose = "CanClose";
-    const double Result = 4.7;
-    const double Closable = 5.2;
-    const double End = 8.2;
+    const double RevealTime = 4.7;
+    const double ClosableTime = 5.2;
+    const double EndTime = 8.2;
     const double OpenSeconds = 0.5;
-    const float CurtainHalf = 1400;
+    const float CurtainHalfWidth = 1400;
     const float FoldWidth = 100;
     const float RingSize = 112;
     const float FootSize = 84;
-    const float FootStep = 190;
-    const float FootAside = 34;
-    const int Steps = 8;
+    const float FootDistance = 190;
+    const float FootOffset = 34;
+    const int StepCount = 8;
 
-    static readonly Gradient fold = new(
+    static readonly Gradient foldGradient = new(
         90,
         (0, Theme.Rgb(0x4a1c96)),
         (0.5f, Theme.Rgb(0x8a4be0)),
@@ -31,44 +31,44 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     );
 
     readonly CastingStage stage = new();
-    readonly Widget left = Curtain(-1);
-    readonly Widget right = Curtain(1);
+    readonly Widget leftCurtain = CreateCurtain(-1);
+    readonly Widget rightCurtain = CreateCurtain(1);
     readonly Widget[] feet =
     [
         .. Enumerable
-            .Range(0, Steps)
+            .Range(0, StepCount)
             .Select(static i =>
                 new Icon("foot", FootSize, Theme.Gold).At(
-                    (i - (Steps - 1) / 2f) * FootStep,
-                    i % 2 == 0 ? FootAside : -FootAside
+                    (i - (StepCount - 1) / 2f) * FootDistance,
+                    i % 2 == 0 ? FootOffset : -FootOffset
                 )
             ),
     ];
-    readonly CircleGauge countdown = new(RingSize, Theme.Gold, isAlone: false);
-    readonly Label count = Text("", Theme.Text.Title, SKColors.White);
-    readonly ClipPlayer clips;
+    readonly RingBar countdownRing = new(RingSize, Theme.Gold, isStandalone: false);
+    readonly Label countdownLabel = Text("", Theme.FontSizes.Title, SKColors.White);
+    readonly AnimationPlayer clips;
     bool canJump;
     bool canSkip;
 
     public GetStaff()
     {
-        clips = Object.Add<ClipPlayer>();
-        clips.Needs(GetSound, ClipName);
-        clips.Needs(CanClose, ClipName);
+        clips = Object.Add<AnimationPlayer>();
+        clips.RequireEvent(GetSound, ClipName);
+        clips.RequireEvent(CanClose, ClipName);
         var close = Row(
             Theme.Gap,
-            count,
+            countdownLabel,
             new Widget()
                 .Sized(RingSize, RingSize)
-                .With(RoundButton("close").Sounding(eSoundList.None).Then(OnClickSkip), countdown)
+                .With(RoundButton("close").WithSound(eSoundList.None).OnClick(OnClickSkip), countdownRing)
         );
         this.With(
-            Screenful(OnClickSkip),
+            TouchBlocker(OnClickSkip),
             stage,
-            new Widget().With(left, right).With(feet),
-            close.Hung(top: Theme.TopBarTop - 16, right: Theme.Margin - 16)
+            new Widget().With(leftCurtain, rightCurtain).With(feet),
+            close.Anchored(top: Theme.TopBarTop - 16, right: Theme.Margin - 16)
         );
-        countdown.Touchable = false;
+        countdownRing.IsTouchable = false;
         Object.Active = false;
     }
 
@@ -80,11 +80,11 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
         (canJump, canSkip) = (true, false);
         Object.Active = true;
         stage.Show(teacher.StaffBase);
-        clips.Add(MakeClip());
+        clips.Add(CreateClip());
         clips.Play(ClipName).Ended += play =>
         {
             if (play.Completed)
-                Leave();
+                Close();
         };
         VL2AudioPlayer.Play(eSoundList.SFX_Staff_Cast);
     }
@@ -94,19 +94,19 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
     {
         if (canSkip)
         {
-            Leave();
+            Close();
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Skip);
         }
         else if (canJump)
         {
             canJump = false;
             VL2AudioPlayer.Stop(eSoundList.SFX_Staff_Cast);
-            if (clips.Time < Result)
-                clips.Time = Result;
+            if (clips.Time < RevealTime)
+                clips.Time = RevealTime;
         }
     }
 
-    public void Leave()
+    public void Close()
     {
         VL2AudioPlayer.Stop(eSoundList.SFX_Staff_Cast);
         VL2AudioPlayer.Stop(eSoundList.SFX_Staff_Get);
@@ -121,34 +121,46 @@ public sealed class GetStaff : Widget, IAnimationEventTarget
             canSkip = true;
     }
 
-    Clip MakeClip()
+    Clip CreateClip()
     {
-        var clip = new Clip(ClipName, End, Repeat.Hold)
-            .Slide(left, default, new(-CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
-            .Slide(right, default, new(CurtainHalf, 0), Ease.InOutCubic, (Result - OpenSeconds, Result))
-            .Number(CountDown, 3, 0, null, (Closable, End))
-            .At(Result, GetSound)
-            .At(Closable, CanClose);
+        var clip = new Clip(ClipName, EndTime, Repeat.Hold)
+            .Slide(
+                leftCurtain,
+                default,
+                new(-CurtainHalfWidth, 0),
+                Ease.InOutCubic,
+                (RevealTime - OpenSeconds, RevealTime)
+            )
+            .Slide(
+                rightCurtain,
+                default,
+                new(CurtainHalfWidth, 0),
+                Ease.InOutCubic,
+                (RevealTime - OpenSeconds, RevealTime)
+            )
+            .Animate(CountDown, 3, 0, null, (ClosableTime, EndTime))
+            .At(RevealTime, GetSound)
+            .At(ClosableTime, CanClose);
         foreach (var (i, foot) in feet.Index())
         {
-            double at = 0.3 + i * (Result - OpenSeconds - 0.9) / Steps;
-            clip.Fade(foot, 0, 1, null, (at, at + 0.1)).Fade(foot, 1, 0, null, (at + 0.5, at + 0.9));
+            double start = 0.3 + i * (RevealTime - OpenSeconds - 0.9) / StepCount;
+            clip.Fade(foot, 0, 1, null, (start, start + 0.1)).Fade(foot, 1, 0, null, (start + 0.5, start + 0.9));
         }
-        return stage.Arrive(clip, Result - OpenSeconds / 2, Closable, isThere: true);
+        return stage.CreateArrivalClip(clip, RevealTime - OpenSeconds / 2, ClosableTime, isFigureVisible: true);
     }
 
-    void CountDown(float left)
+    void CountDown(float secondsLeft)
     {
-        Countdown = (int)MathF.Ceiling(left);
-        (countdown.Value, count.Text) = (left / 3, Countdown > 0 ? $"{Countdown}" : "");
+        Countdown = (int)MathF.Ceiling(secondsLeft);
+        (countdownRing.Value, countdownLabel.Text) = (secondsLeft / 3, Countdown > 0 ? $"{Countdown}" : "");
     }
 
     /// <summary>One half, with folds. It reaches beyond the widest window.</summary>
-    static Widget Curtain(int side)
+    static Widget CreateCurtain(int side)
     {
         var half = new Widget();
-        for (float x = FoldWidth / 2; x < CurtainHalf; x += FoldWidth)
-            half.With(new Shape(FoldWidth + 1, Screen.Height * 2, fold).At(side * x, 0));
+        for (float x = FoldWidth / 2; x < CurtainHalfWidth; x += FoldWidth)
+            half.With(new Shape(FoldWidth + 1, Screen.Height * 2, foldGradient).At(side * x, 0));
         return half;
     }
 }

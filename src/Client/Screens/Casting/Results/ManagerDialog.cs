@@ -8,25 +8,25 @@ namespace Velmora;
 public sealed class ManagerDialog : Row
 {
     const float SpeechWidth = 740;
-    const float Face = 104;
+    const float FaceSize = 104;
 
     public ManagerDialog(string textKey, float height)
     {
-        (Gap, Along) = (Theme.Gap, Align.Start);
-        var speaker = CharacterDialog.Speaking;
-        var face = CharacterDialog.Face(Face);
+        (Gap, MainAlign) = (Theme.Gap, Align.Start);
+        var speaker = CharacterDialog.CurrentSpeaker;
+        var face = CharacterDialog.CreateFace(FaceSize);
         face.Shadows = [];
         this.With(
                 face,
                 Column(
                         4,
-                        Text(speaker?.Name ?? "", Theme.Text.Input, speaker?.Element.Color()),
-                        Text(textKey.UiLocalize(), Theme.Text.Message)
+                        Text(speaker?.Name ?? "", Theme.FontSizes.Input, speaker?.Element.GetColor()),
+                        Text(textKey.UiLocalize(), Theme.FontSizes.Message)
                     )
                     .AlignStart()
             )
             .Padded(18, 0)
             .Sized(SpeechWidth, height)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
     }
 }

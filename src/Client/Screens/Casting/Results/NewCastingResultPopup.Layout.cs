@@ -10,55 +10,63 @@ partial class NewCastingResultPopup
     const float BalloonTop = 720;
     const float BalloonWidth = 860;
     const float BalloonPadding = 48;
-    const float WordsSize = 36;
-    const float AgainWidth = 580;
-    const float DoneWidth = 260;
-    const float NextInwards = 26;
-    const float NextRoom = NextInwards + NextMark.MarkWidth + 10;
+    const float CommentFontSize = 36;
+    const float AgainButtonWidth = 580;
+    const float DoneButtonWidth = 260;
+    const float NextArrowMargin = 26;
+    const float NextArrowSpace = NextArrowMargin + ContinueArrow.ArrowWidth + 10;
 
     readonly Image film = new();
     readonly VL2VideoController video;
-    readonly Widget page = new();
+    readonly Widget stagePage = new();
     readonly CastingStage stage = new();
-    readonly ClipPlayer clips;
-    readonly Label saying = new()
+    readonly AnimationPlayer clips;
+    readonly Label commentLabel = new()
     {
-        Size = WordsSize,
-        Color = Theme.Ink,
+        Size = CommentFontSize,
+        Color = Theme.TextColor,
         Align = TextAlign.Left,
-        Width = BalloonWidth - BalloonPadding - NextRoom,
-        Overflow = Overflow.GrowDown,
+        Width = BalloonWidth - BalloonPadding - NextArrowSpace,
+        Overflow = Overflow.GrowVertically,
     };
-    readonly NextMark next = new();
+    readonly ContinueArrow nextArrow = new();
     readonly Column balloon;
-    readonly Mark counter = new(Theme.Marks.FreeSize, Theme.Marks.Pill, null, Text("", color: SKColors.White));
+    readonly IconLabel counter = new(
+        Theme.BadgeStyles.FreeSize,
+        Theme.BadgeStyles.PillColor,
+        null,
+        Text("", color: SKColors.White)
+    );
     readonly Row skipButtons;
     readonly Row endButtons;
-    readonly Mark allSkipButton = StoryControls.Pill("fast", "CASTING_SKIP_ALL");
-    readonly CastingButton againButton = new(1, AgainWidth, "STAR_CAST_AGAIN".UiLocalize()) { Look = Look.Cool };
+    readonly IconLabel allSkipButton = StoryControls.CreateButton("fast", "CASTING_SKIP_ALL");
+    readonly CastingButton againButton = new(1, AgainButtonWidth, "STAR_CAST_AGAIN".UiLocalize())
+    {
+        Style = ButtonStyles.Secondary,
+    };
     readonly VL2ButtonDirection detailButton = RoundButton("info");
     readonly CastingResult castingResult = new();
 
     public NewCastingResultPopup()
     {
-        clips = stage.Object.Add<ClipPlayer>();
+        clips = stage.Object.Add<AnimationPlayer>();
         video = film.Object.Add<VL2VideoController>();
         (video.autoOpen, video.applier) = (false, new VL2VideoApplyToWidget { TargetTexture = film });
         balloon = new Column()
-            .Padded(BalloonPadding, BalloonPadding - 8, NextRoom, BalloonPadding - 8)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
-            .With(saying, next.Inside(right: NextInwards, bottom: NextInwards));
+            .Padded(BalloonPadding, BalloonPadding - 8, NextArrowSpace, BalloonPadding - 8)
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .With(commentLabel, nextArrow.AnchoredInParent(right: NextArrowMargin, bottom: NextArrowMargin));
         balloon.Pivot = Pivot.TopLeft;
         skipButtons = Row(
             Theme.TopBarGap,
-            StoryControls.Pill("skip", "STORY_SKIP").Then(OnClickSkip),
-            allSkipButton.Then(OnClickAllSkip)
+            StoryControls.CreateButton("skip", "STORY_SKIP").OnClick(OnClickSkip),
+            allSkipButton.OnClick(OnClickAllSkip)
         );
         endButtons = Row(
             Theme.Gap,
-            detailButton.Then(OnClickDetailInfo),
-            againButton.Then(OnClickCastingAgain),
-            Button(Positive(""), Look.Go, DoneWidth, Theme.Buttons.MainHeight).Then(Close)
+            detailButton.OnClick(OnClickDetailInfo),
+            againButton.OnClick(OnClickCastingAgain),
+            Button(GetPositiveText(""), ButtonStyles.Primary, DoneButtonWidth, Theme.Buttons.MainHeight).OnClick(Close)
         );
     }
 
@@ -66,20 +74,20 @@ partial class NewCastingResultPopup
 
     protected override void Build()
     {
-        page.Object.Active =
+        stagePage.Object.Active =
             balloon.Object.Active =
             counter.Object.Active =
             endButtons.Object.Active =
             castingResult.Object.Active =
                 false;
-        Present(
-            new Shape(Screen.Width, Screen.Height, Theme.Night).Covering(),
-            film.Covering(),
-            page.With(stage, balloon.From(BalloonLeft, BalloonTop)),
-            Screenful(OnClickSkip),
-            counter.Hung(left: Theme.Margin, top: StoryControls.Top),
-            skipButtons.Hung(top: StoryControls.Top, right: Theme.Margin),
-            endButtons.Hung(right: Theme.Margin, bottom: Theme.Margin),
+        SetOverlayContent(
+            new Shape(Screen.Width, Screen.Height, Theme.Night).CoveringWindow(),
+            film.CoveringWindow(),
+            stagePage.With(stage, balloon.AtTopLeft(BalloonLeft, BalloonTop)),
+            TouchBlocker(OnClickSkip),
+            counter.Anchored(left: Theme.Margin, top: StoryControls.Top),
+            skipButtons.Anchored(top: StoryControls.Top, right: Theme.Margin),
+            endButtons.Anchored(right: Theme.Margin, bottom: Theme.Margin),
             castingResult
         );
     }

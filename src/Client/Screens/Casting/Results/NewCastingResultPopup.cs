@@ -12,9 +12,9 @@ public sealed partial class NewCastingResultPopup : DataPopup
 {
     /// <summary>Who has this grade speaks first, and steps forward even when all are skipped.</summary>
     const int BestGrade = 5;
-    const int Few = 2;
-    const double StandSeconds = 0.5;
-    const double HoldSeconds = 1.5;
+    const int MaxWithoutOverview = 2;
+    const double MinStaySeconds = 0.5;
+    const double ExtraStaySeconds = 1.5;
 
     bool isSkipped;
     bool skipsAll;
@@ -24,7 +24,7 @@ public sealed partial class NewCastingResultPopup : DataPopup
     public bool IsOver { get; private set; }
 
     /// <summary>Who stands on stage, or stood there last.</summary>
-    public CharacterData? Shown { get; private set; }
+    public CharacterData? ShownStar { get; private set; }
 
     NewCastingResultPopupParam Param => ((NewCastingResultPopupInitData)InitData!).Param;
     IReadOnlyList<CharacterData> Stars => Param.CharInvenIdList;
@@ -56,11 +56,11 @@ public sealed partial class NewCastingResultPopup : DataPopup
         var paths = Stars.Select(static star =>
             new CharacterFullImgBase(star.CharacterBase?.SpriteName ?? "", star.CostumeBase).AtlasPath
         );
-        var pictures = OnDemandTextureLoader.Instance.LoadAhead(paths.Distinct());
+        var loadingImages = OnDemandTextureLoader.Instance.Preload(paths.Distinct());
         if (!Param.IsCombination)
             yield return ShowFilm();
-        yield return pictures;
-        page.Object.Active = true;
+        yield return loadingImages;
+        stagePage.Object.Active = true;
         for (int i = 0; i < Stars.Count; i++)
             if (!skipsAll || Stars[i].UserCharacter.Grade >= BestGrade)
                 yield return ShowStar(i);
@@ -70,8 +70,8 @@ public sealed partial class NewCastingResultPopup : DataPopup
     /// <summary>What can't be played is over at once.</summary>
     IEnumerator<object?> ShowFilm()
     {
-        int best = Stars.Max(static star => star.UserCharacter.Grade);
-        video.SetVideoClip($"Video/CastingResult_{(best is 4 or 5 ? best : 123)}.mp4");
+        int bestGrade = Stars.Max(static star => star.UserCharacter.Grade);
+        video.SetVideoClip($"Video/CastingResult_{(bestGrade is 4 or 5 ? bestGrade : 123)}.mp4");
         video.LoopEndPointReachedEvent.Add(() => isFilmOver = true);
         video.Open();
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
@@ -83,16 +83,16 @@ public sealed partial class NewCastingResultPopup : DataPopup
 
     IEnumerator<object?> ShowStar(int index)
     {
-        var star = Shown = Stars[index];
+        var star = ShownStar = Stars[index];
         counter.Text = $"{index + 1} / {Stars.Count}";
         counter.Object.Active = Stars.Count > 1;
         balloon.Object.Active = false;
         stage.Show(star, Param.NewStars.Contains(star));
         bool isGreat =
             star is { UserCharacter.Grade: BestGrade, CharacterBase.Type: NewCharacterBase.CharacterType.Basic };
-        string words = isGreat ? WordsOf(star.CharacterBase!) : "";
-        if (words != "")
-            yield return Speak(words);
+        string comment = isGreat ? GetRandomComment(star.CharacterBase!) : "";
+        if (comment != "")
+            yield return ShowComment(comment);
 
         VL2AudioPlayer.Play(eSoundList.SFX_Casting_Get);
         var (clip, seconds) = star.UserCharacter.Grade switch
@@ -101,29 +101,31 @@ public sealed partial class NewCastingResultPopup : DataPopup
             BestGrade when isGreat => ("ani_Casting_Star5", 1.6),
             _ => ("ani_Casting_Star1~3", 0.8),
         };
-        yield return Play(stage.Arrive(clip, seconds, isThere: words != ""));
-        yield return Wait.Seconds(StandSeconds);
-        if (index < Stars.Count - 1 || Stars.Count > Few)
+        yield return Play(stage.CreateArrivalClip(clip, seconds, isFigureVisible: comment != ""));
+        yield return Wait.Seconds(MinStaySeconds);
+        if (index < Stars.Count - 1 || Stars.Count > MaxWithoutOverview)
         {
-            double end = Clock.Time + HoldSeconds;
+            double end = Clock.Time + ExtraStaySeconds;
             yield return Wait.Until(() => isSkipped || Clock.Time >= end);
         }
         isSkipped = false;
     }
 
     /// <summary>She comes into the light and says something. It stays until a touch leads on.</summary>
-    IEnumerator<object?> Speak(string words)
+    IEnumerator<object?> ShowComment(string comment)
     {
-        yield return Play(stage.Open("ani_Casting_Open", 0.6));
-        saying.Text = words;
-        balloon.Object.Active = next.Object.Active = true;
+        yield return Play(stage.CreateOpenClip("ani_Casting_Open", 0.6));
+        commentLabel.Text = comment;
+        balloon.Object.Active = nextArrow.Object.Active = true;
         balloon.Object.Scale = new(0.6f);
         balloon.ScaleTo(1, 0.3, curve: Ease.OutBack);
         isSkipped = false;
         yield return Wait.Until(() => isSkipped);
         isSkipped = false;
         yield return Play(
-            new Clip("ani_Casting_Scout_scriptClose", 0.3).Scale(next, 1, 0).AtEnd(() => next.Object.Active = false)
+            new Clip("ani_Casting_Scout_scriptClose", 0.3)
+                .Scale(nextArrow, 1, 0)
+                .AtEnd(() => nextArrow.Object.Active = false)
         );
     }
 
@@ -132,29 +134,29 @@ public sealed partial class NewCastingResultPopup : DataPopup
     {
         clips.Add(clip);
         var play = clips.Play(clip.Name);
-        yield return Wait.Until(() => play.Done || isSkipped);
-        if (!play.Done)
+        yield return Wait.Until(() => play.IsDone || isSkipped);
+        if (!play.IsDone)
             clips.SnapToEnd();
     }
 
-    string WordsOf(NewCharacterBase star)
+    string GetRandomComment(NewCharacterBase star)
     {
         string[] sayings =
         [
             .. (InitData!.Tables.CharacterManager.GetCharacterScenario(star.Id)?.DeckDescriptions ?? []).Where(
-                static words => words != ""
+                static text => text != ""
             ),
         ];
-        return sayings.Length == 0 ? "" : sayings[Chance.Whole(sayings.Length)].WithLines();
+        return sayings.Length == 0 ? "" : sayings[GameRandom.NextInt(sayings.Length)].UnescapeNewLines();
     }
 
     void ShowEnd()
     {
         IsOver = true;
         skipButtons.Object.Active = counter.Object.Active = false;
-        if (Stars.Count > Few)
+        if (Stars.Count > MaxWithoutOverview)
         {
-            page.Object.Active = false;
+            stagePage.Object.Active = false;
             castingResult.ShowResultForTen(
                 Stars,
                 Param.NewStars,
@@ -166,25 +168,25 @@ public sealed partial class NewCastingResultPopup : DataPopup
             );
             return;
         }
-        bool isOne = Stars.Count == 1;
-        detailButton.Object.Active = isOne;
+        bool isSingle = Stars.Count == 1;
+        detailButton.Object.Active = isSingle;
         if (Param.CurrentGachaData is { } casting)
             againButton.UpdateUI(casting);
         againButton.Object.Active =
-            isOne && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
+            isSingle && Param is { IsCastingChain: true, CurrentGachaData: not null } && ScenarioPlayer.Inst == null;
         endButtons.Object.Active = true;
     }
 
     /// <summary>Whoever has read about her has seen her.</summary>
     void OnClickDetailInfo()
     {
-        if (Shown == null)
+        if (ShownStar == null)
             return;
         var popup = StarDetailInfoPopup.CreatePopup(
             new StarDetailInfoPopupParam
             {
                 Mode = StarDetailInfoPopup.Mode.CastingResult,
-                CharacterData = Shown,
+                CharacterData = ShownStar,
                 GachaCount = Stars.Count,
             }
         );

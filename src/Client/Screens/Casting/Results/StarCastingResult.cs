@@ -9,7 +9,7 @@ public sealed class StarCastingResult : Widget
 {
     readonly GetStaff getStaff = new();
     readonly CastingResult castingResult = new();
-    readonly Mark staffSkipButton = StoryControls.Pill("fast", "CASTING_SKIP_ALL");
+    readonly IconLabel staffSkipButton = StoryControls.CreateButton("fast", "CASTING_SKIP_ALL");
     IReadOnlyList<StaffData> staffList = [];
     Routine? castingResultTask;
     Action? completed;
@@ -22,12 +22,12 @@ public sealed class StarCastingResult : Widget
             getStaff,
             castingResult,
             staffSkipButton
-                .Then(OnClickStaffSkip, eSoundList.SFX_Com_Skip)
-                .Hung(left: Theme.Margin, top: StoryControls.Top)
+                .OnClick(OnClickStaffSkip, eSoundList.SFX_Com_Skip)
+                .Anchored(left: Theme.Margin, top: StoryControls.Top)
         );
     }
 
-    public bool IsShowing => castingResultTask is { Done: false } || castingResult.Object.Active;
+    public bool IsShowing => castingResultTask is { IsDone: false } || castingResult.Object.Active;
 
     /// <param name="completed">The player has seen several of them together.</param>
     public void ShowStaffCastingResult(IReadOnlyList<StaffData> staff, Action? completed = null)
@@ -42,7 +42,7 @@ public sealed class StarCastingResult : Widget
     public void OnClickStaffSkip()
     {
         castingResultTask?.Stop();
-        getStaff.Leave();
+        getStaff.Close();
         ShowTogether();
     }
 

@@ -6,20 +6,20 @@ namespace Velmora;
 /// <summary>What a teacher teaches, and how long that takes.</summary>
 public sealed class SubjectChip : Row
 {
-    readonly Mark subject = Chip("star", "", Theme.Gold);
-    readonly Mark time = Chip("clock", "", Theme.SoftInk);
+    readonly IconLabel subject = Chip("star", "", Theme.Gold);
+    readonly IconLabel time = Chip("clock", "", Theme.SecondaryTextColor);
 
     public SubjectChip()
     {
-        Gap = Theme.Marks.ChipSize.Gap;
+        Gap = Theme.BadgeStyles.ChipSize.Gap;
         this.With(subject, time);
     }
 
     public void Show(StaffBase teacher)
     {
-        var kind = new Label();
-        kind.ApplyStaffExp(teacher.Type);
-        subject.Change(teacher.Type.Icon(), kind.Text, teacher.Type.Color());
+        var subjectName = new Label();
+        subjectName.ApplyStaffExp(teacher.Type);
+        subject.SetContent(teacher.Type.GetIcon(), subjectName.Text, teacher.Type.GetColor());
         time.Text = StaffExtension.SetStaffTime(teacher.CompleteTime);
         time.Object.Active = time.Text != "";
     }

@@ -10,12 +10,12 @@ public sealed class StarScoutMainPage : CastingPageBase
     const float ListWidth = Screen.Width - 2 * Theme.Margin;
     const float ListHeight = Screen.Height - Theme.ContentTop;
 
-    readonly LongList list;
+    readonly VirtualList list;
     readonly SortCharacterBase<ScoutData> sortCharacterBase = new()
     {
-        GetGrade = static entry => StarOf(entry)?.DefaultGrade ?? int.MaxValue,
-        GetElement = static entry => (int?)StarOf(entry)?.Element ?? int.MaxValue,
-        GetCharacterId = static entry => StarOf(entry)?.Id ?? int.MaxValue,
+        GetGrade = static entry => GetStar(entry)?.DefaultGrade ?? int.MaxValue,
+        GetElement = static entry => (int?)GetStar(entry)?.Element ?? int.MaxValue,
+        GetCharacterId = static entry => GetStar(entry)?.Id ?? int.MaxValue,
     };
 
     public StarScoutMainPage()
@@ -37,11 +37,11 @@ public sealed class StarScoutMainPage : CastingPageBase
             list.Update(CreateList());
     }
 
-    protected override void Build() => Come(new Widget().With(list.Hung(top: Theme.ContentTop, bottom: 0)));
+    protected override void Build() => SetContent(new Widget().With(list.Anchored(top: Theme.ContentTop, bottom: 0)));
 
     protected override void OnShow() => list.Show(CreateList());
 
-    static NewCharacterBase? StarOf(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
+    static NewCharacterBase? GetStar(ScoutData entry) => (entry.Data as CharacterPieceScoutData)?.CharacterBase;
 
     /// <summary>Tickets come first, then the stars whom she can scout now.</summary>
     List<ScoutRow> CreateList()
@@ -52,7 +52,7 @@ public sealed class StarScoutMainPage : CastingPageBase
             .. castings.CreateCharacterPieceScoutList().Select(static scout => new ScoutData { Data = scout }),
         ];
         var order = sortCharacterBase.CreateComparisonOrderByCharacterBaseGrade();
-        order.AddFront((l, r) => CanScout(r).CompareTo(CanScout(l)));
+        order.AddFront((first, second) => CanScout(second).CompareTo(CanScout(first)));
         order.Sort(stars);
         return
         [
@@ -60,28 +60,28 @@ public sealed class StarScoutMainPage : CastingPageBase
                 .CreateTicketPieceScoutList()
                 .Select(static scout => new ScoutData { Data = scout })
                 .Concat(stars)
-                .Select(static (entry, i) => new ScoutRow(entry) { Index = i }),
+                .Select(static (entry, index) => new ScoutRow(entry) { Index = index }),
         ];
     }
 
     static bool CanScout(ScoutData entry) =>
-        entry.Data is { } scout && scout.PieceCount >= scout.ScoutPieceCost && GoldOf(scout).IsEnough;
+        entry.Data is { } scout && scout.PieceCount >= scout.ScoutPieceCost && GetGoldPrice(scout).IsEnough;
 
-    static Price GoldOf(IScoutData scout) => new(RewardType.RT_GOLD, 0, scout.ScoutGoldCost);
+    static Price GetGoldPrice(IScoutData scout) => new(RewardType.RT_GOLD, 0, scout.ScoutGoldCost);
 
     void OnClickScout(IScoutData scout)
     {
         if (scout.PieceCount < scout.ScoutPieceCost)
-            WebRequest2.Front.ShowMessage("NOT_ENOUGH_CHARACTER_PIECE");
-        else if (GoldOf(scout) is { IsEnough: false } gold)
-            gold.TellShortage("STARCASTING_NOT_ENOUGH_GOLD");
-        else if (parentSceneConfig?.HasRoomForStars(1) == true)
+            WebRequest2.UI.ShowMessage("NOT_ENOUGH_CHARACTER_PIECE");
+        else if (GetGoldPrice(scout) is { IsEnough: false } gold)
+            gold.ShowShortage("STARCASTING_NOT_ENOUGH_GOLD");
+        else if (parentSceneConfig?.HasSpaceForStars(1) == true)
             Scout(scout);
     }
 
     void Scout(IScoutData scout)
     {
-        var met = new MetStars(initData!.Player.CharacterCollectionManager);
+        var knownStars = new KnownStars(initData!.Player.CharacterCollectionManager);
         var request = new WebRequest2();
         if (scout is TicketPieceScoutData ticket)
             request.performGacha(ticket.GachaBase.Id, 1, false);
@@ -89,17 +89,17 @@ public sealed class StarScoutMainPage : CastingPageBase
             request.performScout(scout.PieceId);
         request.LoadingRequest(reply =>
         {
-            if (!Alive)
+            if (!IsAlive)
                 return;
             list.Update(CreateList());
-            int[] stars = StarsIn(reply);
+            int[] stars = GetStarIds(reply);
             if (stars.Length == 0)
-                WebRequest2.Front.ShowMessage("PURCHASE_REFUSED");
-            parentSceneConfig?.ShowScoutResult(stars, met);
+                WebRequest2.UI.ShowMessage("PURCHASE_REFUSED");
+            parentSceneConfig?.ShowScoutResult(stars, knownStars);
         });
     }
 
-    static int[] StarsIn(string reply) =>
+    static int[] GetStarIds(string reply) =>
         [
             .. (
                 WebResponseProcessor

@@ -11,59 +11,64 @@ public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
     public const float CardWidth = 342;
     public const float CardHeight = 472;
 
-    const float Face = 176;
+    const float FaceSize = 176;
     const float FaceTop = 30;
-    const float PieceMark = 48;
-    const float Inner = CardWidth - 2 * Theme.Cards.Padding;
+    const float PieceIconSize = 48;
+    const float InnerWidth = CardWidth - 2 * Theme.Cards.Padding;
     const float TicketSize = 130;
-    const float Edge = 10;
+    const float FrameWidth = 10;
 
     readonly Shape frame = new(CardWidth, CardHeight, SKColors.White, Theme.Cards.Radius)
     {
         Shadows = [Theme.Cards.Shadow],
     };
-    readonly StarFace face = new(Face, Theme.Cards.Radius);
-    readonly Shape ticket = new Shape(Face, Face, Theme.Castings.Super, Theme.Cards.Radius).Lit();
+    readonly StarFaceTile face = new(FaceSize, Theme.Cards.Radius);
+    readonly Shape ticket = new Shape(FaceSize, FaceSize, Theme.Castings.Super, Theme.Cards.Radius).WithGlow();
     readonly Image ticketIcon = new() { Width = TicketSize, Height = TicketSize };
     readonly GradeRange grades = new(26);
-    readonly ElementCorner corner = new();
-    readonly Icon notes = new("", Theme.Stars.NoteIcon);
-    readonly Label name = Text("", Theme.Text.Message);
-    readonly Label pointLabel = Text("", Theme.Text.Small, Theme.SoftInk);
-    readonly Bar points = Progress(Inner, 0);
-    readonly BuyButton scoutButton = new(Inner, Theme.Buttons.Height, "CASTING_SCOUT".UiLocalize());
+    readonly ElementCorner elementCorner = new();
+    readonly Icon noteIcon = new("", Theme.Stars.NoteIconSize);
+    readonly Label name = Text("", Theme.FontSizes.Message);
+    readonly Label pointLabel = Text("", Theme.FontSizes.Small, Theme.SecondaryTextColor);
+    readonly Bar points = ProgressBar(InnerWidth, 0);
+    readonly BuyButton scoutButton = new(InnerWidth, Theme.Buttons.Height, "CASTING_SCOUT".UiLocalize());
 
-    public StarScoutSlot(Action<IScoutData> scout, Action<IScoutData> tellMore)
+    public StarScoutSlot(Action<IScoutData> scout, Action<IScoutData> showDetails)
     {
-        name.MaxWidth = Inner - Theme.Stars.NoteIcon - Theme.ListGap;
-        var picture = new Widget()
-            .Sized(Face, Face)
+        name.MaxWidth = InnerWidth - Theme.Stars.NoteIconSize - Theme.ListGap;
+        var image = new Widget()
+            .Sized(FaceSize, FaceSize)
             .With(
                 face.With(
-                    corner.At((Theme.Stars.CornerSize - Face) / 2, (Face - Theme.Stars.CornerSize) / 2),
-                    Dot("piece", Theme.Cool, PieceMark)
-                        .Ringed(new(Theme.Marks.BadgeRing, SKColors.White))
-                        .At(Face / 2 - 6, Face / 2 - 6)
+                    elementCorner.At((Theme.Stars.CornerSize - FaceSize) / 2, (FaceSize - Theme.Stars.CornerSize) / 2),
+                    RoundIcon("piece", Theme.SecondaryGradient, PieceIconSize)
+                        .WithBorder(new(Theme.BadgeStyles.BadgeBorderWidth, SKColors.White))
+                        .At(FaceSize / 2 - 6, FaceSize / 2 - 6)
                 ),
                 ticket.With(ticketIcon)
             );
-        picture.Then(() => Tell(tellMore));
-        scoutButton.Then(() => Tell(scout));
+        image.OnClick(() => InvokeWithScout(showDetails));
+        scoutButton.OnClick(() => InvokeWithScout(scout));
         Object
             .Add<Widget>()
             .Sized(CardWidth, CardHeight)
             .With(
                 frame,
-                new Shape(CardWidth - 2 * Edge, CardHeight - 2 * Edge, SKColors.White, Theme.Cards.Radius - Edge),
-                picture.At(0, (CardHeight - Face) / 2 - FaceTop),
+                new Shape(
+                    CardWidth - 2 * FrameWidth,
+                    CardHeight - 2 * FrameWidth,
+                    SKColors.White,
+                    Theme.Cards.Radius - FrameWidth
+                ),
+                image.At(0, (CardHeight - FaceSize) / 2 - FaceTop),
                 Column(
                         Theme.ListGap,
-                        Row(Theme.ListGap, name, notes),
-                        Row(0, grades, pointLabel).Spread(Inner).Sized(Inner, 36),
+                        Row(Theme.ListGap, name, noteIcon),
+                        Row(0, grades, pointLabel).Spread(InnerWidth).Sized(InnerWidth, 36),
                         points,
                         scoutButton
                     )
-                    .Inside(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding)
+                    .AnchoredInParent(left: Theme.Cards.Padding, bottom: Theme.Cards.Padding)
             );
     }
 
@@ -73,15 +78,15 @@ public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
             return;
         var star = (scout as CharacterPieceScoutData)?.CharacterBase;
         var entry = (scout as TicketPieceScoutData)?.GachaUI;
-        face.Object.Active = notes.Object.Active = star != null;
+        face.Object.Active = noteIcon.Object.Active = star != null;
         ticket.Object.Active = entry != null;
-        frame.Fill = entry != null ? Theme.Stars.Gold : SKColors.White;
+        frame.Fill = entry != null ? Theme.Stars.GoldFrame : SKColors.White;
         if (star != null)
         {
             face.Show(star);
             face.Grade.Object.Active = false;
-            corner.Show(star.Element);
-            (notes.Name, notes.Color) = (star.Property.Icon(), star.Property.Color());
+            elementCorner.Show(star.Element);
+            (noteIcon.Name, noteIcon.Color) = (star.Property.GetIcon(), star.Property.GetColor());
             name.ApplyName(star);
             grades.Show(star.DefaultGrade, star.DefaultGrade);
         }
@@ -98,7 +103,7 @@ public sealed class StarScoutSlot : SceneHostReuseSlot<ScoutRow, StarScoutSlot>
         scoutButton.Payment.Object.Active = scoutButton.EnabledFlag;
     }
 
-    void Tell(Action<IScoutData> action)
+    void InvokeWithScout(Action<IScoutData> action)
     {
         if (GetData()?.Entry.Data is { } scout)
             action(scout);

@@ -9,7 +9,7 @@ public sealed class StaffCastingMainPage : CastingListPage
     public StaffCastingMainPage()
         : base("casting_staff") => CurrentPageType = PageType.Staff;
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     protected override IEnumerable<GachaData> Castings =>
         initData!
@@ -17,7 +17,7 @@ public sealed class StaffCastingMainPage : CastingListPage
             .Where(static casting => casting.GetCurrentAssetCount() > 0 || casting.GachaBase.IsAlways)
             .OrderBy(static casting => casting.GachaUI.Id);
 
-    protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup, ExchangeStaffTicket);
+    protected override CastingSlot CreateSlot() => new(PerformGacha, ShowProbabilityPopup, ExchangeStaffTicket);
 
     /// <summary>Asks before it takes anything.</summary>
     void ExchangeStaffTicket(GachaData casting)
@@ -26,11 +26,11 @@ public sealed class StaffCastingMainPage : CastingListPage
         if (items.GetItemExchange(casting.GachaBase.Cost[0].Id) is not { } trade)
             return;
         if (!new Price(RewardType.RT_ITEM, trade.FromItemId, trade.FromItemCount).IsEnough)
-            Front.ShowMessage("ITEM_EXCHANGE_NOT_ENOUGH_FROMITEM");
+            UI.ShowMessage("ITEM_EXCHANGE_NOT_ENOUGH_FROMITEM");
         else if (new Price(RewardType.RT_GOLD, 0, trade.Cost) is { IsEnough: false } gold)
-            gold.TellShortage("ITEM_EXCHANGE_NOT_ENOUGH_GOLD");
+            gold.ShowShortage("ITEM_EXCHANGE_NOT_ENOUGH_GOLD");
         else
-            Front.ShowChoice(
+            UI.ShowChoice(
                 "ITEM_EXCHANGE_NOTICE_STAFFTICKET",
                 StringAccessor
                     .Popup.GetPopupString("ITEM_EXCHANGE_NOTICE_STAFFTICKET")
@@ -48,14 +48,14 @@ public sealed class StaffCastingMainPage : CastingListPage
     void Exchange(ItemExchangeBase trade) =>
         new WebRequest2()
             .exchangeItem(trade.Id, 1)
-            .Ask(
+            .SendWithReply(
                 this,
                 isTraded =>
                 {
                     CreateList();
                     if (isTraded)
-                        Front.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
+                        UI.ShowToast("STAFFTICKET_EXCHANGE_COMPLETE_TOAST".UiLocalize());
                 },
-                refusal: "PURCHASE_REFUSED"
+                rejectedPopupKey: "PURCHASE_REFUSED"
             );
 }

@@ -15,7 +15,7 @@ public sealed class StaffTicketExchangeButton : VL2ButtonDirection
         : base("", Theme.Buttons.Plain, width)
     {
         Contents!.With(cost);
-        this.Sounding(eSoundList.SFX_Com_Btn).Then(clicked);
+        this.WithSound(eSoundList.SFX_Com_Btn).OnClick(clicked);
     }
 
     /// <summary>Without a trade there is no button.</summary>

@@ -6,28 +6,28 @@ namespace Velmora;
 /// <summary>The free casting: green when it is ready, else how long the player has to wait for it.</summary>
 public sealed class FreeCastingUI : VL2ButtonDirection
 {
-    int shown = -1;
+    int shownSeconds = -1;
 
     public FreeCastingUI(float width, float height)
-        : base("", Theme.Buttons.Free, width, height, "gift", Theme.Buttons.RoundIcon)
+        : base("", Theme.Buttons.Free, width, height, "gift", Theme.Buttons.RoundIconSize)
     {
-        Label.Size = Theme.Text.Message;
-        this.Sounding(eSoundList.SFX_Com_Ok);
+        Label.Size = Theme.FontSizes.Message;
+        this.WithSound(eSoundList.SFX_Com_Ok);
     }
 
     public GachaData? CurrentGachaData { get; private set; }
 
     public void InitUI(GachaData? data)
     {
-        (CurrentGachaData, shown) = (data, -1);
+        (CurrentGachaData, shownSeconds) = (data, -1);
         Object.Active = data?.UserGachaFreeStatus != null;
-        CountDown();
+        UpdateCountdown();
     }
 
-    protected override void Frame() => CountDown();
+    protected override void Frame() => UpdateCountdown();
 
     /// <summary>A text changes only with its second.</summary>
-    void CountDown()
+    void UpdateCountdown()
     {
         if (CurrentGachaData is not { UserGachaFreeStatus: { } free } casting)
             return;
@@ -35,9 +35,9 @@ public sealed class FreeCastingUI : VL2ButtonDirection
             casting.IsForFree ? 0
             : free.Count < 1 ? free.RemainTime
             : free.CoolTime;
-        if (seconds == shown)
+        if (seconds == shownSeconds)
             return;
-        shown = seconds;
+        shownSeconds = seconds;
         if (EnabledFlag != (seconds == 0))
             SetEnabled(seconds == 0);
         Text =

@@ -12,7 +12,7 @@ public sealed class StarCastingBonusUI : Widget
     const double HopSeconds = 0.5;
 
     readonly Shape gift;
-    readonly Label countAndCost = Text("", Theme.Text.Tab);
+    readonly Label countAndCost = Text("", Theme.FontSizes.Tab);
     readonly Bar bar;
     bool isFull;
 
@@ -22,15 +22,15 @@ public sealed class StarCastingBonusUI : Widget
         var color = isSuper ? Theme.Castings.Super : Theme.Castings.Normal;
         string name = (isSuper ? "CASTING_NAME_SUPER_BONUS" : "CASTING_NAME_NORMAL_BONUS").UiLocalize();
         SetSize(width, height);
-        gift = Dot("gift", color, GiftSize);
+        gift = RoundIcon("gift", color, GiftSize);
         float inner = width - GiftSize - Theme.Gap - 2 * Theme.Cards.Padding;
-        bar = Progress(inner, 0, color);
+        bar = ProgressBar(inner, 0, color);
         this.With(
             new Shape(width, height, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
             Row(
                 Theme.Gap,
                 gift,
-                Column(Theme.ListGap, Row(0, Text(name, Theme.Text.Input), countAndCost).Spread(inner), bar)
+                Column(Theme.ListGap, Row(0, Text(name, Theme.FontSizes.Input), countAndCost).Spread(inner), bar)
             )
         );
     }
@@ -41,7 +41,7 @@ public sealed class StarCastingBonusUI : Widget
         isFull = cost > 0 && count >= cost;
         countAndCost.Text = $"{count}/{cost}";
         bar.ApplyAmount(count, cost);
-        Touchable = isFull;
+        IsTouchable = isFull;
     }
 
     protected override void Frame() =>

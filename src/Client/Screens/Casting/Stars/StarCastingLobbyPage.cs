@@ -8,40 +8,40 @@ namespace Velmora;
 /// </summary>
 public sealed class StarCastingLobbyPage : CastingPageBase
 {
-    const float TilesWidth = 600;
-    const float LargeTile = 292;
-    const float SmallTile = 138;
+    const float MenuWidth = 600;
+    const float LargeTileHeight = 292;
+    const float SmallTileHeight = 138;
     const float TileGap = 16;
-    const float StageWidth = Screen.Width - 2 * Theme.Margin - TilesWidth - Theme.Gap;
-    const float StageHeight = LargeTile + 3 * (SmallTile + TileGap);
-    const float LowerHeight = 118;
+    const float FeaturedWidth = Screen.Width - 2 * Theme.Margin - MenuWidth - Theme.Gap;
+    const float FeaturedHeight = LargeTileHeight + 3 * (SmallTileHeight + TileGap);
+    const float FooterHeight = 118;
     const float FreeWidth = 440;
     const float GaugeWidth = (Screen.Width - 2 * Theme.Margin - FreeWidth - 2 * Theme.Gap) / 2;
 
     readonly Action<PageType> showPage;
-    readonly StarCastingPickUpButton pickUpCastingButton = new(StageWidth, StageHeight);
+    readonly StarCastingPickUpButton pickUpCastingButton = new(FeaturedWidth, FeaturedHeight);
     readonly StarCastingMenuUI superCastingButton_Big;
     readonly Column menu = Column(TileGap);
-    readonly FreeCastingUI freeCasting = new(FreeWidth, LowerHeight);
-    readonly StarCastingBonusUI superBonus = new(GachaBonusType.SUPER, GaugeWidth, LowerHeight);
-    readonly StarCastingBonusUI normalBonus = new(GachaBonusType.NORMAL, GaugeWidth, LowerHeight);
+    readonly FreeCastingUI freeCasting = new(FreeWidth, FooterHeight);
+    readonly StarCastingBonusUI superBonus = new(GachaBonusType.SUPER, GaugeWidth, FooterHeight);
+    readonly StarCastingBonusUI normalBonus = new(GachaBonusType.NORMAL, GaugeWidth, FooterHeight);
 
     public StarCastingLobbyPage(Action<PageType> showPage)
     {
         (this.showPage, CurrentPageType) = (showPage, PageType.Casting_Lobby);
-        superCastingButton_Big = WayTo(
+        superCastingButton_Big = CreateMenuButton(
             PageType.Casting_Super,
             GachaGradeType.Super,
             "casting_super",
-            StageHeight,
-            StageWidth
+            FeaturedHeight,
+            FeaturedWidth
         );
     }
 
     public override void Initialize()
     {
         superCastingButton_Big.UpdateUI(initData!.UserGachaMapper);
-        initData.Player.User.Follow(
+        initData.Player.User.Observe(
             this,
             (_, _, _) => UpdateCastingBonusInfo(),
             "NormalCastingBonus",
@@ -55,21 +55,21 @@ public sealed class StarCastingLobbyPage : CastingPageBase
 
     protected override void Build()
     {
-        pickUpCastingButton.Then(() => showPage(PageType.Casting_PickUp));
+        pickUpCastingButton.OnClick(() => showPage(PageType.Casting_PickUp));
         freeCasting.Clicked.Add(() =>
         {
             if (freeCasting.CurrentGachaData is { } casting)
                 parentSceneConfig?.PerformGacha(casting, 1, isFree: true);
         });
-        superBonus.Then(() => parentSceneConfig?.PerformGachaBonus(GachaBonusType.SUPER));
-        normalBonus.Then(() => parentSceneConfig?.PerformGachaBonus(GachaBonusType.NORMAL));
+        superBonus.OnClick(() => parentSceneConfig?.PerformGachaBonus(GachaBonusType.SUPER));
+        normalBonus.OnClick(() => parentSceneConfig?.PerformGachaBonus(GachaBonusType.NORMAL));
 
-        Come(
+        SetContent(
             new Widget().With(
-                new Stack().With(pickUpCastingButton, superCastingButton_Big).From(Theme.Margin, Theme.ContentTop),
-                menu.From(Screen.Width - Theme.Margin - TilesWidth, Theme.ContentTop),
+                new Stack().With(pickUpCastingButton, superCastingButton_Big).AtTopLeft(Theme.Margin, Theme.ContentTop),
+                menu.AtTopLeft(Screen.Width - Theme.Margin - MenuWidth, Theme.ContentTop),
                 Row(Theme.Gap, freeCasting, superBonus, normalBonus)
-                    .From(Theme.Margin, Theme.ContentBottom - LowerHeight)
+                    .AtTopLeft(Theme.Margin, Theme.ContentBottom - FooterHeight)
             )
         );
     }
@@ -83,37 +83,37 @@ public sealed class StarCastingLobbyPage : CastingPageBase
             castings.GetPickupGachaData().IsOpen && !ScenarioPlayer.IsValid,
             initData.UserCharacterMapper
         );
-        bool isOpen = pickUpCastingButton.Object.Active;
-        if (superCastingButton_Big.Object.Active == isOpen || menu.Object.Children.Count == 0)
-            ShowMenu(isOpen);
-        superCastingButton_Big.Object.Active = !isOpen;
+        bool showsFeatured = pickUpCastingButton.Object.Active;
+        if (superCastingButton_Big.Object.Active == showsFeatured || menu.Object.Children.Count == 0)
+            ShowMenu(showsFeatured);
+        superCastingButton_Big.Object.Active = !showsFeatured;
         freeCasting.InitUI(castings.CreateFreeStarCastingList().FirstOrDefault());
     }
 
     /// <summary>It fills its side with or without the super castings.</summary>
     void ShowMenu(bool hasSuper)
     {
-        foreach (var old in menu.Object.Children.ToArray())
-            old.Destroy();
-        float height = hasSuper ? SmallTile : (StageHeight - 2 * TileGap) / 3;
+        foreach (var oldButton in menu.Object.Children.ToArray())
+            oldButton.Destroy();
+        float height = hasSuper ? SmallTileHeight : (FeaturedHeight - 2 * TileGap) / 3;
         if (hasSuper)
-            menu.With(WayTo(PageType.Casting_Super, GachaGradeType.Super, "casting_super", LargeTile));
+            menu.With(CreateMenuButton(PageType.Casting_Super, GachaGradeType.Super, "casting_super", LargeTileHeight));
         menu.With(
-            WayTo(PageType.Casting_Legend, GachaGradeType.Legend, "casting_legend", height),
-            WayTo(PageType.Casting_Normal, GachaGradeType.Normal, "casting_normal", height),
-            WayTo(PageType.Casting_Type, GachaGradeType.Type, "casting_type", height)
+            CreateMenuButton(PageType.Casting_Legend, GachaGradeType.Legend, "casting_legend", height),
+            CreateMenuButton(PageType.Casting_Normal, GachaGradeType.Normal, "casting_normal", height),
+            CreateMenuButton(PageType.Casting_Type, GachaGradeType.Type, "casting_type", height)
         );
-        foreach (var way in menu.Object.AllBelow<StarCastingMenuUI>(inactive: true))
-            way.UpdateUI(initData!.UserGachaMapper);
+        foreach (var button in menu.Object.FindAllInChildren<StarCastingMenuUI>(includeInactive: true))
+            button.UpdateUI(initData!.UserGachaMapper);
     }
 
-    StarCastingMenuUI WayTo(
+    StarCastingMenuUI CreateMenuButton(
         PageType page,
         GachaGradeType grade,
-        string picture,
+        string imageName,
         float height,
-        float width = TilesWidth
-    ) => new StarCastingMenuUI(grade, width, height, picture).Then(() => showPage(page));
+        float width = MenuWidth
+    ) => new StarCastingMenuUI(grade, width, height, imageName).OnClick(() => showPage(page));
 
     void UpdateCastingBonusInfo()
     {

@@ -11,26 +11,26 @@ namespace Velmora;
 public sealed class StarCastingMenuUI : Widget
 {
     readonly GachaGradeType menuType;
-    readonly GradeRange grades = new(ink: SKColors.White);
-    readonly Mark better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);
-    readonly PictureCard card;
+    readonly GradeRange grades = new(dashColor: SKColors.White);
+    readonly IconLabel betterChancesChip = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.SuccessColor);
+    readonly ImageCard card;
     GachaProbUpEvent? gachaProbUpEventInfo;
 
-    public StarCastingMenuUI(GachaGradeType menuType, float width, float height, string pictureName)
+    public StarCastingMenuUI(GachaGradeType menuType, float width, float height, string imageName)
     {
         this.menuType = menuType;
         SetSize(width, height);
-        card = new(width, height, NameOf(menuType), grades);
-        VL2Util.SetStarCastingImage(card.Picture, pictureName);
+        card = new(width, height, GetName(menuType), grades);
+        VL2Util.SetStarCastingImage(card.ImageTarget, imageName);
         this.With(
-            card.Ticked($"CASTING_{TableTexts<GachaGradeType>.TextOf(menuType)}_COUNT", counted: true)
-                .With(better.Inside(right: 30, bottom: 30))
+            card.WithTickerBadge($"CASTING_{TableTexts<GachaGradeType>.Format(menuType)}_COUNT", counted: true)
+                .With(betterChancesChip.AnchoredInParent(right: 30, bottom: 30))
         );
-        better.Object.Active = false;
+        betterChancesChip.Object.Active = false;
     }
 
     /// <summary>Calls back at every click.</summary>
-    public StarCastingMenuUI Then(Action clicked)
+    public StarCastingMenuUI OnClick(Action clicked)
     {
         card.Clicked.Add(clicked);
         return this;
@@ -49,12 +49,12 @@ public sealed class StarCastingMenuUI : Widget
         );
         gachaProbUpEventInfo = castings
             .Select(casting => userGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id))
-            .FirstOrDefault(static news => news != null);
+            .FirstOrDefault(static probUpEvent => probUpEvent != null);
     }
 
-    protected override void Frame() => better.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
+    protected override void Frame() => betterChancesChip.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
 
-    static string NameOf(GachaGradeType grade) =>
+    static string GetName(GachaGradeType grade) =>
         grade switch
         {
             GachaGradeType.Legend => "CASTING_NAME_LEGEND".UiLocalize(),

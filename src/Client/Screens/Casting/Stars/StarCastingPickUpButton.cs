@@ -7,14 +7,14 @@ namespace Velmora;
 /// <summary>One of the featured stars in her light, and how long she stays. A touch leads to all of them.</summary>
 public sealed class StarCastingPickUpButton : Widget
 {
-    const float Reach = 620;
-    const float FigureShare = 0.98f;
+    const float LightRadius = 620;
+    const float FigureHeightFraction = 0.98f;
     const float NameSize = 132;
-    const float NameEdge = 9;
-    const float WordsWidth = 460;
+    const float NameShadowOffset = 9;
+    const float TextWidth = 460;
     const float FigureX = 200;
 
-    readonly Spotlight light = new(Reach);
+    readonly Spotlight spotlight = new(LightRadius);
     readonly Image figure;
     readonly Image banner = new();
     readonly StarElementComponent element = new(isWhite: true);
@@ -24,44 +24,44 @@ public sealed class StarCastingPickUpButton : Widget
         Italic = true,
         Color = SKColors.White,
         Align = TextAlign.Left,
-        Width = WordsWidth,
+        Width = TextWidth,
         Height = NameSize * 1.1f,
     };
-    readonly GradeMark grade = new(60);
-    readonly Mark timeLeft = Pill("clock", Theme.Pink, "");
-    readonly Widget show = new();
+    readonly GradeStars grade = new(60);
+    readonly IconLabel timeLeft = Pill("clock", Theme.Pink, "");
+    readonly Widget content = new();
     GetPickupGachaListResponse? pickUp;
-    Picture? downloaded;
-    int star;
+    Texture? downloaded;
+    int shownStarId;
     int shownSeconds = -1;
 
     public StarCastingPickUpButton(float width, float height)
     {
         SetSize(width, height);
-        show.SetSize(width, height);
+        content.SetSize(width, height);
         figure = new()
         {
-            Height = height * FigureShare,
-            Width = height * FigureShare * 568 / 1278,
+            Height = height * FigureHeightFraction,
+            Width = height * FigureHeightFraction * 568 / 1278,
             Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
         };
         banner.SetSize(width, height);
         banner.Object.Active = false;
-        var words = new Label("STARCASTING_PICKUP_SCROLL_TEXT".UiLocalize())
+        var description = new Label("STARCASTING_PICKUP_SCROLL_TEXT".UiLocalize())
         {
-            Size = Theme.Text.Body,
+            Size = Theme.FontSizes.Body,
             Color = SKColors.White,
-            Width = WordsWidth,
+            Width = TextWidth,
             Align = TextAlign.Left,
-            Overflow = Overflow.GrowDown,
+            Overflow = Overflow.GrowVertically,
         };
         this.With(
-            show.With(
-                light.At(FigureX, 0),
+            content.With(
+                spotlight.At(FigureX, 0),
                 figure.At(FigureX, 0),
-                Column(Theme.ListGap, element, name, grade, words, timeLeft)
+                Column(Theme.ListGap, element, name, grade, description, timeLeft)
                     .AlignStart()
-                    .Inside(left: Theme.Cards.Padding, top: 120)
+                    .AnchoredInParent(left: Theme.Cards.Padding, top: 120)
             ),
             banner
         );
@@ -74,38 +74,38 @@ public sealed class StarCastingPickUpButton : Widget
         int[] known =
         [
             .. featured
-                .PickUpGachaList.Select(static one => one.CharacterId)
+                .PickUpGachaList.Select(static entry => entry.CharacterId)
                 .Where(static id => VL2Util.Tables.CharacterManager.GetCharacterBase(id) != null),
         ];
         Object.Active = isOpen && known.Length > 0;
-        if (!Object.Active || known.Contains(star))
+        if (!Object.Active || known.Contains(shownStarId))
             return; // she stays as long as the player does
-        star = known[Chance.Whole(known.Length)];
-        var data = userCharacterMapper.GetDummyCharacterData(star);
+        shownStarId = known[GameRandom.NextInt(known.Length)];
+        var data = userCharacterMapper.GetDummyCharacterData(shownStarId);
         CharacterDataExtension.ApplyFullImage(figure, data);
         element.UpdateUI(data);
         name.ApplyName(data);
-        name.Shadow = (Blend.Mix(data.GetElement().Color(), SKColors.Black, 0.4f), 0, NameEdge, 0);
+        name.Shadow = (Blend.Lerp(data.GetElement().GetColor(), SKColors.Black, 0.4f), 0, NameShadowOffset, 0);
         grade.Set(data.UserCharacter.Grade, awakened: false);
     }
 
     /// <summary>A picture of the server in her place. No page asks for it.</summary>
     public void UpdateUI(bool isOpen, int eventId, int pickUpCount)
     {
-        (Object.Active, show.Object.Active, banner.Object.Active) = (isOpen, false, true);
+        (Object.Active, content.Object.Active, banner.Object.Active) = (isOpen, false, true);
         if (!isOpen || !Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server))
             return;
         DownloadManager.Inst?.LoadTextureFromUrl(
             new Uri(
                 server,
-                $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + Chance.Whole(pickUpCount)}.jpg"
+                $"/images/common/shop/icon_casting_pickup_{eventId}_{1 + GameRandom.NextInt(pickUpCount)}.jpg"
             ).AbsoluteUri,
-            picture =>
+            texture =>
             {
-                if (Alive)
-                    banner.Picture = downloaded = picture;
+                if (IsAlive)
+                    banner.Texture = downloaded = texture;
                 else
-                    picture.Dispose();
+                    texture.Dispose();
             }
         );
     }

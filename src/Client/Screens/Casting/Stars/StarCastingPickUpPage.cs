@@ -8,16 +8,16 @@ namespace Velmora;
 /// <summary>The featured stars, each in her own light, and their casting, which takes bought gems.</summary>
 public sealed class StarCastingPickUpPage : CastingPageBase
 {
-    const int MostStars = 5;
-    const float LowerHeight = 118;
+    const int MaxStars = 5;
+    const float FooterHeight = 118;
     const float PillGap = 6;
     const float ButtonWidth = 560;
-    const float CardsHeight = Theme.ContentBottom - Theme.ContentTop - LowerHeight - Theme.Gap;
+    const float CardsHeight = Theme.ContentBottom - Theme.ContentTop - FooterHeight - Theme.Gap;
 
     readonly Row stars = Row(Theme.Gap);
-    readonly Mark timeLeft = Pill("clock", Theme.Pink, "");
-    readonly Mark chargedCashCount = Pill("gem", Theme.Gem, "");
-    readonly Mark better = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.Good);
+    readonly IconLabel timeLeft = Pill("clock", Theme.Pink, "");
+    readonly IconLabel chargedCashCount = Pill("gem", Theme.Gem, "");
+    readonly IconLabel betterChancesChip = Chip("up", "CASTING_BETTER".UiLocalize(), Theme.SuccessColor);
     readonly CastingButton oneCastingButton = new(1, ButtonWidth);
     readonly CastingButton tenCastingButton = new(10, ButtonWidth);
     GachaData? currentPickUpGachaData;
@@ -28,39 +28,39 @@ public sealed class StarCastingPickUpPage : CastingPageBase
 
     public override void Initialize()
     {
-        initData!.Player.User.Follow(this, (_, _, _) => UpdateChargedCashUI(), "ChargedCash");
+        initData!.Player.User.Observe(this, (_, _, _) => UpdateChargedCashUI(), "ChargedCash");
         UpdateUI();
     }
 
     protected override void Build()
     {
-        oneCastingButton.Then(() => PerformGacha(1));
-        tenCastingButton.Then(() => PerformGacha(10));
+        oneCastingButton.OnClick(() => PerformGacha(1));
+        tenCastingButton.OnClick(() => PerformGacha(10));
         var chances = RoundButton("chart")
-            .Then(() =>
+            .OnClick(() =>
             {
                 if (currentPickUpGachaData is { } casting)
                     sceneConfig?.ScenePopupTrack.Show(NewProbabilityPopup.Create(casting));
             });
-        Come(
+        SetContent(
             new Widget().With(
-                stars.Sized(Screen.Width - 2 * Theme.Margin, CardsHeight).From(Theme.Margin, Theme.ContentTop),
-                better.From(Theme.Margin + Theme.Gap, Theme.ContentTop + Theme.Gap),
+                stars.Sized(Screen.Width - 2 * Theme.Margin, CardsHeight).AtTopLeft(Theme.Margin, Theme.ContentTop),
+                betterChancesChip.AtTopLeft(Theme.Margin + Theme.Gap, Theme.ContentTop + Theme.Gap),
                 Row(
                         Theme.Gap,
                         Column(PillGap, timeLeft, chargedCashCount).AlignStart(),
                         Row(Theme.Gap, chances, oneCastingButton, tenCastingButton)
                     )
                     .Spread(Screen.Width - 2 * Theme.Margin)
-                    .Sized(Screen.Width - 2 * Theme.Margin, LowerHeight)
-                    .From(Theme.Margin, Theme.ContentBottom - LowerHeight)
+                    .Sized(Screen.Width - 2 * Theme.Margin, FooterHeight)
+                    .AtTopLeft(Theme.Margin, Theme.ContentBottom - FooterHeight)
             )
         );
     }
 
     protected override void Frame()
     {
-        better.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
+        betterChancesChip.Object.Active = gachaProbUpEventInfo is { IsOpen: true };
         int seconds = initData?.UserGachaMapper.GetPickupGachaData().GetRemainTime() ?? 0;
         if (seconds == shownSeconds)
             return;
@@ -73,8 +73,8 @@ public sealed class StarCastingPickUpPage : CastingPageBase
     /// <summary>Featured stars without a row are left out, and so are those behind the fifth.</summary>
     void UpdateUI()
     {
-        if (initData!.UserGachaMapper.CreateStarCastingList(GachaGradeType.PickUp) is [var only])
-            currentPickUpGachaData = only;
+        if (initData!.UserGachaMapper.CreateStarCastingList(GachaGradeType.PickUp) is [var singleCasting])
+            currentPickUpGachaData = singleCasting;
         if (currentPickUpGachaData is { } casting)
             gachaProbUpEventInfo = initData.UserGachaMapper.GetGachaProbUpEvent(casting.GachaBase.Id);
         int[] featured =
@@ -83,7 +83,7 @@ public sealed class StarCastingPickUpPage : CastingPageBase
                 .UserGachaMapper.GetPickupGachaData()
                 .PickUpGachaList.Select(static star => star.CharacterId)
                 .Where(id => initData.Tables.CharacterManager.GetCharacterBase(id) != null)
-                .Take(MostStars),
+                .Take(MaxStars),
         ];
         float width =
             (Screen.Width - 2 * Theme.Margin - (featured.Length - 1) * Theme.Gap) / Math.Max(1, featured.Length);
@@ -114,15 +114,15 @@ public sealed class PickUpStarInfo : Widget
     const float NameSize = 64;
     const float GradeSize = 44;
     const float FigureTop = 36;
-    const float WordsUp = 40;
+    const float TextBottom = 40;
     const float ShadeHeight = 240;
 
-    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xd0)));
+    static readonly Gradient shadeGradient = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xd0)));
 
     public PickUpStarInfo(CharacterData star, float width, float height)
     {
         SetSize(width, height);
-        var color = star.GetElement().Color();
+        var color = star.GetElement().GetColor();
         // As large as the plate allows, with her feet on it.
         float figureHeight = height - FigureTop;
         float figureWidth = figureHeight * 568 / 1278;
@@ -132,17 +132,17 @@ public sealed class PickUpStarInfo : Widget
             new Shape(
                 width,
                 height,
-                new Gradient(180, (0, Blend.Mix(color, SKColors.White, 0.35f)), (1, color)),
+                new Gradient(180, (0, Blend.Lerp(color, SKColors.White, 0.35f)), (1, color)),
                 Theme.Cards.LargeRadius
             )
             {
                 Shadows = [Theme.Cards.Shadow],
-            }.Lit(),
+            }.WithGlow(),
             figure.At(0, -FigureTop / 2),
-            new Shape(width, ShadeHeight, shade, Theme.Cards.LargeRadius) { Rounded = Corners.Bottom }.At(
-                0,
-                (ShadeHeight - height) / 2
-            ),
+            new Shape(width, ShadeHeight, shadeGradient, Theme.Cards.LargeRadius)
+            {
+                RoundedCorners = Corners.Bottom,
+            }.At(0, (ShadeHeight - height) / 2),
             Column(
                     Theme.ListGap,
                     new Label(star.CharacterBase!.Name)
@@ -152,10 +152,10 @@ public sealed class PickUpStarInfo : Widget
                         Color = SKColors.White,
                         MaxWidth = width - 2 * Theme.Cards.Padding,
                     },
-                    new GradeMark(GradeSize, star.UserCharacter.Grade)
+                    new GradeStars(GradeSize, star.UserCharacter.Grade)
                 )
-                .Inside(left: 0, right: 0, bottom: WordsUp)
+                .AnchoredInParent(left: 0, right: 0, bottom: TextBottom)
         );
-        this.Then(() => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine).Open());
+        this.OnClick(() => StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine).Open());
     }
 }

@@ -7,11 +7,11 @@ public sealed class StarCastingTicketPage : CastingListPage
 {
     readonly GachaGradeType grade;
 
-    public StarCastingTicketPage(PageType type, GachaGradeType grade, string pictureName)
-        : base(pictureName) => (CurrentPageType, this.grade) = (type, grade);
+    public StarCastingTicketPage(PageType type, GachaGradeType grade, string imageName)
+        : base(imageName) => (CurrentPageType, this.grade) = (type, grade);
 
     protected override IEnumerable<GachaData> Castings =>
         initData!.UserGachaMapper.CreateStarCastingList(grade).Where(static casting => casting.GachaBase.IsAlways);
 
-    protected override CastingSlot MakeSlot() => new(PerformGacha, ShowProbabilityPopup);
+    protected override CastingSlot CreateSlot() => new(PerformGacha, ShowProbabilityPopup);
 }

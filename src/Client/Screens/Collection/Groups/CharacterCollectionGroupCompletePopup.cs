@@ -11,22 +11,22 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(CharacterCollectionGroupCompletePopupLoadingBlock))]
 public sealed class CharacterCollectionGroupCompletePopup : DataPopup
 {
-    readonly MissionRewardSlot rewardSlot = new(named: true);
-    readonly Label text = Message("COLLECTION_GROUP_COMPLETE_TEXT".UiLocalize(), InnerWidth);
+    readonly MissionRewardSlot rewardSlot = new(showName: true);
+    readonly Label text = Message("COLLECTION_GROUP_COMPLETE_TEXT".UiLocalize(), ContentWidth);
 
     protected override void Build()
     {
-        const float size = Theme.Popups.DiscInside;
-        var curtain = new Shape(size, size, TheaterStage.Cloth, Shape.Round).With(new Icon("play", size / 2));
+        const float size = Theme.Popups.PopupIconInnerSize;
+        var curtain = new Shape(size, size, TheaterStage.CurtainGradient, Shape.Round).With(new Icon("play", size / 2));
         var window = PopupCard(
-            Disc(curtain),
+            PopupIcon(curtain),
             Title("COLLECTION_GROUP_COMPLETE".UiLocalize()),
             rewardSlot,
             text,
-            Button("COLLECTION_WATCH".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(ShowTeather)
+            Button("COLLECTION_WATCH".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(ShowTeather)
         );
-        CloseButton(window).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        Dress(new Stack().With(new Sparkles { Color = Theme.Gold, Touchable = false }, window));
+        CloseButton(window).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
+        SetContent(new Stack().With(new Sparkles { Color = Theme.Gold, IsTouchable = false }, window));
     }
 
     protected override void OnOpen()
@@ -63,8 +63,8 @@ public sealed class CharacterCollectionGroupCompletePopupLoadingBlock : PopupLoa
     public override PopupInitData MakePopupInitData(PopupParam? param) =>
         new CharacterCollectionGroupCompletePopupInitData
         {
-            RewardData = ((CharacterCollectionGroupCompletePopupParam)param!).RewardBase is { } gift
-                ? VL2Util.MakeRewardData(gift.RewardType, gift.RewardId, gift.RewardValue)
+            RewardData = ((CharacterCollectionGroupCompletePopupParam)param!).RewardBase is { } reward
+                ? VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue)
                 : null,
         };
 }

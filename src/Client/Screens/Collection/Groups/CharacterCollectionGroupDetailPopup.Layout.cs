@@ -7,98 +7,113 @@ partial class CharacterCollectionGroupDetailPopup
 {
     const float Width = 1680;
     const float Height = 960;
-    const float SideWidth = 368;
-    const float Inset = 36;
+    const float SidebarWidth = 368;
+    const float SidebarPadding = 36;
     const float FaceSize = 138;
     const float FaceRadius = 36;
     const float RowsTop = 36;
-    const float LastHeight = 130;
-    const float Unmet = 0.5f;
+    const float FinalTaskHeight = 130;
+    const float MissingStarAlpha = 0.5f;
 
-    static readonly Gradient side = new(180, (0, Theme.Rgb(0x8c6bf5)), (0.6f, Theme.Violet), (1, Theme.Rgb(0x3d2aa3)));
+    static readonly Gradient sidebarGradient = new(
+        180,
+        (0, Theme.Rgb(0x8c6bf5)),
+        (0.6f, Theme.Violet),
+        (1, Theme.Rgb(0x3d2aa3))
+    );
 
     readonly Label groupName = new()
     {
-        Size = Theme.Text.Title,
+        Size = Theme.FontSizes.Title,
         Color = SKColors.White,
-        Width = SideWidth - 2 * Inset,
-        Overflow = Overflow.GrowDown,
+        Width = SidebarWidth - 2 * SidebarPadding,
+        Overflow = Overflow.GrowVertically,
         Align = TextAlign.Left,
     };
-    readonly Label groupStory = Message("", SideWidth - 2 * Inset, SKColors.White);
+    readonly Label groupStory = Message("", SidebarWidth - 2 * SidebarPadding, SKColors.White);
     readonly Grid faces = Grid(2, Theme.ListGap);
     readonly Column rows = Column(Theme.ListGap);
-    readonly MissionRewardSlot lastGift = new();
-    readonly Label lastName = Text("", Theme.Text.Message, Theme.Stars.BrownInk);
-    readonly Row last = new();
-    readonly Icon lastDone = new("check", 48, Theme.Stars.BrownInk);
-    readonly List<GroupQuestItem> items = [];
+    readonly MissionRewardSlot finalRewardSlot = new();
+    readonly Label finalTaskName = Text("", Theme.FontSizes.Message, Theme.Stars.BrownTextColor);
+    readonly Row finalTaskRow = new();
+    readonly Icon finalTaskCheck = new("check", 48, Theme.Stars.BrownTextColor);
+    readonly List<GroupQuestItem> taskItems = [];
 
     protected override void Build()
     {
-        (groupStory.Align, groupStory.Size) = (TextAlign.Left, Theme.Text.Tab);
-        var sheet = new Shape(Width, Height, Theme.Missions.Sheet, Theme.Popups.SheetRadius)
+        (groupStory.Align, groupStory.Size) = (TextAlign.Left, Theme.FontSizes.Tab);
+        var sheet = new Shape(Width, Height, Theme.Missions.SheetColor, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
-            new Shape(SideWidth, Height, side, Theme.Popups.SheetRadius)
+            new Shape(SidebarWidth, Height, sidebarGradient, Theme.Popups.SheetRadius)
             {
-                Rounded = Corners.TopLeft | Corners.BottomLeft,
+                RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
             }
-                .With(Column(Theme.Gap, groupName, faces, groupStory).AlignStart().Inside(left: Inset, top: Inset))
-                .Inside(left: 0),
+                .With(
+                    Column(Theme.Gap, groupName, faces, groupStory)
+                        .AlignStart()
+                        .AnchoredInParent(left: SidebarPadding, top: SidebarPadding)
+                )
+                .AnchoredInParent(left: 0),
             Column(
                     Theme.Gap,
                     rows,
-                    last.Spread(GroupQuestItem.RowWidth)
-                        .Sized(GroupQuestItem.RowWidth, LastHeight)
+                    finalTaskRow
+                        .Spread(GroupQuestItem.RowWidth)
+                        .Sized(GroupQuestItem.RowWidth, FinalTaskHeight)
                         .Padded(32, 0)
-                        .On(new(0, 0, Theme.Stars.Gold, 32) { Shadows = Theme.Stars.Leading })
+                        .WithBackground(new(0, 0, Theme.Stars.GoldFrame, 32) { Shadows = Theme.Stars.Leader })
                         .With(
-                            Row(Theme.Gap, new Icon("crown", 56, Theme.Stars.BrownInk), lastName),
-                            Row(Theme.Gap, lastDone, lastGift)
+                            Row(Theme.Gap, new Icon("crown", 56, Theme.Stars.BrownTextColor), finalTaskName),
+                            Row(Theme.Gap, finalTaskCheck, finalRewardSlot)
                         )
                 )
-                .Inside(left: SideWidth + 40, top: RowsTop + 84)
+                .AnchoredInParent(left: SidebarWidth + 40, top: RowsTop + 84)
         );
-        CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
+        SetContent(sheet);
     }
 
-    void Furnish()
+    void ShowGroup()
     {
         (groupName.Text, groupStory.Text) = (Group.LocalizedGroupName, Group.LocalizedGroupDesc);
-        var state = State;
+        var progress = Progress;
         foreach (var star in Group.CharacterBaseList)
         {
-            var face = new StarFace(FaceSize, FaceRadius) { Alpha = state.HasMet(star) ? 1 : Unmet };
+            var face = new StarFaceTile(FaceSize, FaceRadius)
+            {
+                Alpha = progress.HasCollected(star) ? 1 : MissingStarAlpha,
+            };
             face.Show(star);
-            faces.With(face.Then(() => OnClickCharacter(star)));
+            faces.With(face.OnClick(() => OnClickCharacter(star)));
         }
-        foreach (int number in state.Tasks.Select(static task => task.Number))
+        foreach (int number in progress.Tasks.Select(static task => task.Number))
         {
             GroupQuestItem row = null!;
-            row = new(() => Claim(TaskOf(number), row), () => GoThere(TaskOf(number)));
-            items.Add(row);
+            row = new(() => Claim(GetTask(number), row), () => OpenTaskScreen(GetTask(number)));
+            taskItems.Add(row);
             rows.With(row);
         }
-        last.Object.Active = state.Last != null;
-        if (state.Last is { } own)
+        finalTaskRow.Object.Active = progress.FinalTask != null;
+        if (progress.FinalTask is { } finalTask)
         {
-            lastName.Text = own.Name;
-            if (own.Gift is { } gift)
-                lastGift.OnPropertyChanged(VL2Util.MakeRewardData(gift.RewardType, gift.RewardId, gift.RewardValue));
+            finalTaskName.Text = finalTask.Name;
+            if (finalTask.Reward is { } reward)
+                finalRewardSlot.OnPropertyChanged(
+                    VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue)
+                );
         }
         ShowTasks();
     }
 
     void ShowTasks()
     {
-        var state = State;
-        foreach (var (row, task) in items.Zip(state.Tasks))
+        var progress = Progress;
+        foreach (var (row, task) in taskItems.Zip(progress.Tasks))
             row.Show(task, InitData!.Tables.CharacterManager.GetCharacterBase);
-        lastDone.Object.Active = state.IsComplete;
+        finalTaskCheck.Object.Active = progress.IsComplete;
     }
 
-    GroupTask TaskOf(int number) => State.Tasks.First(task => task.Number == number);
+    GroupTask GetTask(int number) => Progress.Tasks.First(task => task.Number == number);
 }

@@ -15,13 +15,13 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
 
     CharacterCollectionGroupDetailPopupParam Param => ((CharacterCollectionGroupDetailPopupInitData)InitData!).Param;
     CharacterCollectionGroup Group => Param.Group;
-    GroupItemData State => new(Group, InitData!.Player);
+    GroupItemData Progress => new(Group, InitData!.Player);
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        Furnish();
-        ClaimLast(); // it may have been lost before
+        ShowGroup();
+        ClaimFinalReward(); // it may have been lost before
     }
 
     protected override void OnClose() { }
@@ -35,8 +35,8 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
         );
 
     /// <summary>Stars come by castings; all else is done in the star room.</summary>
-    static void GoThere(GroupTask task) =>
-        WebRequest2.Front.OpenScene(
+    static void OpenTaskScreen(GroupTask task) =>
+        WebRequest2.UI.OpenScene(
             task.Missions[0].GoalType == GoalType.GT_GET_CHARACTER
                 ? GameDefine.ENUM_SCENE_STAR_CASTING
                 : GameDefine.ENUM_SCENE_STARROOM
@@ -54,43 +54,47 @@ public sealed partial class CharacterCollectionGroupDetailPopup : DataPopup
                 _ =>
                 {
                     isClaiming = false;
-                    if (!Alive)
+                    if (!IsAlive)
                         return;
                     ShowTasks();
                     row.PlayClaimed(() =>
                     {
-                        if (!Alive)
+                        if (!IsAlive)
                             return;
-                        if (task.Gift is { } gift)
+                        if (task.Reward is { } reward)
                             NestedTrack.Show(
-                                NewCommonRewardPopup.Create(gift, NewCommonRewardPopup.PopupTextType.ToInventory)
+                                NewCommonRewardPopup.Create(reward, NewCommonRewardPopup.PopupTextType.ToInventory)
                             );
-                        ClaimLast();
+                        ClaimFinalReward();
                     });
                 },
                 () => isClaiming = false
             );
     }
 
-    void ClaimLast()
+    void ClaimFinalReward()
     {
-        if (isClaiming || !State.IsLastDue)
+        if (isClaiming || !Progress.CanClaimFinalReward)
             return;
         isClaiming = true;
-        var last = State.Last!;
+        var finalTask = Progress.FinalTask!;
         new WebRequest2()
-            .getCollectionGroupReward(Group.GroupId, last.Number)
+            .getCollectionGroupReward(Group.GroupId, finalTask.Number)
             .LoadingRequest(
                 _ =>
                 {
                     isClaiming = false;
                     NewMaker.teather.SetIsNew(Group.GroupId, true);
-                    if (!Alive)
+                    if (!IsAlive)
                         return;
                     ShowTasks();
                     NestedTrack
                         .Show<CharacterCollectionGroupCompletePopup>(
-                            new CharacterCollectionGroupCompletePopupParam { Group = Group, RewardBase = last.Gift }
+                            new CharacterCollectionGroupCompletePopupParam
+                            {
+                                Group = Group,
+                                RewardBase = finalTask.Reward,
+                            }
                         )
                         .AfterClosed = (_, reason) =>
                     {

@@ -3,17 +3,17 @@ using Velmora.Data;
 namespace Velmora;
 
 /// <summary>A task with the stars of a group: a mission with each of them, and one gift for all.</summary>
-public sealed record GroupTask(int Number, IReadOnlyList<CollectionGroupQuestData> Missions, bool IsTaken)
+public sealed record GroupTask(int Number, IReadOnlyList<CollectionGroupQuestData> Missions, bool IsClaimed)
 {
     int Goal => Missions.Sum(static mission => mission.GoalCount);
 
     /// <summary>From 0 to 1. A task without a goal never begins.</summary>
-    public float Rate =>
+    public float Progress =>
         Goal > 0 ? Math.Clamp((float)Missions.Sum(static mission => mission.CurrentCount) / Goal, 0, 1) : 0;
 
     public string Name => Missions[0].Contents;
-    public RewardBase? Gift => Missions[0].Reward?.Reward;
-    public bool CanClaim => Rate >= 1 && !IsTaken;
+    public RewardBase? Reward => Missions[0].Reward?.Reward;
+    public bool CanClaim => Progress >= 1 && !IsClaimed;
 }
 
 /// <summary>A group as the player sees it now: its tasks, and the gift of the group itself.</summary>
@@ -28,28 +28,28 @@ public sealed class GroupItemData(CharacterCollectionGroup group, VL2UserManager
             .. Missions
                 .Where(static mission => mission.GoalType != GoalType.GT_CHARACTER_COLLECT_CLEAR)
                 .GroupBy(static mission => mission.Sequence)
-                .Select(Task),
+                .Select(CreateTask),
         ];
 
     /// <summary>Null for a group that has no gift of its own.</summary>
-    public GroupTask? Last =>
+    public GroupTask? FinalTask =>
         Missions
             .Where(static mission => mission.GoalType == GoalType.GT_CHARACTER_COLLECT_CLEAR)
             .GroupBy(static mission => mission.Sequence)
-            .Select(Task)
+            .Select(CreateTask)
             .FirstOrDefault();
 
     /// <summary>The group's own gift waits: all others were taken.</summary>
-    public bool IsLastDue => Last is { IsTaken: false } && Tasks.All(static task => task.IsTaken);
+    public bool CanClaimFinalReward => FinalTask is { IsClaimed: false } && Tasks.All(static task => task.IsClaimed);
 
-    public bool IsComplete => Last?.IsTaken == true;
+    public bool IsComplete => FinalTask?.IsClaimed == true;
 
-    public bool HasMet(NewCharacterBase star) => player.CharacterCollectionManager.IsCollectedCharacter(star.Id);
+    public bool HasCollected(NewCharacterBase star) => player.CharacterCollectionManager.IsCollectedCharacter(star.Id);
 
     IEnumerable<CollectionGroupQuestData> Missions =>
         player.QuestManager.CreateCollectionGroupQuestDataList(group.GroupId);
 
-    GroupTask Task(IGrouping<int, CollectionGroupQuestData> task) =>
+    GroupTask CreateTask(IGrouping<int, CollectionGroupQuestData> task) =>
         new(
             task.Key,
             [.. task],

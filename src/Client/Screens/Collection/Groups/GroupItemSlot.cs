@@ -8,44 +8,47 @@ namespace Velmora;
 public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemSlot>
 {
     public const float Height = 252;
-    const float Side = 34;
+    const float Padding = 34;
     const float FaceSize = 88;
     const float FaceRadius = 26;
     const float BarWidth = 384;
-    const float Unmet = 0.5f;
-    const float GiftSize = 26;
-    const int Faces = 4;
-    const int Tasks = 3;
+    const float MissingStarAlpha = 0.5f;
+    const float RewardIconSize = 26;
+    const int MaxFaces = 4;
+    const int MaxTasks = 3;
 
     readonly Label name = Text("", 38);
-    readonly StarFace[] faces = [.. Enumerable.Range(0, Faces).Select(static _ => new StarFace(FaceSize, FaceRadius))];
-    readonly (Widget Row, Label Name, Bar Progress, Label Percent, Icon Gift)[] tasks =
+    readonly StarFaceTile[] faces =
     [
-        .. Enumerable.Range(0, Tasks).Select(static _ => Task()),
+        .. Enumerable.Range(0, MaxFaces).Select(static _ => new StarFaceTile(FaceSize, FaceRadius)),
     ];
-    readonly Mark allDone = Chip("crown", "COLLECTION_ALL_DONE".UiLocalize(), Theme.Gold);
+    readonly (Widget Row, Label Name, Bar Progress, Label Percent, Icon Gift)[] taskRows =
+    [
+        .. Enumerable.Range(0, MaxTasks).Select(static _ => CreateTaskRow()),
+    ];
+    readonly IconLabel allDone = Chip("crown", "COLLECTION_ALL_DONE".UiLocalize(), Theme.Gold);
 
-    public static GroupItemSlot Make(float width, Action<GroupItemData> touched)
+    public static GroupItemSlot Create(float width, Action<GroupItemData> clicked)
     {
         var slot = new GroupItemSlot();
         slot.SetClickAction(
             (_, data) =>
             {
                 if (data != null)
-                    touched(data);
+                    clicked(data);
             }
         );
         slot.Object.With(
             new Shape(width, Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }
-                .Then(slot.OnClick)
+                .OnClick(slot.OnClick)
                 .With(
                     Column(Theme.Gap, slot.name, Row(Theme.ListGap, slot.faces))
                         .AlignStart()
-                        .Inside(left: Side, top: Side),
-                    Column(18, [.. slot.tasks.Select(static task => task.Row)])
+                        .AnchoredInParent(left: Padding, top: Padding),
+                    Column(18, [.. slot.taskRows.Select(static task => task.Row)])
                         .AlignStart()
-                        .Inside(right: Side, top: Side + 4),
-                    slot.allDone.Inside(right: Side, top: Side + 4)
+                        .AnchoredInParent(right: Padding, top: Padding + 4),
+                    slot.allDone.AnchoredInParent(right: Padding, top: Padding + 4)
                 )
         );
         return slot;
@@ -63,34 +66,34 @@ public sealed class GroupItemSlot : SceneHostReuseSlot<GroupItemData, GroupItemS
             if (star == null)
                 continue;
             faces[i].Show(star);
-            faces[i].Alpha = data.HasMet(star) ? 1 : Unmet;
+            faces[i].Alpha = data.HasCollected(star) ? 1 : MissingStarAlpha;
         }
-        var all = data.Tasks;
-        bool isDone = all.All(static task => task.IsTaken);
+        var groupTasks = data.Tasks;
+        bool isDone = groupTasks.All(static task => task.IsClaimed);
         allDone.Object.Active = isDone;
-        for (int i = 0; i < tasks.Length; i++)
+        for (int i = 0; i < taskRows.Length; i++)
         {
-            tasks[i].Row.Object.Active = i < all.Count && !isDone;
-            if (i >= all.Count)
+            taskRows[i].Row.Object.Active = i < groupTasks.Count && !isDone;
+            if (i >= groupTasks.Count)
                 continue;
-            (tasks[i].Name.Text, tasks[i].Progress.Value, tasks[i].Percent.Text) = (
-                all[i].Name,
-                all[i].Rate,
-                $"{all[i].Rate * 100:N0}%"
+            (taskRows[i].Name.Text, taskRows[i].Progress.Value, taskRows[i].Percent.Text) = (
+                groupTasks[i].Name,
+                groupTasks[i].Progress,
+                $"{groupTasks[i].Progress * 100:N0}%"
             );
-            tasks[i].Gift.Object.Active = !all[i].IsTaken;
+            taskRows[i].Gift.Object.Active = !groupTasks[i].IsClaimed;
         }
     }
 
-    static (Widget, Label, Bar, Label, Icon) Task()
+    static (Widget, Label, Bar, Label, Icon) CreateTaskRow()
     {
-        Label name = Small("");
-        Label percent = Small("", Theme.Ink);
-        name.MaxWidth = BarWidth - 100;
-        var (progress, gift) = (Progress(BarWidth, 0), new Icon("gift", GiftSize, Theme.Gold));
+        Label taskName = SmallText("");
+        Label percent = SmallText("", Theme.TextColor);
+        taskName.MaxWidth = BarWidth - 100;
+        var (progress, gift) = (ProgressBar(BarWidth, 0), new Icon("gift", RewardIconSize, Theme.Gold));
         return (
-            Column(6, Row(0, name, Row(8, gift, percent)).Spread(BarWidth), progress),
-            name,
+            Column(6, Row(0, taskName, Row(8, gift, percent)).Spread(BarWidth), progress),
+            taskName,
             progress,
             percent,
             gift

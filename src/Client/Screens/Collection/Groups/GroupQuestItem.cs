@@ -17,20 +17,20 @@ public sealed class GroupQuestItem : Row
     const float FaceRadius = 20;
     const float ButtonWidth = 184;
     const float ButtonHeight = 76;
-    const float Side = 32;
-    const string Claimed = "Claimed";
+    const float SidePadding = 32;
+    const string ClaimedClip = "Claimed";
 
-    readonly Shape plate = new(0, 0, SKColors.White, Side);
-    readonly Label questName = new() { Size = Theme.Text.Body, MaxWidth = TextWidth };
-    readonly Label percent = Text("", Theme.Text.Tab);
-    readonly Bar progress = Progress(TextWidth, 0);
-    readonly Row children = new() { Gap = Theme.ListGap };
-    readonly MissionRewardSlot gift = new();
+    readonly Shape background = new(0, 0, SKColors.White, SidePadding);
+    readonly Label questName = new() { Size = Theme.FontSizes.Body, MaxWidth = TextWidth };
+    readonly Label percent = Text("", Theme.FontSizes.Tab);
+    readonly Bar progress = ProgressBar(TextWidth, 0);
+    readonly Row starRow = new() { Gap = Theme.ListGap };
+    readonly MissionRewardSlot rewardSlot = new();
     readonly VL2ButtonDirection claimButton = new(
         "MISSION_CLAIM".UiLocalize(),
-        Look.Go with
+        ButtonStyles.Primary with
         {
-            Locked = Look.Go.Off,
+            Locked = ButtonStyles.Primary.Disabled,
         },
         ButtonWidth,
         ButtonHeight
@@ -38,89 +38,100 @@ public sealed class GroupQuestItem : Row
     {
         LockedIcon = "check",
     };
-    readonly VL2ButtonDirection wayButton = new("COLLECTION_GO".UiLocalize(), Look.Plain, ButtonWidth, ButtonHeight);
-    readonly ClipPlayer clips = new();
-    InputLock? locked;
+    readonly VL2ButtonDirection goButton = new(
+        "COLLECTION_GO".UiLocalize(),
+        ButtonStyles.Plain,
+        ButtonWidth,
+        ButtonHeight
+    );
+    readonly AnimationPlayer animations = new();
+    InputLock? inputLock;
 
     /// <param name="claim">Asks for the gift.</param>
-    /// <param name="goThere">Leads to where the task is worked on.</param>
-    public GroupQuestItem(Action claim, Action goThere)
+    /// <param name="openTaskScreen">Leads to where the task is worked on.</param>
+    public GroupQuestItem(Action claim, Action openTaskScreen)
     {
         this.Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Side, 0)
-            .On(plate)
+            .Padded(SidePadding, 0)
+            .WithBackground(background)
             .With(
-                Column(10, questName, Row(Theme.ListGap, progress, percent), children).AlignStart(),
-                Row(Theme.Gap, gift, new Stack().With(claimButton.Then(claim), wayButton.Then(goThere)))
+                Column(10, questName, Row(Theme.ListGap, progress, percent), starRow).AlignStart(),
+                Row(
+                    Theme.Gap,
+                    rewardSlot,
+                    new Stack().With(claimButton.OnClick(claim), goButton.OnClick(openTaskScreen))
+                )
             );
-        clips.Add(
-            new Clip(Claimed, 0.5)
+        animations.Add(
+            new Clip(ClaimedClip, 0.5)
                 .Scale(this, 1, 0.96f, Ease.OutQuad, (0, 0.15))
                 .Scale(this, 0.96f, 1, Ease.OutBack, (0.15, 0.5))
         );
-        Object.With(clips);
+        Object.With(animations);
     }
 
     /// <summary>Stars in the order of the missions with them.</summary>
-    public void Show(GroupTask task, Func<int, NewCharacterBase?> starOf)
+    public void Show(GroupTask task, Func<int, NewCharacterBase?> findStar)
     {
-        var face =
-            task.IsTaken ? Theme.Missions.Done
+        var style =
+            task.IsClaimed ? Theme.Missions.Done
             : task.CanClaim ? Theme.Missions.Ready
             : Theme.Missions.Open;
-        plate.Wear(face);
+        background.ApplyStyle(style);
         (questName.Text, questName.Color, progress.Value, percent.Text) = (
             task.Name,
-            face.Ink,
-            task.Rate,
-            $"{task.Rate * 100:N0}%"
+            style.TextColor,
+            task.Progress,
+            $"{task.Progress * 100:N0}%"
         );
-        claimButton.Object.Active = task.IsTaken || task.CanClaim;
-        wayButton.Object.Active = !claimButton.Object.Active;
-        claimButton.Text = task.IsTaken ? "" : "MISSION_CLAIM".UiLocalize();
-        if (task.IsTaken)
+        claimButton.Object.Active = task.IsClaimed || task.CanClaim;
+        goButton.Object.Active = !claimButton.Object.Active;
+        claimButton.Text = task.IsClaimed ? "" : "MISSION_CLAIM".UiLocalize();
+        if (task.IsClaimed)
             claimButton.SetLock();
         else
             claimButton.SetEnabled(true);
-        if (task.Gift is { } reward)
-            gift.OnPropertyChanged(VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue));
-        gift.Object.Active = task.Gift != null;
-        gift.SetClaimed(task.IsTaken);
+        if (task.Reward is { } reward)
+            rewardSlot.OnPropertyChanged(
+                VL2Util.MakeRewardData(reward.RewardType, reward.RewardId, reward.RewardValue)
+            );
+        rewardSlot.Object.Active = task.Reward != null;
+        rewardSlot.SetClaimed(task.IsClaimed);
 
-        children.Object.Active = !task.IsTaken;
-        if (children.Object.Children.Count > 0)
+        starRow.Object.Active = !task.IsClaimed;
+        if (starRow.Object.Children.Count > 0)
             return;
         foreach (var mission in task.Missions)
-            if (starOf(mission.QuestBase.Goal.GoalId) is { } star)
-                children.With(Child(star, mission));
+            if (findStar(mission.QuestBase.Goal.GoalId) is { } star)
+                starRow.With(CreateStar(star, mission));
     }
 
     /// <summary>Shows that the gift was taken, without touches meanwhile, and calls back at the end.</summary>
-    public void PlayClaimed(Action ended)
+    public void PlayClaimed(Action onEnded)
     {
-        locked = InputLock.Take(this);
-        clips.Play(Claimed).Ended += _ =>
+        inputLock = InputLock.Acquire(this);
+        animations.Play(ClaimedClip).Ended += _ =>
         {
-            locked?.Dispose();
-            locked = null;
-            ended();
+            inputLock?.Dispose();
+            inputLock = null;
+            onEnded();
         };
     }
 
     /// <summary>A star of the group, and how far she is.</summary>
-    static Row Child(NewCharacterBase star, CollectionGroupQuestData mission)
+    static Row CreateStar(NewCharacterBase star, CollectionGroupQuestData mission)
     {
-        var face = new StarFace(FaceSize, FaceRadius);
+        var face = new StarFaceTile(FaceSize, FaceRadius);
         face.Show(star);
         face.Grade.Object.Active = false;
-        bool isDone = mission.CurrentCount >= mission.GoalCount;
+        bool progress = mission.CurrentCount >= mission.GoalCount;
         return Row(
             8,
             face,
-            isDone
-                ? new Icon("check", Theme.Buttons.Icon, Theme.Good)
-                : Small($"{mission.CurrentCount}/{mission.GoalCount}")
+            progress
+                ? new Icon("check", Theme.Buttons.IconSize, Theme.SuccessColor)
+                : SmallText($"{mission.CurrentCount}/{mission.GoalCount}")
         );
     }
 }

@@ -9,47 +9,50 @@ namespace Velmora;
 public sealed class GroupStorySlot : SceneHostReuseSlot<GroupStoryData, GroupStorySlot>
 {
     public const float Height = 320;
-    const float FootHeight = 84;
+    const float FooterHeight = 84;
     const float FigureSize = 118;
     const float ValanceHeight = 46;
-    const int Figures = 4;
+    const int MaxFigures = 4;
 
-    readonly Label name = Text("", Theme.Text.Message);
-    readonly Image[] dots =
+    readonly Label name = Text("", Theme.FontSizes.Message);
+    readonly Image[] figures =
     [
-        .. Enumerable.Range(0, Figures).Select(static _ => new Image().Sized(FigureSize, FigureSize)),
+        .. Enumerable.Range(0, MaxFigures).Select(static _ => new Image().Sized(FigureSize, FigureSize)),
     ];
-    readonly Mark newTicker = Count("CARD_NEW".UiLocalize());
+    readonly IconLabel newTicker = CountBadge("CARD_NEW".UiLocalize());
 
-    public static GroupStorySlot Make(float width, Action<CharacterCollectionGroup> touched)
+    public static GroupStorySlot Create(float width, Action<CharacterCollectionGroup> clicked)
     {
         var slot = new GroupStorySlot();
         slot.SetClickAction(
             (_, data) =>
             {
                 if (data != null)
-                    touched(data.Group);
+                    clicked(data.Group);
             }
         );
-        const float stageHeight = Height - FootHeight;
+        const float stageHeight = Height - FooterHeight;
         slot.Object.With(
             new Shape(width, Height, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] }
-                .Then(slot.OnClick)
+                .OnClick(slot.OnClick)
                 .With(
-                    new Shape(width, stageHeight, TheaterStage.Cloth, Theme.Popups.Radius) { Rounded = Corners.Top }
+                    new Shape(width, stageHeight, TheaterStage.CurtainGradient, Theme.Popups.Radius)
+                    {
+                        RoundedCorners = Corners.Top,
+                    }
                         .With(
                             new Shape(width, ValanceHeight, Theme.Rgb(0xe0487c), Theme.Popups.Radius)
                             {
-                                Rounded = Corners.Top,
+                                RoundedCorners = Corners.Top,
                             }.At(0, (stageHeight - ValanceHeight) / 2),
                             new Shape(width, 6, Theme.Gold).At(0, stageHeight / 2 - ValanceHeight),
-                            Row(4, slot.dots).At(0, (FigureSize - stageHeight) / 2 + 8)
+                            Row(4, slot.figures).At(0, (FigureSize - stageHeight) / 2 + 8)
                         )
-                        .At(0, FootHeight / 2),
-                    Row(Theme.ListGap, new Icon("play", Theme.Buttons.Icon, Theme.Pink), slot.name)
-                        .At(0, (FootHeight - Height) / 2)
+                        .At(0, FooterHeight / 2),
+                    Row(Theme.ListGap, new Icon("play", Theme.Buttons.IconSize, Theme.Pink), slot.name)
+                        .At(0, (FooterHeight - Height) / 2)
                 )
-                .Badged(slot.newTicker, 40)
+                .WithBadge(slot.newTicker, 40)
         );
         return slot;
     }
@@ -59,12 +62,12 @@ public sealed class GroupStorySlot : SceneHostReuseSlot<GroupStoryData, GroupSto
         if (data == null)
             return;
         name.Text = data.Group.LocalizedGroupName;
-        for (int i = 0; i < dots.Length; i++)
+        for (int i = 0; i < figures.Length; i++)
         {
             var star = data.Group.CharacterBaseList.ElementAtOrDefault(i);
-            dots[i].Object.Active = star != null;
+            figures[i].Object.Active = star != null;
             if (star != null)
-                dots[i].ApplyDotImage(star, costume: null);
+                figures[i].ApplyDotImage(star, costume: null);
         }
         newTicker.Object.Active = NewMaker.teather.IsNew(data.Group.GroupId);
     }

@@ -5,21 +5,21 @@ namespace Velmora;
 
 partial class StarDeckEditPopup2
 {
-    const float FactsWidth = 344;
+    const float InfoWidth = 344;
     const float SkillsHeight = 124;
 
-    readonly Label difference = Text("", Theme.Text.Input);
-    readonly NormalSkillFrame normalSkill = new(FactsWidth);
-    readonly LeaderSkillFrame leaderSkill = new(FactsWidth);
-    readonly SpecialSkillFrame specialSkill = new(FactsWidth);
-    readonly CostumeSkillFrame costumeSkill = new(FactsWidth);
-    readonly ScrollView skills = new() { Size = new(FactsWidth, SkillsHeight) };
-    readonly StarPickSheet sheet;
+    readonly Label differenceLabel = Text("", Theme.FontSizes.Input);
+    readonly NormalSkillFrame normalSkill = new(InfoWidth);
+    readonly LeaderSkillFrame leaderSkill = new(InfoWidth);
+    readonly SpecialSkillFrame specialSkill = new(InfoWidth);
+    readonly CostumeSkillFrame costumeSkill = new(InfoWidth);
+    readonly ScrollView skills = new() { Size = new(InfoWidth, SkillsHeight) };
+    readonly StarPicker picker;
 
     public StarDeckEditPopup2() =>
-        sheet = new(
+        picker = new(
             ReuseCharacterSlot.SlotType.DeckChange,
-            Prepare,
+            PrepareSlot,
             "DECK_SORT_NOTE".UiLocalize(),
             "ANTEROOM_SORT_LEVEL".UiLocalize(),
             "ANTEROOM_SORT_ELEMENT".UiLocalize(),
@@ -28,43 +28,45 @@ partial class StarDeckEditPopup2
 
     protected override void Build()
     {
-        sheet.Extra.With(
-            difference,
+        picker.Extra.With(
+            differenceLabel,
             skills.With(Column(Theme.Buttons.IconGap, normalSkill, leaderSkill, specialSkill, costumeSkill))
         );
-        sheet.OrderChanged.Add(InitList);
-        sheet.Confirm.Clicked.Add(OnClickConfirm);
-        sheet.Confirm.Sounding(eSoundList.None);
-        sheet.CloseSign.Clicked.Add(Close);
-        Dress(sheet);
+        picker.SortChanged.Add(InitList);
+        picker.Confirm.Clicked.Add(OnClickConfirm);
+        picker.Confirm.WithSound(eSoundList.None);
+        picker.CloseButton.Clicked.Add(Close);
+        SetContent(picker);
     }
 
-    void Prepare(ReuseCharacterSlot slot)
+    void PrepareSlot(ReuseCharacterSlot slot)
     {
         slot.SetClickAction((_, data) => OnClickListSlot(data));
         slot.SetBlackOutClickAction((_, data) => OnBlackOutListSlot(data));
         slot.SetLongClickAction((_, data) => OnLongClickListSlot(data));
     }
 
-    void ShowPicked()
+    void ShowSelected()
     {
-        var item = sheet.Picked is { } picked ? items.GetValueOrDefault(picked.InvenId) : current;
-        sheet.Title.Text = "DECK_CHOOSE".UiLocalize(
-            StatMapperExtension.NameOf((Data.PropertyType)(Param.NoteType - 1))
+        var item = picker.Selected is { } selected ? items.GetValueOrDefault(selected.InvenId) : current;
+        picker.Title.Text = "DECK_CHOOSE".UiLocalize(
+            StatMapperExtension.GetDisplayName((Data.PropertyType)(Param.NoteType - 1))
         );
-        sheet.Show(item?.CharacterData);
-        sheet.Confirm.SetEnabled(EnableSelectStar);
+        picker.Show(item?.CharacterData);
+        picker.Confirm.SetEnabled(EnableSelectStar);
         if (item?.CharacterData is not { } star)
             return;
         int note = item.GetNote(Param.NoteType);
         int more = note - (current?.GetNote(Param.NoteType) ?? 0);
-        sheet.Notes.UpdateNoteType(Param.NoteType);
-        sheet.Notes.UpdateNoteValue(note);
-        sheet.Notes.UpdateNoteValueColor(star.GetCostumeNoteBonus() >= 1 ? Theme.Stars.GoodInk : Theme.Ink);
-        (difference.Text, difference.Color) =
-            more < 0 ? ($"(▼{-more})", Theme.Bad)
-            : more > 0 || current == null ? ($"(▲{more})", Theme.Stars.GoodInk)
-            : ("(-)", Theme.SoftInk);
+        picker.Notes.UpdateNoteType(Param.NoteType);
+        picker.Notes.UpdateNoteValue(note);
+        picker.Notes.UpdateNoteValueColor(
+            star.GetCostumeNoteBonus() >= 1 ? Theme.Stars.GoodTextColor : Theme.TextColor
+        );
+        (differenceLabel.Text, differenceLabel.Color) =
+            more < 0 ? ($"(▼{-more})", Theme.ErrorColor)
+            : more > 0 || current == null ? ($"(▲{more})", Theme.Stars.GoodTextColor)
+            : ("(-)", Theme.SecondaryTextColor);
         normalSkill.UpdateUI(star);
         leaderSkill.UpdateUI(star);
         specialSkill.UpdateUI(star);

@@ -17,7 +17,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     StarDeckEditPopupParam Param => ((StarDeckEditPopupInitData)InitData!).Param;
     StarDeckSettingSceneConfig Scene => Param.ParentSceneConfig;
     VLUDeckManager Decks => InitData!.Player.DeckManager;
-    bool EnableSelectStar => sheet.Picked != null && sheet.Picked.InvenId != (current?.InvenId ?? 0);
+    bool EnableSelectStar => picker.Selected != null && picker.Selected.InvenId != (current?.InvenId ?? 0);
 
     protected override void OnOpen()
     {
@@ -28,7 +28,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             .ToDictionary(static item => item.InvenId);
         InitSort();
         InitList();
-        ShowPicked();
+        ShowSelected();
         InitData!.Player.CharacterManager.CostumeChanged += OnChangeCharacterCostume;
     }
 
@@ -54,30 +54,31 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             sorter.CreateComparisonOrderByDeckDataElement(),
             byNote,
         ];
-        sheet.Remember(new("StarDeckEditPage$compareType"));
+        picker.RestoreSort(new("StarDeckEditPage$compareType"));
     }
 
     /// <summary>Who fits comes first, behind the way to have nobody; the others lie in the shade.</summary>
     void InitList()
     {
-        sorter.order = sheet.Direction;
-        int pickedId = sheet.Picked?.InvenId ?? current?.InvenId ?? 0;
-        List<ReuseCharacterSlotData> stars = [.. items.Values.Select(RowOf)];
-        orders[sheet.Orders.Index].Sort(stars);
-        sheet.Count.Text = $"{stars.Count(Fits)}";
-        sheet.ShowList(
+        sorter.order = picker.Direction;
+        int selectedId = picker.Selected?.InvenId ?? current?.InvenId ?? 0;
+        List<ReuseCharacterSlotData> stars = [.. items.Values.Select(CreateRow)];
+        orders[picker.SortDropDown.Index].Sort(stars);
+        picker.Count.Text = $"{stars.Count(FitsSlot)}";
+        picker.ShowList(
             [
                 new() { SlotState = ReuseCharacterSlot.SlotState.Remove },
-                .. stars.Where(Fits),
-                .. stars.Where(data => !Fits(data)),
+                .. stars.Where(FitsSlot),
+                .. stars.Where(data => !FitsSlot(data)),
             ],
-            stars.Find(data => data.InvenId == pickedId && Fits(data))
+            stars.Find(data => data.InvenId == selectedId && FitsSlot(data))
         );
     }
 
-    bool Fits(ReuseCharacterSlotData data) => items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
+    bool FitsSlot(ReuseCharacterSlotData data) =>
+        items[data.InvenId].GetProperty() == (PropertyType)(Param.NoteType - 1);
 
-    ReuseCharacterSlotData RowOf(DeckListItem item)
+    ReuseCharacterSlotData CreateRow(DeckListItem item)
     {
         int note = item.GetNote(Param.NoteType);
         bool isTraining = item.CharacterData!.IsScheduled();
@@ -89,7 +90,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             DeckMapper = Decks,
             SlotState = ReuseCharacterSlot.SlotState.Normal,
             Performance = () => note,
-            VisibleValue = (ReuseCharacterSlot.VisibleValueType)sheet.Orders.Index,
+            VisibleValue = (ReuseCharacterSlot.VisibleValueType)picker.SortDropDown.Index,
             Selected = item.InvenId == current?.InvenId,
             ScheduleCheck = isTraining,
             TouringCheck = isTouring,
@@ -108,8 +109,8 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             Close();
             return;
         }
-        sheet.Pick(data);
-        ShowPicked();
+        picker.Select(data);
+        ShowSelected();
     }
 
     void OnBlackOutListSlot(ReuseCharacterSlotData? data)
@@ -121,7 +122,7 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
             : data.TouringCheck ? StringAccessor.Popup.GetPopupString("TOUR_ALERT_CANNOT_USED_MSG").Text
             : "STARDECKSETTING_ALERT_SLOT".UiLocalize(
                 items[data.InvenId].GetProperty() is <= PropertyType.Flick and var notes
-                    ? StatMapperExtension.NameOf(notes)
+                    ? StatMapperExtension.GetDisplayName(notes)
                     : ""
             )
         );
@@ -136,9 +137,9 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
     /// <summary>A star who stands in another place moves over, if the player says so.</summary>
     void OnClickConfirm()
     {
-        if (!EnableSelectStar || !items.TryGetValue(sheet.Picked!.InvenId, out var chosen))
+        if (!EnableSelectStar || !items.TryGetValue(picker.Selected!.InvenId, out var item))
             return;
-        if (Decks.GetDeckStatType(chosen) is var other and not StatType.None)
+        if (Decks.GetDeckStatType(item) is var currentSlot and not StatType.None)
             NestedTrack.Show(
                 NewCommonPopup.CreateTwoEx(
                     "POPUP_DECKSETTING_FORCEDSELECT",
@@ -146,26 +147,26 @@ public sealed partial class StarDeckEditPopup2 : DataPopup
                     {
                         if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
                             return;
-                        Scene.SetDeckEditSlot(other, null);
-                        Take(chosen);
+                        Scene.SetDeckEditSlot(currentSlot, null);
+                        SetStar(item);
                     }
                 )
             );
         else
-            Take(chosen);
+            SetStar(item);
     }
 
-    void Take(DeckListItem chosen)
+    void SetStar(DeckListItem item)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Char_Ok);
-        Scene.SetDeckEditSlot(Param.NoteType, chosen);
+        Scene.SetDeckEditSlot(Param.NoteType, item);
         Close();
     }
 
     void OnChangeCharacterCostume(int invenId)
     {
-        ShowPicked();
-        sheet.List.Update();
+        ShowSelected();
+        picker.List.Update();
     }
 }
 

@@ -15,7 +15,7 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         set
         {
             field = value;
-            card?.IsLeaderSealed = value == HandicapType.LEADERSKILL;
+            card?.IsLeaderSkillDisabled = value == HandicapType.LEADERSKILL;
         }
     }
 
@@ -27,7 +27,7 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         {
             field = value;
             card?.IsLeader = value == statType;
-            ring?.Shadows = value == statType ? [Theme.Stars.Leading[0]] : [];
+            ring?.Shadows = value == statType ? [Theme.Stars.Leader[0]] : [];
         }
     }
 
@@ -38,10 +38,10 @@ public sealed partial class StarDeckEditSlot : SceneVL2Slot<DeckListItem?, StarD
         card?.Show(item);
         face?.Object.Active = item?.CharacterData != null;
         if (face != null)
-            figure.At(0, item?.CharacterData == null ? 0 : Theme.Text.Input / 2); // above her value, if she has one
+            figure.At(0, item?.CharacterData == null ? 0 : Theme.FontSizes.Input / 2); // above her value, if she has one
         if (item?.CharacterData is { } star)
             face?.Show(star);
-        value?.Text = item?.CharacterData == null ? "" : $"{item.GetNote(statType):N0}";
+        valueLabel?.Text = item?.CharacterData == null ? "" : $"{item.GetNote(statType):N0}";
     }
 
     /// <summary>She may be stronger in what she wears now.</summary>

@@ -11,8 +11,8 @@ partial class StarDeckPresetPage
     const float StripTop = 138;
     const double SlideSeconds = 0.3;
 
-    readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.Faces();
-    readonly StageStrip strip;
+    readonly StarDeckEditSlot[] starDeckEditSlotList = StarDeckPresetSlot.CreateFaceSlots();
+    readonly StageStrip stageStrip;
     readonly Column rows = new() { Gap = Theme.ListGap };
     readonly ScrollView scrollView = new() { Size = new(Width + 2 * Theme.ListGap, ListHeight) };
     readonly Widget sheet = new();
@@ -21,11 +21,11 @@ partial class StarDeckPresetPage
     {
         foreach (var slot in starDeckEditSlotList)
             slot.ValueColor = SKColors.White;
-        strip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
+        stageStrip = new(Width, Row(Theme.ListGap, [.. starDeckEditSlotList]));
         grid = new(
             preset =>
             {
-                var slot = new StarDeckPresetSlot(Save, Use, OnLongPressSlot);
+                var slot = new StarDeckPresetSlot(Save, Load, OnLongPressSlot);
                 rows.With(slot);
                 slot.SetData(preset);
                 return slot;
@@ -36,16 +36,16 @@ partial class StarDeckPresetPage
 
     protected override void Build() =>
         Object.With(
-            Backdrop(),
+            BlurredBackground(),
             sheet.With(
-                strip.At(0, Screen.Height / 2f - StripTop - strip.Height / 2),
+                stageStrip.At(0, Screen.Height / 2f - StripTop - stageStrip.Height / 2),
                 scrollView.With(rows).At(0, -126)
             ),
-            TopBar(RoundButton("back").Then(Hide), "DECK_PRESETS".UiLocalize())
+            TopBar(RoundButton("back").OnClick(Hide), "DECK_PRESETS".UiLocalize())
         );
 
     void SlideIn() =>
         sheet
-            .Object.Need<PositionTween>()
+            .Object.GetOrAdd<PositionTween>()
             .Play(new(Screen.VisibleWidth, 0, 0), default, SlideSeconds, curve: Ease.OutCubic);
 }

@@ -15,13 +15,13 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
     public void Init(StarDeckSettingSceneInitData initData, Action? presetUseAction)
     {
         (this.initData, this.presetUseAction) = (initData, presetUseAction);
-        strip.Show(initData.SelectedStageData.StageBase);
+        stageStrip.Show(initData.SelectedStageData.StageBase);
         foreach (var slot in starDeckEditSlotList)
         {
             slot.SetData(Decks.GetDeckCharacter(slot.GetStatType()), longPressAction: OnLongPressSlot);
             slot.LeaderType = Decks.GetLeaderType();
         }
-        grid.ApplyList(Presets());
+        grid.ApplyList(GetPresets());
         grid.ForEach(static slot => slot.InvalidateData());
     }
 
@@ -32,7 +32,7 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
         SlideIn();
     }
 
-    IEnumerable<StarDeckPresetData> Presets()
+    IEnumerable<StarDeckPresetData> GetPresets()
     {
         bool canSave = !Decks.GetDeck().IsEmpty;
         for (int id = 1; id <= Decks.GetPresetTotalCapacity(); id++)
@@ -48,29 +48,29 @@ public sealed partial class StarDeckPresetPage : SceneVL2Page
     void Save(StarDeckPresetSlot slot)
     {
         var preset = slot.GetData();
-        var before = (preset.PresetName, preset.Deck, preset.LeaderType);
+        var previous = (preset.PresetName, preset.Deck, preset.LeaderType);
         var deck = Decks.GetDeck();
         if (slot.TypedName.Trim() is { Length: > 0 } name)
             preset.PresetName = name;
         (preset.Deck, preset.LeaderType) = ([.. deck], deck.LeaderType);
-        int[] stars = [.. deck.Select(static item => item?.InvenId ?? 0)];
+        int[] invenIds = [.. deck.Select(static item => item?.InvenId ?? 0)];
         new WebRequest2()
-            .setPreset(preset.PresetId, preset.PresetName, stars, (int)deck.LeaderType)
+            .setPreset(preset.PresetId, preset.PresetName, invenIds, (int)deck.LeaderType)
             .LoadingRequest(failed: () =>
             {
-                (preset.PresetName, preset.Deck, preset.LeaderType) = before;
-                if (slot.Alive)
+                (preset.PresetName, preset.Deck, preset.LeaderType) = previous;
+                if (slot.IsAlive)
                     slot.InvalidateData();
             });
         slot.PlayAnimation(slot.InvalidateData);
     }
 
     /// <summary>The server hears of it when the play starts.</summary>
-    void Use(StarDeckPresetSlot slot)
+    void Load(StarDeckPresetSlot slot)
     {
         var preset = slot.GetData();
-        for (var place = StatType.TapNote; place < StatType.MaxStatType; place++)
-            Decks.SetDeckCharacter(place, Decks.GetDeckCharacter(preset, place));
+        for (var statType = StatType.TapNote; statType < StatType.MaxStatType; statType++)
+            Decks.SetDeckCharacter(statType, Decks.GetDeckCharacter(preset, statType));
         Decks.SetLeader(preset.LeaderType);
         presetUseAction?.Invoke();
         Hide();

@@ -13,53 +13,53 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
     public const float RowHeight = 168;
 
     /// <summary>The server takes no longer names.</summary>
-    const int NameLimit = 64;
+    const int MaxNameLength = 64;
 
     const float RowWidth = 1680;
     const float Padding = 28;
     const float NameWidth = 440;
     const float ButtonWidth = 196;
-    const double TurnSeconds = 0.4;
+    const double FlipSeconds = 0.4;
 
-    readonly Label number = Text("", Theme.Text.Title, Theme.SoftInk);
-    readonly InputField presetName = Input(NameWidth, "", NameLimit);
-    readonly StarDeckEditSlot[] places = Faces();
+    readonly Label idLabel = Text("", Theme.FontSizes.Title, Theme.SecondaryTextColor);
+    readonly InputField presetName = Input(NameWidth, "", MaxNameLength);
+    readonly StarDeckEditSlot[] slots = CreateFaceSlots();
     readonly VL2ButtonDirection saveButton = Button("DECK_SAVE".UiLocalize(), width: ButtonWidth);
-    readonly VL2ButtonDirection loadButton = Button("DECK_LOAD".UiLocalize(), Look.Go, ButtonWidth);
+    readonly VL2ButtonDirection loadButton = Button("DECK_LOAD".UiLocalize(), ButtonStyles.Primary, ButtonWidth);
     readonly Action<StarDeckEditSlot, DeckListItem?> longPressAction;
-    readonly ClipPlayer clips;
+    readonly AnimationPlayer clips;
     Action? changeAction;
 
     public StarDeckPresetSlot(
-        Action<StarDeckPresetSlot> save,
-        Action<StarDeckPresetSlot> use,
-        Action<StarDeckEditSlot, DeckListItem?> longPress
+        Action<StarDeckPresetSlot> onSave,
+        Action<StarDeckPresetSlot> onLoad,
+        Action<StarDeckEditSlot, DeckListItem?> onLongPress
     )
     {
-        longPressAction = longPress;
-        var flash = new Shape(RowWidth, RowHeight, SKColors.White, Theme.Cards.Radius) { Alpha = 0, Added = true };
+        longPressAction = onLongPress;
+        var flash = new Shape(RowWidth, RowHeight, SKColors.White, Theme.Cards.Radius) { Alpha = 0, IsAdditive = true };
         var card = Row(
                 0,
-                Row(Theme.Gap, number, presetName),
-                Row(Theme.Gap, [.. places]),
-                Row(Theme.ListGap, saveButton.Then(() => save(this)), loadButton.Then(() => use(this)))
+                Row(Theme.Gap, idLabel, presetName),
+                Row(Theme.Gap, [.. slots]),
+                Row(Theme.ListGap, saveButton.OnClick(() => onSave(this)), loadButton.OnClick(() => onLoad(this)))
             )
             .Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
             .Padded(Padding, 0)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius));
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius));
         Object.Add<Widget>().Sized(RowWidth, RowHeight).With(card, flash);
-        clips = Object.Add<ClipPlayer>();
+        clips = Object.Add<AnimationPlayer>();
         clips.Add(
-            new Clip("Turn", TurnSeconds)
-                .Number(
-                    share => card.Object.Scale = new(1, MathF.Abs(MathF.Cos(share * MathF.PI)), 1),
+            new Clip("Turn", FlipSeconds)
+                .Animate(
+                    progress => card.Object.Scale = new(1, MathF.Abs(MathF.Cos(progress * MathF.PI)), 1),
                     0,
                     1,
                     Ease.InOutSine
                 )
                 .Fade(flash, 0, 0.8f, Ease.ThereAndBack)
-                .At(TurnSeconds / 2, Change)
+                .At(FlipSeconds / 2, ApplyChange)
         );
     }
 
@@ -67,21 +67,21 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
     public string TypedName => presetName.Text;
 
     /// <summary>The four places of a deck in a list.</summary>
-    public static StarDeckEditSlot[] Faces() =>
+    public static StarDeckEditSlot[] CreateFaceSlots() =>
         [
             .. Enumerable
                 .Range(1, StarDeckPresetData.Slots)
-                .Select(static place => new StarDeckEditSlot((StatType)place, DeckSlotLook.Face)),
+                .Select(static statType => new StarDeckEditSlot((StatType)statType, DeckSlotStyle.Face)),
         ];
 
     public override void OnSetData(StarDeckPresetData preset)
     {
-        number.Text = $"{preset.PresetId:D2}";
+        idLabel.Text = $"{preset.PresetId:D2}";
         presetName.Text = preset.PresetName;
-        foreach (var (i, place) in places.Index())
+        foreach (var (i, slot) in slots.Index())
         {
-            place.SetData(preset.Deck[i], longPressAction: longPressAction);
-            place.LeaderType = preset.LeaderType;
+            slot.SetData(preset.Deck[i], longPressAction: longPressAction);
+            slot.LeaderType = preset.LeaderType;
         }
         saveButton.SetEnabled(preset.saveButtonEnable);
         loadButton.SetEnabled(preset.Deck.Any(static item => item?.CharacterData != null));
@@ -93,15 +93,15 @@ public sealed class StarDeckPresetSlot : SceneHostDynamicSlot<StarDeckPresetData
     public void PlayAnimation(Action change)
     {
         changeAction = change;
-        var locked = InputLock.Take(this);
+        var locked = InputLock.Acquire(this);
         clips.Play().Ended += _ =>
         {
             locked.Dispose();
-            Change(); // cut short, it still has to change
+            ApplyChange(); // cut short, it still has to change
         };
     }
 
-    void Change()
+    void ApplyChange()
     {
         var change = changeAction;
         changeAction = null;

@@ -13,15 +13,19 @@ partial class StarDeckSetLeaderPage
     [
         .. Enumerable
             .Range(1, StarDeckPresetData.Slots)
-            .Select(static place => new StarDeckSetLeaderSlot((StatType)place)),
+            .Select(static statType => new StarDeckSetLeaderSlot((StatType)statType)),
     ];
 
     protected override void Build()
     {
-        var stage = new Widget();
+        var slots = new Widget();
         foreach (var (i, slot) in setLeaderSlot.Index())
-            stage.With(slot.At((i - (setLeaderSlot.Length - 1) / 2f) * SlotStep, -30));
-        Object.With(Backdrop(), stage, TopBar(RoundButton("back").Then(Hide), "DECK_LEADER_TITLE".UiLocalize()));
+            slots.With(slot.At((i - (setLeaderSlot.Length - 1) / 2f) * SlotStep, -30));
+        Object.With(
+            BlurredBackground(),
+            slots,
+            TopBar(RoundButton("back").OnClick(Hide), "DECK_LEADER_TITLE".UiLocalize())
+        );
     }
 }
 
@@ -32,50 +36,54 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
     const float FigureHeight = FigureWidth * 1278 / 568;
     const float BoxWidth = 408;
     const float BoxHeight = 168;
-    const float BoxInner = BoxWidth - 48;
-    const float LightReach = 420;
-    const float Chosen = 1.15f;
-    const double Seconds = 0.2;
-    static readonly SKColor shade = Theme.Rgb(0x8a80a8);
+    const float BoxInnerWidth = BoxWidth - 48;
+    const float LightRadius = 420;
+    const float LeaderScale = 1.15f;
+    const double TransitionSeconds = 0.2;
+    static readonly SKColor shadeColor = Theme.Rgb(0x8a80a8);
 
     readonly StatType statType;
     readonly Image figure = new() { Width = FigureWidth, Height = FigureHeight };
-    readonly Spotlight light = new(LightReach);
-    readonly Label name = Text("", Theme.Text.Message);
-    readonly Label skillName = Text("", Theme.Text.Small, Theme.Stars.Lock);
+    readonly Spotlight light = new(LightRadius);
+    readonly Label name = Text("", Theme.FontSizes.Message);
+    readonly Label skillName = Text("", Theme.FontSizes.Small, Theme.Stars.LockColor);
     readonly Label skillDesc = new()
     {
-        Size = Theme.Text.Chip,
-        Color = Theme.SoftInk,
-        Width = BoxInner,
-        Overflow = Overflow.GrowDown,
+        Size = Theme.FontSizes.Chip,
+        Color = Theme.SecondaryTextColor,
+        Width = BoxInnerWidth,
+        Overflow = Overflow.GrowVertically,
         MaxLines = 3,
     };
     readonly Column box;
-    readonly Widget nobody;
+    readonly Widget emptyBox;
 
     public StarDeckSetLeaderSlot(StatType statType)
     {
         this.statType = statType;
-        var notes = (PropertyType)(statType - 1);
-        var place = Object.Add<Widget>().Sized(BoxWidth, FigureHeight);
+        var noteType = (PropertyType)(statType - 1);
+        var root = Object.Add<Widget>().Sized(BoxWidth, FigureHeight);
         box = Column(
                 4,
-                Row(Theme.Buttons.IconGap, new Icon(notes.Icon(), Theme.Buttons.Icon, notes.Color()), name),
+                Row(
+                    Theme.Buttons.IconGap,
+                    new Icon(noteType.GetIcon(), Theme.Buttons.IconSize, noteType.GetColor()),
+                    name
+                ),
                 skillName,
                 skillDesc
             )
             .Sized(BoxWidth, BoxHeight)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
-        name.MaxWidth = skillName.MaxWidth = BoxInner - 40;
-        nobody = new Shape(BoxWidth, BoxHeight, Theme.White(0x30), Theme.Cards.Radius).With(
-            new Icon(notes.Icon(), Theme.Marks.GiftIcon, Theme.White(0x80))
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] });
+        name.MaxWidth = skillName.MaxWidth = BoxInnerWidth - 40;
+        emptyBox = new Shape(BoxWidth, BoxHeight, Theme.White(0x30), Theme.Cards.Radius).With(
+            new Icon(noteType.GetIcon(), Theme.BadgeStyles.RewardIconSize, Theme.White(0x80))
         );
-        place.With(
+        root.With(
             light,
             figure,
             box.At(0, (BoxHeight - FigureHeight) / 2),
-            nobody.At(0, (BoxHeight - FigureHeight) / 2)
+            emptyBox.At(0, (BoxHeight - FigureHeight) / 2)
         );
         Object.Add<Trigger>().Clicked.Add(OnClick);
     }
@@ -89,29 +97,29 @@ public sealed class StarDeckSetLeaderSlot : SceneVL2Slot<DeckListItem?, StarDeck
     {
         var star = item?.CharacterData;
         figure.Object.Active = box.Object.Active = star != null;
-        nobody.Object.Active = star == null;
+        emptyBox.Object.Active = star == null;
         if (star == null)
             return;
         CharacterDataExtension.ApplyFullImage(figure, star);
         name.ApplyName(star);
         skillName.ApplyLeaderSkillName(star);
         skillDesc.Color = skillDesc.ApplyLeaderSkillDesc(star.SkillData, star.GetSkillLevel(), StageMode)
-            ? Theme.Stars.BrownInk
-            : Theme.SoftInk;
+            ? Theme.Stars.BrownTextColor
+            : Theme.SecondaryTextColor;
     }
 
     /// <summary>Who leads is larger and stands in the light.</summary>
     public void ApplyLeaderType(StatType leader)
     {
-        bool leads = leader == statType;
-        light.Object.Active = leads && GetData()?.CharacterData != null;
-        var (scale, color) = leads ? (Chosen, SKColors.White) : (1, shade);
-        if (Object.ActiveInTree)
-            this.ScaleTo(scale, Seconds);
+        bool isLeader = leader == statType;
+        light.Object.Active = isLeader && GetData()?.CharacterData != null;
+        var (scale, color) = isLeader ? (LeaderScale, SKColors.White) : (1, shadeColor);
+        if (Object.ActiveInHierarchy)
+            this.ScaleTo(scale, TransitionSeconds);
         else
             Object.Scale = new(scale, scale, 1);
-        if (figure.Object.ActiveInTree)
-            figure.TintTo(color, Seconds); // an empty place has none
+        if (figure.Object.ActiveInHierarchy)
+            figure.TintTo(color, TransitionSeconds); // an empty place has none
         else
             figure.Color = color;
     }

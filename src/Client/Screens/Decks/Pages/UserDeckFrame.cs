@@ -9,7 +9,7 @@ public class UserDeckFrame : SceneVL2Frame
     protected const float CardGap = 16;
 
     protected IReadOnlyList<UserDeckSlot> Slots { get; } =
-    [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static place => new UserDeckSlot((StatType)place))];
+    [.. Enumerable.Range(1, StarDeckPresetData.Slots).Select(static statType => new UserDeckSlot((StatType)statType))];
 
     /// <summary>Decks of others come from outside: a star that the tables don't know leaves her place empty.</summary>
     public virtual void InitializeDeck(IUserCharacterMapper stars, UserDeckInfo? deck)
@@ -19,13 +19,13 @@ public class UserDeckFrame : SceneVL2Frame
             Debug.LogError("There is no deck to show.");
             return;
         }
-        var known = new Dictionary<StatType, CharacterData>();
-        foreach (var (slot, star) in deck.CharacterInfoList.Take(StarDeckPresetData.Slots).Index())
+        var knownStars = new Dictionary<StatType, CharacterData>();
+        foreach (var (index, star) in deck.CharacterInfoList.Take(StarDeckPresetData.Slots).Index())
             if (star != null && VL2Util.Tables.CharacterManager.GetCharacterBase(star.CharacterId) != null)
-                known[StatType.TapNote + slot] = stars.GetUserCharacterData(star);
+                knownStars[StatType.TapNote + index] = stars.GetUserCharacterData(star);
         var data = new UserDeckSlotData
         {
-            CharacterDataDictionary = known,
+            CharacterDataDictionary = knownStars,
             LeaderType = deck.LeaderCharacter.ToLeaderType(),
         };
         foreach (var slot in Slots)

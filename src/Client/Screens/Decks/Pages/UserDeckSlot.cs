@@ -43,8 +43,8 @@ public sealed class UserDeckSlot : SceneHostSlot<UserDeckSlotData?, UserDeckSlot
     public override void OnSetData(UserDeckSlotData? data)
     {
         var star = data?.CharacterDataDictionary.GetValueOrDefault(statType);
-        bool matches = star != null && data!.StageDate?.StageBase.Song?.Element == star.GetElement();
-        card.Show(star, matches ? star!.GetElementMatchNoteBonus() : 0);
+        bool hasElementOfSong = star != null && data!.StageDate?.StageBase.Song?.Element == star.GetElement();
+        card.Show(star, hasElementOfSong ? star!.GetElementMatchNoteBonus() : 0);
         card.IsLeader = data?.LeaderType == statType;
     }
 }

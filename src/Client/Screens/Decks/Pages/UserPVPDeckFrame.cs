@@ -9,22 +9,22 @@ namespace Velmora;
 public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
 {
     const float TierSize = 96;
-    const float HeadHeight = 100;
+    const float HeaderHeight = 100;
     const float CardsHeight = 418;
     const float PowerSize = 46;
 
     readonly Image userTierSprite = Sprite("", TierSize, TierSize);
     readonly Label userNameLabel = Text("", 34, SKColors.White);
-    readonly Label userLevelLabel = Text("", Theme.Text.Small, SKColors.White);
-    readonly Label userEloLabel = Text("", Theme.Text.Small, SKColors.White);
-    readonly Label userScoreLabel = Text("", Theme.Text.Small, SKColors.White);
+    readonly Label userLevelLabel = Text("", Theme.FontSizes.Small, SKColors.White);
+    readonly Label userEloLabel = Text("", Theme.FontSizes.Small, SKColors.White);
+    readonly Label userScoreLabel = Text("", Theme.FontSizes.Small, SKColors.White);
     readonly Label userDeckPowerLabel = Text("", PowerSize, SKColors.White);
-    readonly Column strength = new();
+    readonly Column powerColumn = new();
 
     int power;
 
     public const float Width = 832;
-    public const float Height = HeadHeight + CardGap + CardsHeight;
+    public const float Height = HeaderHeight + CardGap + CardsHeight;
 
     /// <summary>A score or power of 0 isn't shown.</summary>
     public void InitializePVPUser(
@@ -37,21 +37,21 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
     )
     {
         userNameLabel.Text = userName;
-        userLevelLabel.Text = LevelText.Of(userLevel);
+        userLevelLabel.Text = LevelText.Format(userLevel);
         userTierSprite.SetPvpTierSprite(userTier);
         userEloLabel.Text = "DECK_RATING".UiLocalize($"{userElo:D2}");
         userScoreLabel.Text = "DECK_SCORE".UiLocalize($"{userScore:N0}");
         userScoreLabel.Object.Active = userScore > 0;
         power = userDeckPower;
         userDeckPowerLabel.Text = $"{power:N0}";
-        strength.Alpha = power > 0 ? 1 : 0; // it keeps its place, so that her name stays at the outer end
+        powerColumn.Alpha = power > 0 ? 1 : 0; // it keeps its place, so that her name stays at the outer end
     }
 
     /// <summary>Red for a deck that is stronger than the player's own, green for a weaker one.</summary>
-    public void CompareWith(int own) =>
+    public void CompareWith(int ownPower) =>
         userDeckPowerLabel.Color =
-            power > own ? Theme.Bad
-            : power < own ? Theme.Good
+            power > ownPower ? Theme.ErrorColor
+            : power < ownPower ? Theme.SuccessColor
             : SKColors.White;
 
     protected override void Build()
@@ -59,19 +59,19 @@ public sealed class UserPVPDeckFrame(bool isLeft = false) : UserDeckFrame
         userNameLabel.MaxWidth = 400;
         var facts = Column(2, userNameLabel, Row(Theme.ListGap, userLevelLabel, userEloLabel, userScoreLabel))
             .Aligned(isLeft ? Align.Start : Align.End);
-        strength
-            .With(Small("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel)
+        powerColumn
+            .With(SmallText("DECK_POWER".UiLocalize(), Theme.White(0xd0)), userDeckPowerLabel)
             .Aligned(isLeft ? Align.End : Align.Start);
         Object.With(
             Column(
                 CardGap,
                 (
                     isLeft
-                        ? Row(0, Row(CardGap, userTierSprite, facts), strength)
-                        : Row(0, strength, Row(CardGap, facts, userTierSprite))
+                        ? Row(0, Row(CardGap, userTierSprite, facts), powerColumn)
+                        : Row(0, powerColumn, Row(CardGap, facts, userTierSprite))
                 )
                     .Spread(Width)
-                    .Sized(Width, HeadHeight),
+                    .Sized(Width, HeaderHeight),
                 Row(CardGap, [.. Slots])
             )
         );

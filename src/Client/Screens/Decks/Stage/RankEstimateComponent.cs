@@ -12,11 +12,11 @@ public sealed class RankEstimateComponent : Widget
     const float GaugeHeight = 26;
     const float MarkWidth = 5;
     const float MarkHeight = 36;
-    const float MarkUp = 32;
+    const float LetterOffsetY = 32;
     const float LetterSize = 34;
     const float GradeSize = 108;
-    const float Unreached = 0.4f;
-    const float RunSeconds = 1;
+    const float UnreachedAlpha = 0.4f;
+    const float FillSeconds = 1;
 
     static readonly Gradient fill = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffd75e)));
 
@@ -42,16 +42,16 @@ public sealed class RankEstimateComponent : Widget
             gauge.With(
                 mark.With(
                     new Shape(MarkWidth, MarkHeight, SKColors.White, Shape.Round),
-                    letter.At(0, MarkUp + GaugeHeight / 2)
+                    letter.At(0, LetterOffsetY + GaugeHeight / 2)
                 )
             );
         this.With(
             new Label("DECK_EXPECTED".UiLocalize())
             {
-                Size = Theme.Text.Small,
+                Size = Theme.FontSizes.Small,
                 Color = SKColors.White,
                 Pivot = Pivot.Left,
-            }.At(-Width / 2, MarkUp - 6),
+            }.At(-Width / 2, LetterOffsetY - 6),
             gauge.At((GaugeWidth - Width) / 2, -18),
             grade.At((Width - GradeSize * 1.2f) / 2, 0)
         );
@@ -62,22 +62,29 @@ public sealed class RankEstimateComponent : Widget
     {
         Object.Active = mode != StageModeType.Adventure && stage.StageBase.CurrentPattern != null;
         if (Object.Active)
-            Show(DeckPromise.ScoreOf(decks.CreateDummyDeck(), stage.StageBase), stage.StageBase.CurrentPattern!);
+            Show(DeckEstimate.GetScore(decks.CreateDummyDeck(), stage.StageBase), stage.StageBase.CurrentPattern!);
     }
 
     void Show(float score, SongPatternBase pattern)
     {
-        var reached = DeckPromise.GradeOf(score, pattern);
+        var reached = DeckEstimate.GetGrade(score, pattern);
         Debug.Log($"The deck may score {score:N0}: {reached}.");
         grade.Show(reached);
-        int[] bounds = [pattern.scoreBaseForB, pattern.scoreBaseForA, pattern.scoreBaseForS, pattern.scoreBaseForSS];
-        foreach (var ((bound, mark, letter), points) in marks.Zip(bounds))
+        int[] requiredScores =
+        [
+            pattern.scoreBaseForB,
+            pattern.scoreBaseForA,
+            pattern.scoreBaseForS,
+            pattern.scoreBaseForSS,
+        ];
+        foreach (var ((markedGrade, mark, letter), requiredScore) in marks.Zip(requiredScores))
         {
-            mark.At(GaugeWidth * (ShareOf(points) - 0.5f), 0);
-            letter.Alpha = reached >= bound ? 1 : Unreached;
+            mark.At(GaugeWidth * (GetFraction(requiredScore) - 0.5f), 0);
+            letter.Alpha = reached >= markedGrade ? 1 : UnreachedAlpha;
         }
-        WidgetTweenProgressBar.Begin(gauge.Object, RunSeconds, ShareOf(score));
+        WidgetTweenProgressBar.Begin(gauge.Object, FillSeconds, GetFraction(score));
 
-        float ShareOf(float part) => pattern.scoreBaseForSS > 0 ? Math.Clamp(part / pattern.scoreBaseForSS, 0, 1) : 0;
+        float GetFraction(float points) =>
+            pattern.scoreBaseForSS > 0 ? Math.Clamp(points / pattern.scoreBaseForSS, 0, 1) : 0;
     }
 }

@@ -15,7 +15,7 @@ public sealed class StageStrip : Shape
     const float StripRadius = 32;
     const float CoverSize = 112;
     const float CoverRadius = 22;
-    const float Side = 14;
+    const float Padding = 14;
     const float NameSize = 38;
     const float NameWidth = 560;
     const float ChipGap = 14;
@@ -27,17 +27,17 @@ public sealed class StageStrip : Shape
         Radius = CoverRadius,
     };
     readonly Label name = Text("", NameSize, SKColors.White);
-    readonly Label setting = Text("", Theme.Text.Small, SKColors.White);
-    readonly Mark element = Chip("", "", Theme.Elements.None);
-    readonly Mark difficulty = new(
-        Theme.Marks.ChipSize,
-        Theme.SoftInk,
+    readonly Label noteSpeed = Text("", Theme.FontSizes.Small, SKColors.White);
+    readonly IconLabel element = Chip("", "", Theme.Elements.None);
+    readonly IconLabel difficulty = new(
+        Theme.BadgeStyles.ChipSize,
+        Theme.SecondaryTextColor,
         null,
-        Text("", Theme.Text.Chip, SKColors.White)
+        Text("", Theme.FontSizes.Chip, SKColors.White)
     );
 
-    /// <param name="end">Stands at its right.</param>
-    public StageStrip(float width, Widget? end = null)
+    /// <param name="endContent">Stands at its right.</param>
+    public StageStrip(float width, Widget? endContent = null)
         : base(width, StripHeight, Theme.LightNight, StripRadius)
     {
         Shadows = [Theme.Cards.Shadow];
@@ -46,38 +46,42 @@ public sealed class StageStrip : Shape
             Row(
                     2 * ChipGap,
                     cover,
-                    Column(ChipGap - 4, name, Row(ChipGap, element, difficulty, Handicap, setting)).AlignStart()
+                    Column(ChipGap - 4, name, Row(ChipGap, element, difficulty, Handicap, noteSpeed)).AlignStart()
                 )
-                .Inside(left: Side)
+                .AnchoredInParent(left: Padding)
         );
-        if (end != null)
-            this.With(end.Inside(right: 2 * Side));
+        if (endContent != null)
+            this.With(endContent.AnchoredInParent(right: 2 * Padding));
     }
 
     public HandicapInfoComponent Handicap { get; } = new();
 
     public void Show(ICommonStageBase stage)
     {
-        var look = stage.Song?.Element ?? ElementType.EL_NONE;
-        Fill = new Gradient(100, (0, Theme.LightNight), (0.55f, Theme.Rgb(0x8f3a9c)), (1, look.Color()));
+        var songElement = stage.Song?.Element ?? ElementType.EL_NONE;
+        Fill = new Gradient(100, (0, Theme.LightNight), (0.55f, Theme.Rgb(0x8f3a9c)), (1, songElement.GetColor()));
         cover.ApplyAlbumJacketTexture(stage);
         name.ApplySongName(stage);
-        element.Object.Active = look <= ElementType.EL_SESSION;
+        element.Object.Active = songElement <= ElementType.EL_SESSION;
         if (element.Object.Active)
-            element.Change(look.Icon(), CharacterBaseExtension.NameOf(look), look.Color());
+            element.SetContent(
+                songElement.GetIcon(),
+                CharacterBaseExtension.GetDisplayName(songElement),
+                songElement.GetColor()
+            );
         difficulty.Text =
             new StageDifficultyConverter().DoConvertTo(stage.Difficulty)
             + (stage.Difficulty == StageDifficulty.SD_SC || stage.Level == 0 ? "" : $" {stage.Level}");
-        difficulty.Plate.Fill = stage.Difficulty.Color();
+        difficulty.Background.Fill = stage.Difficulty.GetColor();
         Handicap.UpdateUI(stage.HandicapType);
-        ShowSetting(stage);
+        ShowNoteSpeed(stage);
     }
 
     /// <summary>The player has chosen another speed.</summary>
-    public void ShowSetting(ICommonStageBase stage)
+    public void ShowNoteSpeed(ICommonStageBase stage)
     {
         float speed = GameStateManager.Instance.GetState<PersistentInGameSettings>().NoteSpeed;
-        setting.Text = "DECK_SETTING_LINE".UiLocalize(
+        noteSpeed.Text = "DECK_SETTING_LINE".UiLocalize(
             speed.ToString(CultureInfo.InvariantCulture),
             stage.CurrentPattern?.NoteCountBase?.Bpm ?? $"{stage.Song?.Bpm}"
         );

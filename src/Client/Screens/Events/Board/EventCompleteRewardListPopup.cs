@@ -7,27 +7,27 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(EventCompleteRewardListPopupLoadingBlock))]
 public sealed class EventCompleteRewardListPopup : DataPopup
 {
-    const int PerLine = 4;
-    const float Room = 16;
+    const int ColumnCount = 4;
+    const float SlotGap = 16;
 
-    readonly Grid gridMission = Grid(PerLine, Room);
+    readonly Grid gridMission = Grid(ColumnCount, SlotGap);
 
     protected override void Build()
     {
         var card = PopupCard("gift", Title("EVENT_LAP_GIFTS".UiLocalize()), gridMission);
         card.Gap = Theme.Gap;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        foreach (var gift in ((EventCompleteRewardListPopupInitData)InitData!).Param.EventBase.LapGifts)
+        foreach (var reward in ((EventCompleteRewardListPopupInitData)InitData!).Param.EventBase.LapRewards)
         {
-            var slot = new MissionRewardSlot(named: true);
+            var slot = new MissionRewardSlot(showName: true);
             gridMission.With(slot);
-            slot.OnPropertyChanged(VL2Util.MakeRewardData(gift));
+            slot.OnPropertyChanged(VL2Util.MakeRewardData(reward));
         }
     }
 

@@ -6,71 +6,72 @@ namespace Velmora;
 
 partial class EventPanelMarble
 {
-    const float MeadowWidth = 622;
-    const float MeadowHeight = 300;
+    const float CenterWidth = 622;
+    const float CenterHeight = 300;
     const float DiceSize = 300;
-    const float RollWidth = 304;
-    const float RollHeight = 118;
-    const float RollSize = 50;
+    const float RollButtonWidth = 304;
+    const float RollButtonHeight = 118;
+    const float RollFontSize = 50;
     const float CardWidth = 274;
-    const float GiftHeight = 300;
-    const float GiftSize = 236;
+    const float RewardAreaHeight = 300;
+    const float RewardImageSize = 236;
     const float ButtonWidth = 222;
     const Corners Upper = Corners.Top;
 
-    static readonly Gradient meadow = new(180, (0, Theme.Rgb(0x7fe3b4)), (1, Theme.Rgb(0x3cc291)));
-    static readonly Gradient sunrise = new(180, (0, Theme.Rgb(0xffdf6b)), (1, Theme.Rgb(0xff9a3c)));
+    static readonly Gradient centerFill = new(180, (0, Theme.Rgb(0x7fe3b4)), (1, Theme.Rgb(0x3cc291)));
+    static readonly Gradient rewardFill = new(180, (0, Theme.Rgb(0xffdf6b)), (1, Theme.Rgb(0xff9a3c)));
 
     readonly MarbleDice dice = new(DiceSize);
-    readonly Label curDiceCount = Text("", Theme.Text.Message, SKColors.White);
-    readonly Label allDiceCount = Text("", Theme.Text.Tab, SKColors.White);
-    readonly Label lapCount = Small("");
+    readonly Label curDiceCount = Text("", Theme.FontSizes.Message, SKColors.White);
+    readonly Label allDiceCount = Text("", Theme.FontSizes.Tab, SKColors.White);
+    readonly Label lapCount = SmallText("");
     readonly MarbleRewardToolTip tooltip = new();
 
     /// <summary>Is there while the die rolls and the star moves: toasts wait for it.</summary>
-    readonly SceneObject show = new("Show") { Active = false };
+    readonly SceneObject animationMarker = new("Show") { Active = false };
     MarbleBoard board = null!;
     VL2ButtonDirection rewardBtn = null!;
 
-    protected override bool IsPictureWhole => true;
+    protected override bool HasFullPageImage => true;
 
     protected override void Build()
     {
         base.Build();
-        rewardBtn = Button("MISSION_CLAIM".UiLocalize(), Look.Go, ButtonWidth).Then(OnClickGetReward);
-        var gift = new Image().Sized(GiftSize, GiftSize);
-        gift.ApplySprite("Atlases/Atlas_LuckyBox", "closed_5");
-        var roll = Button("EVENT_ROLL".UiLocalize(), Look.Go, RollWidth, RollHeight).Then(OnClickThrowDice);
-        (roll.Label.Size, roll.Label.Italic, roll.Radius) = (RollSize, true, Shape.Round);
+        rewardBtn = Button("MISSION_CLAIM".UiLocalize(), ButtonStyles.Primary, ButtonWidth).OnClick(OnClickGetReward);
+        var rewardImage = new Image().Sized(RewardImageSize, RewardImageSize);
+        rewardImage.ApplySprite("Atlases/Atlas_LuckyBox", "closed_5");
+        var rollButton = Button("EVENT_ROLL".UiLocalize(), ButtonStyles.Primary, RollButtonWidth, RollButtonHeight)
+            .OnClick(OnClickThrowDice);
+        (rollButton.Label.Size, rollButton.Label.Italic, rollButton.Radius) = (RollFontSize, true, Shape.Round);
         board = new(
-            new Shape(MeadowWidth, MeadowHeight, meadow, Theme.Cards.LargeRadius).With(
-                new Shape(170, 36, Theme.Ink.WithAlpha(0x38)) { Oval = true }.At(-165, -112),
+            new Shape(CenterWidth, CenterHeight, centerFill, Theme.Cards.LargeRadius).With(
+                new Shape(170, 36, Theme.TextColor.WithAlpha(0x38)) { IsEllipse = true }.At(-165, -112),
                 dice.At(-165, 0),
-                Column(14, Row(12, new Icon("dice", 40), curDiceCount), roll, allDiceCount).At(136, 0)
+                Column(14, Row(12, new Icon("dice", 40), curDiceCount), rollButton, allDiceCount).At(136, 0)
             ),
             (cell, name) => tooltip.Show(name, cell)
         );
         Object.With(
-            board.At((MarbleBoard.BoardWidth - Width) / 2 + 22, -BodyDown),
-            Plate(CardWidth, MarbleBoard.BoardHeight)
+            board.At((MarbleBoard.BoardWidth - Width) / 2 + 22, -BodyOffset),
+            PageCard(CardWidth, MarbleBoard.BoardHeight)
                 .With(
-                    new Shape(CardWidth, GiftHeight, sunrise, Theme.Cards.Radius) { Rounded = Upper }
-                        .Lit()
-                        .With(gift)
-                        .Inside(top: 0),
-                    Column(6, Text("EVENT_LAP_GIFT".UiLocalize(), Theme.Text.Message), lapCount).At(0, -22),
+                    new Shape(CardWidth, RewardAreaHeight, rewardFill, Theme.Cards.Radius) { RoundedCorners = Upper }
+                        .WithGlow()
+                        .With(rewardImage)
+                        .AnchoredInParent(top: 0),
+                    Column(6, Text("EVENT_LAP_GIFT".UiLocalize(), Theme.FontSizes.Message), lapCount).At(0, -22),
                     Column(
                             18,
                             rewardBtn,
                             Button("EVENT_ALL_GIFTS".UiLocalize(), width: ButtonWidth, height: 72, icon: "list")
-                                .Then(OnClickRewardList)
+                                .OnClick(OnClickRewardList)
                         )
-                        .Inside(bottom: 40)
+                        .AnchoredInParent(bottom: 40)
                 )
-                .At((Width - CardWidth) / 2 - Side, -BodyDown),
+                .At((Width - CardWidth) / 2 - SideMargin, -BodyOffset),
             tooltip
         );
-        show.Parent = Object;
-        Toast.WaitFor(show.Add<Widget>());
+        animationMarker.Parent = Object;
+        Toast.SuspendWhile(animationMarker.Add<Widget>());
     }
 }

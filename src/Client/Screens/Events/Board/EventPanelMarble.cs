@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>A board game: each throw of the die brings the gift of a cell, and each lap one more.</summary>
 public sealed partial class EventPanelMarble : HalvexEventBase
 {
-    DateTime day;
+    DateTime currentDay;
 
     protected override string RuleKey => "PLAYEVENT_RULE_DESC_3";
 
@@ -13,35 +13,35 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     public override void UpdateTime(DateTime now)
     {
         base.UpdateTime(now);
-        if (now.Date == day)
+        if (now.Date == currentDay)
             return;
-        if (day != default)
+        if (currentDay != default)
         {
             Event.ResetTodayPoint();
             SetDiceCount();
         }
-        day = now.Date;
+        currentDay = now.Date;
     }
 
     public void OnClickThrowDice()
     {
         if (Event.GetDiceCount < 1)
-            Tell("EVENT_MARBLE_NOT_ENOUGH_DICE");
+            ShowMessage("EVENT_MARBLE_NOT_ENOUGH_DICE");
         else if (Event.RemainDiceCount < 1)
-            Tell("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
+            ShowMessage("EVENT_MARBLE_NO_MORE_ROLL_COUNT");
         else
             new WebRequest2()
                 .setMarbleRoll(Event.EventId)
                 .getMailCount()
-                .Ask<SetMarbleRollResponse>(
+                .SendWithReply<SetMarbleRollResponse>(
                     this,
-                    thrown =>
+                    result =>
                     {
                         SetDiceCount();
-                        if (thrown == null)
-                            Draw();
+                        if (result == null)
+                            Refresh();
                         else if (IsOn)
-                            Run(ThrowDice(thrown.Number, thrown.RewardSeauence - 1));
+                            Run(ThrowDice(result.Number, result.RewardSeauence - 1));
                     }
                 );
     }
@@ -50,13 +50,13 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         new WebRequest2()
             .setMarbleComplete(Event.EventId)
             .getMailCount()
-            .Ask<SetMarbleCompleteResponse>(
+            .SendWithReply<SetMarbleCompleteResponse>(
                 this,
-                lap =>
+                result =>
                 {
                     ShowLaps();
-                    if (lap != null)
-                        popupTrack.ShowGifts(Event.GiftsOfLap(lap.RewardSeauence));
+                    if (result != null)
+                        popupTrack.ShowRewards(Event.GetLapRewards(result.RewardSeauence));
                 }
             );
 
@@ -71,7 +71,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
         IEnumerator<object?> Move()
         {
             bool isLap = target == 0 && board.Position > 0;
-            yield return board.MovePiece(MarbleBoard.WayOf(board.Position, moveCount, target));
+            yield return board.MovePiece(MarbleBoard.GetPath(board.Position, moveCount, target));
             cbEnd(isLap);
         }
     }
@@ -80,13 +80,13 @@ public sealed partial class EventPanelMarble : HalvexEventBase
 
     protected override void Opening()
     {
-        if (Event.Cells.Any(static cell => cell.Sequence > MarbleBoard.Cells))
-            Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.Cells}.");
+        if (Event.CellRewards.Any(static cell => cell.Sequence > MarbleBoard.CellCount))
+            Debug.LogWarning($"The board of event {Event.EventId} has more cells than {MarbleBoard.CellCount}.");
     }
 
-    protected override void Draw()
+    protected override void Refresh()
     {
-        foreach (var cell in Event.Cells)
+        foreach (var cell in Event.CellRewards)
             board.InitCell(cell.Sequence - 1, cell.RewardList);
         tooltip.ResetToolTip();
         SetDiceCount();
@@ -97,7 +97,7 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     void SetDiceCount()
     {
         curDiceCount.Text = "EVENT_DICE".UiLocalize(Event.GetDiceCount);
-        allDiceCount.Text = "EVENT_THROWS".UiLocalize(Event.RemainDiceCount, Event.MostThrowsOfDay);
+        allDiceCount.Text = "EVENT_THROWS".UiLocalize(Event.RemainDiceCount, Event.MaxDailyThrows);
     }
 
     void ShowLaps()
@@ -110,25 +110,25 @@ public sealed partial class EventPanelMarble : HalvexEventBase
     IEnumerator<object?> ThrowDice(int number, int target)
     {
         bool isLap = target == 0 && board.Position > 0;
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
         {
-            show.Active = true;
+            animationMarker.Active = true;
             try
             {
                 yield return dice.Roll(number);
-                yield return board.MovePiece(MarbleBoard.WayOf(board.Position, number, target));
+                yield return board.MovePiece(MarbleBoard.GetPath(board.Position, number, target));
             }
             finally
             {
-                show.Active = false;
+                animationMarker.Active = false;
             }
         }
         ShowLaps();
         if (isLap)
-            Tell("EVENT_MARBLE_TURN_CIRCLE");
+            ShowMessage("EVENT_MARBLE_TURN_CIRCLE");
         else
-            popupTrack.ShowGifts(Event.GiftsOfCell(target + 1));
+            popupTrack.ShowRewards(Event.GetCellRewards(target + 1));
     }
 
-    void Tell(string key) => popupTrack.Show(NewCommonPopup.CreateOneEx(key));
+    void ShowMessage(string key) => popupTrack.Show(NewCommonPopup.CreateOneEx(key));
 }

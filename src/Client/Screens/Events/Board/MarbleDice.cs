@@ -7,17 +7,17 @@ namespace Velmora;
 /// <summary>A die that tumbles, and comes to rest with a number on top.</summary>
 public sealed class MarbleDice : Widget
 {
-    const float Side = 0.3f;
-    const float Corner = 0.3f;
-    const float EdgeCorner = 0.1f;
-    const float Pip = 0.2f;
-    const float PipStep = 0.52f;
+    const float SideFraction = 0.3f;
+    const float CornerRadius = 0.3f;
+    const float EdgeCornerRadius = 0.1f;
+    const float PipRadius = 0.2f;
+    const float PipDistance = 0.52f;
     const float HopHeight = 70;
-    const float Turns = 3;
-    const double Seconds = 1.2;
+    const float TurnCount = 3;
+    const double RollSeconds = 1.2;
 
     /// <summary>The way out of each side, from one to six; opposite ones make seven.</summary>
-    static readonly Vector3[] sides =
+    static readonly Vector3[] sideNormals =
     [
         Vector3.UnitY,
         Vector3.UnitZ,
@@ -28,7 +28,7 @@ public sealed class MarbleDice : Widget
     ];
 
     /// <summary>Lines and columns of the points, from -1 to 1.</summary>
-    static readonly (int X, int Y)[][] points =
+    static readonly (int X, int Y)[][] pipPositions =
     [
         [(0, 0)],
         [(-1, -1), (1, 1)],
@@ -38,28 +38,28 @@ public sealed class MarbleDice : Widget
         [(-1, -1), (1, -1), (-1, 0), (1, 0), (-1, 1), (1, 1)],
     ];
 
-    static readonly SKColor dark = Theme.Rgb(0xb9adde);
-    static readonly Quaternion view =
+    static readonly SKColor shadedColor = Theme.Rgb(0xb9adde);
+    static readonly Quaternion viewRotation =
         Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.56f) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, 0.66f);
-    static readonly Vector3 axis = Vector3.Normalize(new(1, 0.5f, 0.35f));
+    static readonly Vector3 rollAxis = Vector3.Normalize(new(1, 0.5f, 0.35f));
     static readonly SKPaint paint = new() { IsAntialias = true };
 
-    readonly ClipPlayer clips;
-    float left;
-    float lift; // of the throw: from 1 to 0
+    readonly AnimationPlayer rollAnimation;
+    float remainingRoll;
+    float bounceHeight; // of the throw: from 1 to 0
 
     public MarbleDice(float size)
     {
         SetSize(size, size);
-        clips = Object.Add<ClipPlayer>();
-        clips.Add(
-            new Clip("Roll", Seconds)
-                .Number(share => left = 1 - share, 0, 1, Ease.OutCubic)
-                .Number(
-                    height => lift = height,
+        rollAnimation = Object.Add<AnimationPlayer>();
+        rollAnimation.Add(
+            new Clip("Roll", RollSeconds)
+                .Animate(progress => remainingRoll = 1 - progress, 0, 1, Ease.OutCubic)
+                .Animate(
+                    height => bounceHeight = height,
                     0,
                     1,
-                    static share => Math.Abs(MathF.Sin(share * 3 * MathF.PI)) * (1 - share)
+                    static progress => Math.Abs(MathF.Sin(progress * 3 * MathF.PI)) * (1 - progress)
                 )
         );
     }
@@ -68,63 +68,66 @@ public sealed class MarbleDice : Widget
 
     public Playback Roll(int number)
     {
-        Number = Math.Clamp(number, 1, sides.Length);
+        Number = Math.Clamp(number, 1, sideNormals.Length);
         VL2AudioPlayer.Play(eSoundList.SFX_Achievement);
-        return clips.Play("Roll");
+        return rollAnimation.Play("Roll");
     }
 
     protected override void Paint(SKCanvas canvas)
     {
-        if (!clips.IsPlaying)
-            (left, lift) = (0, 0);
-        var turn = view * Quaternion.CreateFromAxisAngle(axis, left * Turns * MathF.Tau) * Upright(sides[Number - 1]);
-        canvas.Translate(0, -lift * HopHeight);
-        for (int i = 0; i < sides.Length; i++)
+        if (!rollAnimation.IsPlaying)
+            (remainingRoll, bounceHeight) = (0, 0);
+        var turn =
+            viewRotation
+            * Quaternion.CreateFromAxisAngle(rollAxis, remainingRoll * TurnCount * MathF.Tau)
+            * GetRotationToTop(sideNormals[Number - 1]);
+        canvas.Translate(0, -bounceHeight * HopHeight);
+        for (int i = 0; i < sideNormals.Length; i++)
         {
-            var outwards = Vector3.Transform(sides[i], turn);
-            if (outwards.Z <= 0)
+            var normal = Vector3.Transform(sideNormals[i], turn);
+            if (normal.Z <= 0)
                 continue;
             // Two edges of the side, as the eye sees them.
-            var edge = Math.Abs(sides[i].Y) > 0 ? Vector3.UnitX : Vector3.UnitY;
+            var edge = Math.Abs(sideNormals[i].Y) > 0 ? Vector3.UnitX : Vector3.UnitY;
             Vector3 right = Vector3.Transform(edge, turn);
-            Vector3 down = Vector3.Transform(Vector3.Cross(sides[i], edge), turn);
-            float size = Width * Side;
+            Vector3 down = Vector3.Transform(Vector3.Cross(sideNormals[i], edge), turn);
+            float size = Width * SideFraction;
             int saved = canvas.Save();
             canvas.Concat(
                 new SKMatrix(
                     size * right.X,
                     size * down.X,
-                    size * outwards.X,
+                    size * normal.X,
                     -size * right.Y,
                     -size * down.Y,
-                    -size * outwards.Y,
+                    -size * normal.Y,
                     0,
                     0,
                     1
                 )
             );
-            float light = 0.15f + 0.85f * Math.Max(0, outwards.Y) + 0.2f * Math.Max(0, -outwards.X);
-            Cover(canvas, light - 0.12f, EdgeCorner);
-            Cover(canvas, light, Corner);
-            paint.Color = (i + 1 == Number ? Theme.Pink : Theme.Violet).WithAlpha(Shade.Alpha);
-            foreach (var (x, y) in points[i])
-                canvas.DrawCircle(x * PipStep, y * PipStep, Pip, paint);
+            float light = 0.15f + 0.85f * Math.Max(0, normal.Y) + 0.2f * Math.Max(0, -normal.X);
+            PaintSquare(canvas, light - 0.12f, EdgeCornerRadius);
+            PaintSquare(canvas, light, CornerRadius);
+            paint.Color = (i + 1 == Number ? Theme.Pink : Theme.Violet).WithAlpha(PaintColor.Alpha);
+            foreach (var (x, y) in pipPositions[i])
+                canvas.DrawCircle(x * PipDistance, y * PipDistance, PipRadius, paint);
             canvas.RestoreToCount(saved);
         }
     }
 
-    void Cover(SKCanvas canvas, float light, float corner)
+    void PaintSquare(SKCanvas canvas, float light, float cornerRadius)
     {
-        paint.Color = Blend.Mix(dark, SKColors.White, Math.Min(1, light)).WithAlpha(Shade.Alpha);
-        canvas.DrawRoundRect(new SKRect(-1, -1, 1, 1), corner, corner, paint);
+        paint.Color = Blend.Lerp(shadedColor, SKColors.White, Math.Min(1, light)).WithAlpha(PaintColor.Alpha);
+        canvas.DrawRoundRect(new SKRect(-1, -1, 1, 1), cornerRadius, cornerRadius, paint);
     }
 
     /// <summary>Brings a side on top.</summary>
-    static Quaternion Upright(Vector3 side)
+    static Quaternion GetRotationToTop(Vector3 normal)
     {
-        var around = Vector3.Cross(side, Vector3.UnitY);
-        if (around != Vector3.Zero)
-            return Quaternion.CreateFromAxisAngle(around, MathF.PI / 2);
-        return side.Y > 0 ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
+        var axis = Vector3.Cross(normal, Vector3.UnitY);
+        if (axis != Vector3.Zero)
+            return Quaternion.CreateFromAxisAngle(axis, MathF.PI / 2);
+        return normal.Y > 0 ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
     }
 }

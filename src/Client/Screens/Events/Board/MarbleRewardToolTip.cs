@@ -5,34 +5,34 @@ namespace Velmora;
 /// <summary>The name of what a cell brings, for some seconds.</summary>
 public sealed class MarbleRewardToolTip : Balloon
 {
-    const double Seconds = 3;
+    const double ShownSeconds = 3;
     const double FadeSeconds = 0.1;
 
     readonly Label rewardLabel;
 
     public MarbleRewardToolTip()
-        : this(new Label { Color = Theme.Ink, Size = Theme.Text.Input }) { }
+        : this(new Label { Color = Theme.TextColor, Size = Theme.FontSizes.Input }) { }
 
     MarbleRewardToolTip(Label rewardLabel)
         : base(rewardLabel) => this.rewardLabel = rewardLabel;
 
-    public void Show(string rewardName, Widget over)
+    public void Show(string rewardName, Widget target)
     {
         ResetToolTip();
         if (rewardName == "")
             return;
         rewardLabel.Text = rewardName;
         Alpha = 1;
-        PointAt(over);
-        Run(GoLater());
+        ShowNextTo(target);
+        Run(HideAfterDelay());
     }
 
     public void ResetToolTip() => Object.Active = false;
 
-    IEnumerator<object?> GoLater()
+    IEnumerator<object?> HideAfterDelay()
     {
-        yield return Wait.Seconds(Seconds);
-        yield return Object.Need<AlphaTween>().Play(1, 0, FadeSeconds);
+        yield return Wait.Seconds(ShownSeconds);
+        yield return Object.GetOrAdd<AlphaTween>().Play(1, 0, FadeSeconds);
         ResetToolTip();
     }
 }

@@ -9,19 +9,19 @@ public sealed class MarbleSlot : Widget
 {
     public const float CellWidth = 146;
     public const float CellHeight = 132;
-    const float Edge = 14;
+    const float EdgeDepth = 14;
     const float BoxWidth = 94;
     const float BoxHeight = 88;
-    const float GiftSize = 80;
+    const float RewardSize = 80;
     const float HopHeight = 16;
-    const float Ring = 7;
+    const float BorderWidth = 7;
 
     static readonly SKColor[] colors =
     [
         Theme.Pink,
         Theme.Gold,
         Theme.Elements.Dance,
-        Theme.Good,
+        Theme.SuccessColor,
         Theme.Gem,
         Theme.Elements.Session,
     ];
@@ -29,13 +29,18 @@ public sealed class MarbleSlot : Widget
     readonly MissionRewardSlot slot = new() { Color = SKColors.White };
     readonly Label dummyLabel = new();
     readonly Shape tile;
-    readonly Shape ring = new(CellWidth + 2 * Ring, CellHeight + 2 * Ring, null, Theme.Cards.Radius + Ring)
+    readonly Shape starBorder = new(
+        CellWidth + 2 * BorderWidth,
+        CellHeight + 2 * BorderWidth,
+        null,
+        Theme.Cards.Radius + BorderWidth
+    )
     {
-        Stroke = new(Ring, SKColors.White),
+        Stroke = new(BorderWidth, SKColors.White),
         Shadows = [new(0, 30, Theme.Gold)],
-        Touchable = false,
+        IsTouchable = false,
     };
-    readonly ClipPlayer boardAnimation;
+    readonly AnimationPlayer boardAnimation;
     readonly int slotIndex;
 
     /// <param name="index">From 0, where the board begins.</param>
@@ -47,13 +52,13 @@ public sealed class MarbleSlot : Widget
         tile = new(
             CellWidth,
             CellHeight,
-            new Gradient(180, (0, Blend.Mix(color, SKColors.White, 0.3f)), (1, color)),
+            new Gradient(180, (0, Blend.Lerp(color, SKColors.White, 0.3f)), (1, color)),
             Theme.Cards.Radius
         )
         {
-            Shadows = [new(Edge, 0, Blend.Mix(color, Theme.Ink, 0.4f))],
+            Shadows = [new(EdgeDepth, 0, Blend.Lerp(color, Theme.TextColor, 0.4f))],
         };
-        slot.Object.Scale = new(GiftSize / Theme.Marks.Gift);
+        slot.Object.Scale = new(RewardSize / Theme.BadgeStyles.RewardSize);
         foreach (
             var part in (RewardPart?[])
                 [slot.RewardItem, slot.RewardCharacter, slot.RewardCharacterPiece, slot.RewardSong]
@@ -62,13 +67,17 @@ public sealed class MarbleSlot : Widget
         this.With(
             tile.With(
                 index == 0
-                    ? Column(2, new Icon("flag", 58), Text("EVENT_START".UiLocalize(), Theme.Text.Tab, SKColors.White))
+                    ? Column(
+                        2,
+                        new Icon("flag", 58),
+                        Text("EVENT_START".UiLocalize(), Theme.FontSizes.Tab, SKColors.White)
+                    )
                     : new Shape(BoxWidth, BoxHeight, SKColors.White, 24).With(slot)
             ),
-            ring
+            starBorder
         );
-        slot.Object.Active = ring.Object.Active = false;
-        boardAnimation = Object.Add<ClipPlayer>();
+        slot.Object.Active = starBorder.Object.Active = false;
+        boardAnimation = Object.Add<AnimationPlayer>();
         boardAnimation.Add(new Clip("Hop", 0.5).Slide(tile, default, new(0, HopHeight), Ease.ThereAndBack));
         Object.Add<Trigger>().Clicked.Add(() => OnMessageClick?.Invoke(slotIndex, dummyLabel.Text));
     }
@@ -77,9 +86,9 @@ public sealed class MarbleSlot : Widget
     public Action<int, string>? OnMessageClick { get; set; }
 
     /// <summary>The player stands here.</summary>
-    public bool IsTaken
+    public bool HasStar
     {
-        set => ring.Object.Active = value;
+        set => starBorder.Object.Active = value;
     }
 
     public void Init(IReadOnlyList<Reward>? rewards)

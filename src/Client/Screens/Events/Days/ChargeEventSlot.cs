@@ -13,20 +13,20 @@ public sealed class ChargeEventSlot : Shape
 {
     const float CardWidth = 164;
     const float CardHeight = 176;
-    const float MarkSize = 76;
+    const float CircleSize = 76;
 
     static readonly Shadow glow = new(0, 20, Theme.Gold) { Spread = 2 };
-    static readonly Shadow ground = new(6, 0, Theme.Rgb(0xe0d9f2));
+    static readonly Shadow bottomEdge = new(6, 0, Theme.Rgb(0xe0d9f2));
 
-    readonly Label number = Text("", Theme.Text.Input);
-    readonly Shape mark = new(MarkSize, MarkSize, Theme.Box, Round);
-    readonly Icon sign = new("gift", MarkSize * 0.6f);
+    readonly Label dayLabel = Text("", Theme.FontSizes.Input);
+    readonly Shape circle = new(CircleSize, CircleSize, Theme.BoxColor, Round);
+    readonly Icon icon = new("gift", CircleSize * 0.6f);
     readonly Shape badge = Layout.Badge();
 
     public ChargeEventSlot(Action<int> clicked)
         : base(CardWidth, CardHeight, SKColors.White, Theme.Cards.Radius)
     {
-        this.With(Column(14, number, mark.With(sign))).Badged(badge, 6).Then(() => clicked(Day));
+        this.With(Column(14, dayLabel, circle.With(icon))).WithBadge(badge, 6).OnClick(() => clicked(Day));
         IsCurrent = false;
     }
 
@@ -40,17 +40,17 @@ public sealed class ChargeEventSlot : Shape
         set => Shadows = value ? currentShadows : otherShadows;
     }
 
-    static readonly Shadow[] currentShadows = [ground, glow];
-    static readonly Shadow[] otherShadows = [ground];
+    static readonly Shadow[] currentShadows = [bottomEdge, glow];
+    static readonly Shadow[] otherShadows = [bottomEdge];
 
-    public void Show(EventListDayPayment.DayInfo shown)
+    public void Show(EventListDayPayment.DayInfo day)
     {
-        Day = shown.Day;
-        number.Text = "HX_EVENT_ACHARGE_DAY".UiLocalize(shown.Day);
-        bool isReached = shown.Status != PaymentDays.Open;
-        (mark.Fill, sign.Name, sign.Color) = isReached
-            ? (Theme.Good, "check", SKColors.White)
-            : (Theme.Box, "gift", Theme.Controls.CheckLine);
-        badge.Object.Active = shown.Status == PaymentDays.Earned;
+        Day = day.Day;
+        dayLabel.Text = "HX_EVENT_ACHARGE_DAY".UiLocalize(day.Day);
+        bool isReached = day.Status != PaymentDays.Open;
+        (circle.Fill, icon.Name, icon.Color) = isReached
+            ? (Theme.SuccessColor, "check", SKColors.White)
+            : (Theme.BoxColor, "gift", Theme.Controls.CheckboxBorderColor);
+        badge.Object.Active = day.Status == PaymentDays.Earned;
     }
 }

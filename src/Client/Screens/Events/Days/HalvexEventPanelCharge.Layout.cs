@@ -9,11 +9,11 @@ partial class HalvexEventPanelCharge
     const float DaysHeight = 224;
     const float CardsHeight = BodyHeight - DaysHeight - Theme.Gap;
     const float DayWidth = 560;
-    const float WholeWidth = BodyWidth - DayWidth - Theme.Gap;
+    const float TotalWidth = BodyWidth - DayWidth - Theme.Gap;
     const float BarWidth = 420;
     const float ButtonWidth = 230;
-    const float Inwards = 36;
-    const float GiftSize = 104;
+    const float CardPadding = 36;
+    const float RewardSize = 104;
 
     readonly ScrollView dayView = new()
     {
@@ -22,13 +22,13 @@ partial class HalvexEventPanelCharge
         Start = Pivot.Left,
     };
     readonly Row gridDay = new Row { Gap = 16 }.Padded(14, 20);
-    readonly GiftLine dayGifts = new(GiftSize);
+    readonly RewardRow dayRewards = new(RewardSize);
     readonly Label dayTitle = Text("");
-    readonly Label dayGoal = Small("");
+    readonly Label dayGoal = SmallText("");
     readonly Label goalChargeTitle = Text("");
-    readonly Label goalChargeCount = Text("", Theme.Text.Tab);
-    readonly Label goalDailyCount = Text("", Theme.Text.Tab);
-    readonly Bar pbChargetCount = Progress(BarWidth, 0);
+    readonly Label goalChargeCount = Text("", Theme.FontSizes.Tab);
+    readonly Label goalDailyCount = Text("", Theme.FontSizes.Tab);
+    readonly Bar pbChargetCount = ProgressBar(BarWidth, 0);
     readonly UIPuzzleRewardBox finalRewardBox = new();
     VL2ButtonDirection btnReward = null!;
     VL2ButtonDirection btnFinalReward = null!;
@@ -37,50 +37,51 @@ partial class HalvexEventPanelCharge
     protected override void Build()
     {
         base.Build();
-        btnReward = Claim().Then(OnClickDayReward);
-        btnFinalReward = Claim().Then(OnClickFinalReward);
-        boxButton = RoundButton("gift").Then(OnClicFinalRewardInfo);
-        float cardsDown = BodyDown + (BodyHeight - CardsHeight) / 2;
+        btnReward = Claim().OnClick(OnClickDayReward);
+        btnFinalReward = Claim().OnClick(OnClickFinalReward);
+        boxButton = RoundButton("gift").OnClick(OnClicFinalRewardInfo);
+        float cardsDown = BodyOffset + (BodyHeight - CardsHeight) / 2;
         Object.With(
-            dayView.With(gridDay).At(0, (BodyHeight - DaysHeight) / 2 - BodyDown),
-            Plate(DayWidth, CardsHeight)
+            dayView.With(gridDay).At(0, (BodyHeight - DaysHeight) / 2 - BodyOffset),
+            PageCard(DayWidth, CardsHeight)
                 .With(
-                    Column(6, dayTitle, dayGoal).AlignStart().Inside(left: Inwards, top: Inwards),
-                    dayGifts.At(0, 0),
-                    btnReward.Inside(right: Inwards, bottom: Inwards)
+                    Column(6, dayTitle, dayGoal).AlignStart().AnchoredInParent(left: CardPadding, top: CardPadding),
+                    dayRewards.At(0, 0),
+                    btnReward.AnchoredInParent(right: CardPadding, bottom: CardPadding)
                 )
                 .At((DayWidth - BodyWidth) / 2, -cardsDown),
-            Plate(WholeWidth, CardsHeight)
+            PageCard(TotalWidth, CardsHeight)
                 .With(
                     Column(6, Text("EVENT_ALL_DAYS".UiLocalize()), goalChargeTitle)
                         .AlignStart()
-                        .Inside(left: Inwards, top: Inwards),
-                    Row(16, Small("EVENT_DAYS_DONE".UiLocalize()), goalDailyCount).Inside(right: Inwards, top: Inwards),
+                        .AnchoredInParent(left: CardPadding, top: CardPadding),
+                    Row(16, SmallText("EVENT_DAYS_DONE".UiLocalize()), goalDailyCount)
+                        .AnchoredInParent(right: CardPadding, top: CardPadding),
                     Row(Theme.Gap, Column(12, goalChargeCount, pbChargetCount), boxButton).At(0, -10),
                     Row(
                             Theme.Gap,
                             Button("EVENT_SHOP".UiLocalize(), width: ButtonWidth, icon: "bag")
-                                .Then(static () => Price.GoToShop(ShopTabType.Prism)),
+                                .OnClick(static () => Price.GoToShop(ShopTabType.Prism)),
                             btnFinalReward
                         )
-                        .Inside(right: Inwards, bottom: Inwards)
+                        .AnchoredInParent(right: CardPadding, bottom: CardPadding)
                 )
-                .At((BodyWidth - WholeWidth) / 2, -cardsDown),
+                .At((BodyWidth - TotalWidth) / 2, -cardsDown),
             finalRewardBox
         );
 
         static VL2ButtonDirection Claim() =>
             new VL2ButtonDirection(
                 "MISSION_CLAIM".UiLocalize(),
-                Look.Go with
+                ButtonStyles.Primary with
                 {
-                    Locked = Look.Go.Off,
+                    Locked = ButtonStyles.Primary.Disabled,
                 },
                 ButtonWidth,
                 Theme.Buttons.Height
             )
             {
                 LockedIcon = "check",
-            }.Sounding(eSoundList.SFX_Com_Ok);
+            }.WithSound(eSoundList.SFX_Com_Ok);
     }
 }

@@ -7,10 +7,10 @@ namespace Velmora;
 /// <summary>An event that rewards purchases: a goal for each day, and one for all of them.</summary>
 public sealed partial class HalvexEventPanelCharge : HalvexEventBase
 {
-    const int Whole = 0;
+    const int WholeEvent = 0;
     const double ListStrength = 10;
 
-    readonly List<ChargeEventSlot> days = [];
+    readonly List<ChargeEventSlot> daySlots = [];
 
     /// <summary>The day whose gifts are shown.</summary>
     int selectedDay = -1;
@@ -21,10 +21,11 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     IReadOnlyList<EventListDayPayment.DayInfo> DayList => Event.Payment?.DayList ?? [];
 
     /// <summary>The day that purchases count for; -1 for none.</summary>
-    int OpenDay => (Event.Payment?.Days ?? []).OpenDay(ServerTimeHelper.GetTime());
+    int OpenDay => (Event.Payment?.Days ?? []).GetOpenDay(ServerTimeHelper.GetTime());
 
     /// <summary>The same, else the last that was reached, else the first.</summary>
-    int CurrentDay => OpenDay is > 0 and var open ? open : Math.Max(1, Event.Payment?.Days.LastDone()?.Day ?? 1);
+    int CurrentDay =>
+        OpenDay is > 0 and var open ? open : Math.Max(1, Event.Payment?.Days.GetLastCompleted()?.Day ?? 1);
 
     /// <summary>Another day opens at midnight.</summary>
     public override void UpdateTime(DateTime now)
@@ -33,42 +34,42 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
         if (!IsOn || now.Date == today)
             return;
         today = now.Date;
-        DrawDays();
+        RefreshDays();
     }
 
     public void OnClickDayReward() => GetReward(selectedDay);
 
-    public void OnClickFinalReward() => GetReward(Whole);
+    public void OnClickFinalReward() => GetReward(WholeEvent);
 
     public void OnClicFinalRewardInfo()
     {
-        finalRewardBox.Init((Find(Whole)?.RewardList ?? []).Select(VL2Util.MakeRewardData));
-        finalRewardBox.ToggleShow(Whole, boxButton);
+        finalRewardBox.Init((Find(WholeEvent)?.RewardList ?? []).Select(VL2Util.MakeRewardData));
+        finalRewardBox.ToggleShow(WholeEvent, boxButton);
     }
 
     protected override void Opening() => selectedDay = CurrentDay;
 
-    protected override void Draw()
+    protected override void Refresh()
     {
         finalRewardBox.Close();
-        EventListDayPayment.DayInfo[] shown = [.. DayList.Where(static day => day.Day != Whole)];
-        Fill(gridDay, days, shown, () => new(Select), static (card, day) => card.Show(day));
+        EventListDayPayment.DayInfo[] shownDays = [.. DayList.Where(static day => day.Day != WholeEvent)];
+        UpdateSlots(gridDay, daySlots, shownDays, () => new(Select), static (card, day) => card.Show(day));
         if (Find(selectedDay) == null)
             selectedDay = CurrentDay;
-        DrawWhole(shown);
-        DrawDays();
+        RefreshTotal(shownDays);
+        RefreshDays();
     }
 
     protected override void Appeared()
     {
-        if (days.Find(card => card.Day == selectedDay) is { } card)
-            dayView.SpringBy(dayView.Inside(dayView.WayToMiddle(card.Object)), ListStrength);
+        if (daySlots.Find(card => card.Day == selectedDay) is { } card)
+            dayView.SpringBy(dayView.ClampOffset(dayView.GetOffsetToCenter(card.Object)), ListStrength);
     }
 
-    void DrawDays()
+    void RefreshDays()
     {
         int current = CurrentDay;
-        foreach (var card in days)
+        foreach (var card in daySlots)
             card.IsCurrent = card.Day == current;
         Select(selectedDay);
     }
@@ -76,51 +77,53 @@ public sealed partial class HalvexEventPanelCharge : HalvexEventBase
     void Select(int day)
     {
         selectedDay = day;
-        foreach (var card in days)
+        foreach (var card in daySlots)
             card.IsSelected = card.Day == day;
-        var shown = Find(day);
+        var selected = Find(day);
         dayTitle.Text = "HX_EVENT_ACHARGE_DAY".UiLocalize(day);
-        dayGifts.Show(shown?.RewardList);
-        ShowStatus(btnReward, shown?.Status);
-        int missing = Math.Max(0, (shown?.GoalCount ?? 0) - (shown?.CurrentCount ?? 0));
+        dayRewards.Show(selected?.RewardList);
+        ShowStatus(btnReward, selected?.Status);
+        int missing = Math.Max(0, (selected?.GoalCount ?? 0) - (selected?.CurrentCount ?? 0));
         dayGoal.Text =
-            shown?.Status == PaymentDays.Open && day == OpenDay ? "EVENT_TO_BUY".UiLocalize($"¥ {Money(missing)}") : "";
+            selected?.Status == PaymentDays.Open && day == OpenDay
+                ? "EVENT_TO_BUY".UiLocalize($"¥ {FormatMoney(missing)}")
+                : "";
     }
 
-    void DrawWhole(EventListDayPayment.DayInfo[] shown)
+    void RefreshTotal(EventListDayPayment.DayInfo[] shownDays)
     {
-        var whole = Find(Whole);
-        int paid = whole?.CurrentCount ?? 0;
-        int goal = whole?.GoalCount ?? 0;
+        var total = Find(WholeEvent);
+        int paid = total?.CurrentCount ?? 0;
+        int goal = total?.GoalCount ?? 0;
         pbChargetCount.Value = goal > 0 ? (float)paid / goal : 1;
-        Reach(goalChargeCount, Money(paid), Money(goal), paid >= goal);
-        goalChargeTitle.Text = "HX_EVENT_ACHARGE_PROGRESS_MAX".UiLocalize(Money(goal));
-        int done = shown.Count(static day => day.Status != PaymentDays.Open);
-        Reach(goalDailyCount, $"{done}", $"{shown.Length}", done >= shown.Length);
-        ShowStatus(btnFinalReward, whole?.Status);
+        ShowProgress(goalChargeCount, FormatMoney(paid), FormatMoney(goal), paid >= goal);
+        goalChargeTitle.Text = "HX_EVENT_ACHARGE_PROGRESS_MAX".UiLocalize(FormatMoney(goal));
+        int completedDays = shownDays.Count(static day => day.Status != PaymentDays.Open);
+        ShowProgress(goalDailyCount, $"{completedDays}", $"{shownDays.Length}", completedDays >= shownDays.Length);
+        ShowStatus(btnFinalReward, total?.Status);
     }
 
     void GetReward(int day)
     {
-        if (Find(day) is { } shown)
-            Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), shown.RewardList);
+        if (Find(day) is { } info)
+            Claim(new WebRequest2().sendMailDayPaymentReward(Event.EventId, day), info.RewardList);
     }
 
     EventListDayPayment.DayInfo? Find(int day) => DayList.FirstOrDefault(entry => entry.Day == day);
 
     static void ShowStatus(VL2ButtonDirection button, string? status)
     {
-        button.Text = status == PaymentDays.Taken ? "" : "MISSION_CLAIM".UiLocalize();
-        if (status == PaymentDays.Taken)
+        button.Text = status == PaymentDays.Claimed ? "" : "MISSION_CLAIM".UiLocalize();
+        if (status == PaymentDays.Claimed)
             button.SetLock();
         else
             button.SetEnabled(status == PaymentDays.Earned);
     }
 
     /// <summary>What isn't reached yet is red.</summary>
-    static void Reach(Label label, string reached, string goal, bool isDone) =>
-        label.WriteMarkup(isDone ? $"{reached} / {goal}" : $"[FF0909]{reached}[-] / {goal}");
+    static void ShowProgress(Label label, string current, string goal, bool isReached) =>
+        label.SetMarkup(isReached ? $"{current} / {goal}" : $"[FF0909]{current}[-] / {goal}");
 
     /// <summary>The server counts in hundredths.</summary>
-    static string Money(int amount) => $"{amount / 100.0}";
+    static string FormatMoney(int amount) => $"{amount / 100.0}";
 }

@@ -10,6 +10,6 @@ partial class SpecialAttendanceEventInfo
     protected override void Build()
     {
         base.Build();
-        Object.With(SvMission.With(GridMission).At(0, -BodyDown));
+        Object.With(SvMission.With(GridMission).At(0, -BodyOffset));
     }
 }

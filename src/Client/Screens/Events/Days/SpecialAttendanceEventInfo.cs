@@ -6,7 +6,7 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
     readonly List<SpecialAttendanceEventSlot> slots = [];
 
     /// <summary>The numbers of the days, as they stand on the page.</summary>
-    int[] order = [];
+    int[] dayOrder = [];
 
     protected override string RuleKey => "HX_EVENT_RULE_SPATTEND";
 
@@ -17,22 +17,22 @@ public sealed partial class SpecialAttendanceEventInfo : HalvexEventBase
     /// open.
     /// </summary>
     protected override void Opening() =>
-        order = [
+        dayOrder = [
             .. DayList
-                .OrderBy(static day => SpecialAttendanceEventSlot.OrderOf(day.Status))
+                .OrderBy(static day => SpecialAttendanceEventSlot.GetSortRank(day.Status))
                 .ThenBy(static day => day.Day)
                 .Select(static day => day.Day),
         ];
 
-    protected override void Draw()
+    protected override void Refresh()
     {
         var days = DayList;
-        if (days.Count != order.Length)
+        if (days.Count != dayOrder.Length)
             Opening();
-        Fill(
+        UpdateSlots(
             GridMission,
             slots,
-            order,
+            dayOrder,
             () => new(OnClaimEvent),
             (slot, number) => slot.Show(days.Find(day => day.Day == number)!)
         );

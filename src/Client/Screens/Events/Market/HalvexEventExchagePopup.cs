@@ -6,11 +6,15 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(HalvexEventExchagePopupLoadingBlock))]
 public sealed class HalvexEventExchagePopup : DataPopup
 {
-    const float GiftSize = 136;
+    const float RewardSize = 136;
 
-    readonly GiftLine ToItem = new(GiftSize);
-    readonly Mark FromItem = PriceTag("gem", Theme.Gem, "");
-    readonly VL2ButtonDirection buy = Button("EVENT_BUY".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly RewardRow ToItem = new(RewardSize);
+    readonly IconLabel FromItem = PriceTag("gem", Theme.Gem, "");
+    readonly VL2ButtonDirection buyButton = Button(
+        "EVENT_BUY".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     HalvexEventExchagePopupInitData Init => (HalvexEventExchagePopupInitData)InitData!;
     HalvexEventExchagePopupParam Data => Init.Param;
@@ -22,18 +26,18 @@ public sealed class HalvexEventExchagePopup : DataPopup
     {
         if (Trade is not { } trade)
             return;
-        if (PriceOf(trade) is { IsEnough: false } price)
+        if (GetPrice(trade) is { IsEnough: false } price)
         {
-            price.TellShortage();
+            price.ShowShortage();
             return;
         }
         new WebRequest2()
             .setTradeEvent(Data.CurEvent.EventId, trade.TradeId)
-            .Ask(
+            .SendWithReply(
                 this,
                 isGranted =>
                 {
-                    Show();
+                    Refresh();
                     if (!isGranted)
                         return;
                     Data.OnUpdateParent?.Invoke();
@@ -52,32 +56,34 @@ public sealed class HalvexEventExchagePopup : DataPopup
             Title("EVENT_BUY_PIECES".UiLocalize()),
             ToItem,
             FromItem,
-            buy.Then(OnClickExchange)
+            buyButton.OnClick(OnClickExchange)
         );
         card.Gap = Theme.Gap;
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        Show();
+        Refresh();
     }
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
 
-    void Show()
+    void Refresh()
     {
         if (Trade is not { } trade)
             return;
         ToItem.Show([trade.ToItem]);
         FromItem.Text = $"{trade.FromItem.Value:N0}";
-        FromItem.Ink = PriceOf(trade).IsEnough ? Theme.Ink : Theme.Bad;
-        buy.SetEnabled(Data.CurEvent.NeedsPieces(Init.Player.ItemManager.GetItem(Data.CurEvent.GetPuzzleItemId).Count));
+        FromItem.TextColor = GetPrice(trade).IsEnough ? Theme.TextColor : Theme.ErrorColor;
+        buyButton.SetEnabled(
+            Data.CurEvent.NeedsMoreItems(Init.Player.ItemManager.GetItem(Data.CurEvent.GetPuzzleItemId).Count)
+        );
     }
 
-    static Price PriceOf(TradeList trade) => new(trade.FromItem.Type, trade.FromItem.Id, trade.FromItem.Value);
+    static Price GetPrice(TradeList trade) => new(trade.FromItem.Type, trade.FromItem.Id, trade.FromItem.Value);
 }
 
 public sealed class HalvexEventExchagePopupParam : PopupParam

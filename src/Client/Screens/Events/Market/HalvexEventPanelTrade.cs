@@ -7,21 +7,21 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
 {
     protected override string RuleKey => "HX_EVENT_RULE_TRADE";
 
-    protected override void Draw()
+    protected override void Refresh()
     {
-        Fill(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
-        ShowTrades(gridMyItemExchage, changes, Event.Trades.FindAll(static trade => trade.limitCount < 1));
+        UpdateSlots(coins, gridMyItem, Event.TradeItems, static () => new(), static (coin, item) => coin.Show(item.Id));
+        ShowTrades(gridMyItemExchage, exchanges, Event.Trades.FindAll(static trade => trade.limitCount < 1));
         ShowTrades(gridRewardExchage, offers, Event.Trades.FindAll(static trade => trade.limitCount > 0));
     }
 
     protected override void Appeared()
     {
-        changeView.ResetPosition();
+        exchangeView.ResetPosition();
         offerView.ResetPosition();
     }
 
-    void ShowTrades(List<TradeEventSlot> slots, Container place, List<TradeList> trades) =>
-        Fill(place, slots, trades, () => new(OnExchageEvent), (slot, trade) => slot.Show(trade, Event));
+    void ShowTrades(List<TradeEventSlot> slots, Container container, List<TradeList> trades) =>
+        UpdateSlots(container, slots, trades, () => new(OnExchageEvent), (slot, trade) => slot.Show(trade, Event));
 
     void OnExchageEvent(TradeList trade)
     {
@@ -33,15 +33,15 @@ public sealed partial class HalvexEventPanelTrade : HalvexEventBase
         new WebRequest2()
             .setTradeEvent(Event.EventId, trade.TradeId)
             .getMailCount()
-            .Ask(
+            .SendWithReply(
                 this,
                 isGranted =>
                 {
-                    Draw();
+                    Refresh();
                     if (!isGranted)
                         return;
                     if (trade.limitCount > 0)
-                        popupTrack.ShowGifts([trade.ToItem]);
+                        popupTrack.ShowRewards([trade.ToItem]);
                     else
                         gridMyItem.Find(coin => coin.ItemId == trade.ToItem.Id)?.PlayEffectAnimation();
                 }

@@ -9,15 +9,15 @@ public sealed class TradeCoin : Widget
     const float Size = 118;
     const float HopHeight = 30;
 
-    readonly GiftLine coin = new(Size);
-    readonly ClipPlayer clips;
+    readonly RewardRow coin = new(Size);
+    readonly AnimationPlayer hopAnimation;
 
     public TradeCoin()
     {
         SetSize(Size, Size);
         this.With(coin);
-        clips = Object.Add<ClipPlayer>();
-        clips.Add(
+        hopAnimation = Object.Add<AnimationPlayer>();
+        hopAnimation.Add(
             new Clip("Hop", 0.5)
                 .Slide(coin, default, new(0, HopHeight), Ease.OutQuad, (0, 0.2))
                 .Slide(coin, new(0, HopHeight), default, Ease.OutBounce, (0.2, 0.5))
@@ -33,5 +33,5 @@ public sealed class TradeCoin : Widget
         coin.Show([new Reward(RewardType.RT_ITEM, itemId, VL2Util.User.ItemManager.GetItem(itemId).Count)]);
     }
 
-    public void PlayEffectAnimation() => clips.Play();
+    public void PlayEffectAnimation() => hopAnimation.Play();
 }

@@ -7,33 +7,33 @@ public sealed class TradeEventSlot : Row
 {
     const float SlotWidth = 388;
     const float SlotHeight = 112;
-    const float GiftSize = 92;
+    const float RewardSize = 92;
     const float ArrowWidth = 96;
     const float ArrowHeight = 60;
 
-    readonly GiftLine sorceSlot = new(GiftSize) { Plate = SkiaSharp.SKColors.White };
-    readonly GiftLine targetSlot = new(GiftSize) { Plate = SkiaSharp.SKColors.White };
-    readonly VL2ButtonDirection btnExchage = new("", Look.Go, ArrowWidth, ArrowHeight, "next")
+    readonly RewardRow sorceSlot = new(RewardSize) { TileFill = SkiaSharp.SKColors.White };
+    readonly RewardRow targetSlot = new(RewardSize) { TileFill = SkiaSharp.SKColors.White };
+    readonly VL2ButtonDirection btnExchage = new("", ButtonStyles.Primary, ArrowWidth, ArrowHeight, "next")
     {
         BlockClickTriggerWhenDisabled = false,
     };
-    readonly Label exchageCount = Text("", Theme.Text.Chip);
+    readonly Label exchageCount = Text("", Theme.FontSizes.Chip);
 
-    TradeList shown = null!;
+    TradeList shownTrade = null!;
 
     public TradeEventSlot(Action<TradeList> exchange)
     {
         Gap = 22;
         this.Sized(SlotWidth, SlotHeight)
-            .On(new(0, 0, Theme.Missions.Sheet, Theme.Cards.BoxRadius))
-            .With(sorceSlot, Column(12, btnExchage.Sounding(eSoundList.SFX_Com_Ok), exchageCount), targetSlot);
-        btnExchage.Then(() => exchange(shown));
+            .WithBackground(new(0, 0, Theme.Missions.SheetColor, Theme.Cards.BoxRadius))
+            .With(sorceSlot, Column(12, btnExchage.WithSound(eSoundList.SFX_Com_Ok), exchageCount), targetSlot);
+        btnExchage.OnClick(() => exchange(shownTrade));
     }
 
     /// <summary>Too few coins are told when the arrow is pressed; what was done often enough has no arrow.</summary>
-    public void Show(TradeList trade, HXEvent market)
+    public void Show(TradeList trade, HXEvent tradeEvent)
     {
-        shown = trade;
+        shownTrade = trade;
         bool isLimited = trade.limitCount > 0;
         bool isEnough = new Price(trade.FromItem.Type, trade.FromItem.Id, trade.FromItem.Value).IsEnough;
         sorceSlot.Show([trade.FromItem]);
@@ -41,9 +41,11 @@ public sealed class TradeEventSlot : Row
         sorceSlot.Alpha = isEnough ? 1 : 0.5f;
         exchageCount.Object.Active = isLimited;
         exchageCount.Text = $"{trade.UserCount}/{trade.limitCount}";
-        bool canBeDone = isLimited ? trade.UserCount < trade.limitCount : market.IsExchangeableItems(trade.FromItem.Id);
-        exchageCount.Color = canBeDone && isEnough ? Theme.Ink : Theme.SoftInk;
-        if (canBeDone)
+        bool canTrade = isLimited
+            ? trade.UserCount < trade.limitCount
+            : tradeEvent.IsExchangeableItems(trade.FromItem.Id);
+        exchageCount.Color = canTrade && isEnough ? Theme.TextColor : Theme.SecondaryTextColor;
+        if (canTrade)
             btnExchage.SetEnabled(isEnough);
         else
             btnExchage.SetLock();

@@ -11,19 +11,19 @@ public abstract class EventBonusPage(QuestType pageType) : QuestPageBase(pageTyp
     protected override NewCommonRewardPopup.PopupTextType RewardText => NewCommonRewardPopup.PopupTextType.ToInbox;
 
     /// <summary>The mission popup with one of these pages alone.</summary>
-    public static QuestPopup Create(HXEvent shown, QuestType pageType) =>
+    public static QuestPopup Create(HXEvent shownEvent, QuestType pageType) =>
         DataPopup.CreatePopup<QuestPopup>(
             new QuestPopupParam
             {
                 PopupType = pageType,
                 Scene = SceneManager.GetCurrentScene() as SceneHost,
-                CurEvent = shown,
+                CurEvent = shownEvent,
             }
         );
 
     protected HXEvent CurEvent => Data.CurEvent!;
 
-    protected override void Request(QuestDataBase mission, Action<bool> answered) =>
+    protected override void RequestReward(QuestDataBase mission, Action<bool> answered) =>
         QuestPopup.RequestReceivePlayEventBonusReward(CurEvent.EventId, CurEvent.EventType, mission.Id, answered);
 }
 
@@ -35,7 +35,7 @@ public sealed class PlayEventBonusPage() : EventBonusPage(QuestType.PlayEventBon
     protected override IEnumerable<QuestDataBase> CreateDataList()
     {
         int total = CurEvent.GetCurrentPlayEventPoint(Plays);
-        Head.Text = "EVENT_SONGS_PLAYED".UiLocalize($"{total:N0}");
+        Header.Text = "EVENT_SONGS_PLAYED".UiLocalize($"{total:N0}");
         return
         [
             .. CurEvent
@@ -53,7 +53,7 @@ public sealed class MarigoEventBonusPage() : EventBonusPage(QuestType.MarigoMiss
         var missions = CurEvent.CreateMissions(MarigoMissionType.BONUS);
         foreach (var mission in missions)
             mission.UpdateQuestType(QuestType.PlayEventBonus); // its row looks like that of any mission
-        Head.Text = "EVENT_MISSIONS_DONE".UiLocalize($"{missions.LastOrDefault()?.CurrentCount ?? 0:N0}");
+        Header.Text = "EVENT_MISSIONS_DONE".UiLocalize($"{missions.LastOrDefault()?.CurrentCount ?? 0:N0}");
         return missions;
     }
 }

@@ -8,28 +8,28 @@ partial class MarigoEventInfoPopup
 {
     const float RemainTop = 186;
     const float RemainHeight = 52;
-    const float TwoLines = 84;
-    const float UnderTitle = 56;
+    const float TwoLineHeight = 84;
+    const float RemainLeft = 56;
 
-    readonly Label EventRemainlLabel = Text("", Theme.Text.Tab);
+    readonly Label EventRemainlLabel = Text("", Theme.FontSizes.Tab);
     QuestDataListItem[] missions = [];
     VL2ButtonDirection? bonusButton;
 
-    protected LongList GridMission { get; private set; } = null!;
+    protected VirtualList GridMission { get; private set; } = null!;
 
     /// <summary>Its time stands in two lines.</summary>
     bool IsSecondLayout => Object.Template?.Variant == 1;
 
     /// <summary>Where the missions stand, and how wide they are.</summary>
-    protected virtual (float X, float Y, float Width, float Height) Room =>
-        (0, -BodyDown, BodyWidth + Theme.Lists.BarWidth, BodyHeight);
+    protected virtual (float X, float Y, float Width, float Height) ListArea =>
+        (0, -BodyOffset, BodyWidth + Theme.Lists.ScrollBarWidth, BodyHeight);
 
     protected override void Build()
     {
         base.Build();
         if (HasBonusPage)
-            bonusButton = HeadButton("EVENT_BONUS".UiLocalize(), "gift").Ticked("").Then(OnClickBonus);
-        var (x, y, width, height) = Room;
+            bonusButton = HeaderButton("EVENT_BONUS".UiLocalize(), "gift").WithTickerBadge("").OnClick(OnClickBonus);
+        var (x, y, width, height) = ListArea;
         bool isNarrow = width < DailyMissionSlotView.RowWidth;
         GridMission = new(
             width,
@@ -48,10 +48,10 @@ partial class MarigoEventInfoPopup
                     )
                 )
         );
-        var remain = new Mark(
+        var remain = new IconLabel(
             new(RemainHeight, 16, 22, 12),
             SKColors.White,
-            new Icon("clock", 28, Theme.Missions.Clock),
+            new Icon("clock", 28, Theme.Missions.ClockColor),
             EventRemainlLabel
         );
         Object.With(
@@ -59,16 +59,16 @@ partial class MarigoEventInfoPopup
                 .Sized(Width, Height)
                 .With(
                     IsSecondLayout
-                        ? remain.Inside(left: UnderTitle, top: RemainTop)
-                        : remain.Inside(top: RemainTop, right: Side)
+                        ? remain.AnchoredInParent(left: RemainLeft, top: RemainTop)
+                        : remain.AnchoredInParent(top: RemainTop, right: SideMargin)
                 ),
             GridMission.At(x, y)
         );
         if (IsSecondLayout)
-            Period.Height = TwoLines;
+            Period.Height = TwoLineHeight;
         if (bonusButton == null)
             return;
-        Head.With(bonusButton);
+        HeaderButtons.With(bonusButton);
         bonusButton.Object.Index = 0;
     }
 

@@ -6,9 +6,9 @@ namespace Velmora;
 /// <summary>An event with missions for each day, and gifts for how many of them were done.</summary>
 public partial class MarigoEventInfoPopup : HalvexEventBase
 {
-    InputLock? locked;
-    DateTime day;
-    int secondsLeft = -1;
+    InputLock? inputLock;
+    DateTime shownDay;
+    int shownSeconds = -1;
 
     protected override string RuleKey => "PLAYEVENT_RULE_DESC_2";
 
@@ -23,16 +23,16 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
         base.UpdateTime(now);
         if (!IsOn)
             return;
-        if (now.Date != day)
+        if (now.Date != shownDay)
             ShowMissions(now.Date);
-        int seconds = missions.Length > 0 ? (int)Math.Max(0, (day.AddDays(1) - now).TotalSeconds) : 0;
-        if (seconds == secondsLeft)
+        int seconds = missions.Length > 0 ? (int)Math.Max(0, (shownDay.AddDays(1) - now).TotalSeconds) : 0;
+        if (seconds == shownSeconds)
             return;
-        secondsLeft = seconds;
+        shownSeconds = seconds;
         EventRemainlLabel.Text = RemainKey.UiLocalize(TimeExtension.SecondsToTotalDayOrHMSString(seconds));
     }
 
-    protected override void Draw()
+    protected override void Refresh()
     {
         ShowMissions(ServerTimeHelper.GetTime().Date);
         bonusButton?.Object.Get<TickerComponent>()!.RefreshTickerKey(Event.GetTickerName(MissionEventBadge.BONUS));
@@ -40,11 +40,11 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
 
     protected override void Appeared() => GridMission.ScrollView.ResetPosition();
 
-    protected override string PeriodOf(DateTime end) => EventPeriod.Of(end, IsSecondLayout ? '\n' : ' ');
+    protected override string GetPeriodText(DateTime end) => EventPeriod.GetText(end, IsSecondLayout ? '\n' : ' ');
 
     void ShowMissions(DateTime today)
     {
-        day = today;
+        shownDay = today;
         missions =
         [
             .. Event.CreateMissions(MarigoMissionType.DAY).Select(static mission => new QuestDataListItem(mission)),
@@ -54,21 +54,21 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
 
     void OnClaimEvent(QuestSlot slot, QuestDataBase mission)
     {
-        if (locked != null)
+        if (inputLock != null)
             return;
         new WebRequest2()
             .receivePlayEventReward(Event.EventId, Event.EventType, mission.Id)
             .getMailCount()
-            .Ask(
+            .SendWithReply(
                 this,
                 isGranted =>
                 {
                     if (!isGranted)
                     {
-                        Draw();
+                        Refresh();
                         return;
                     }
-                    locked = InputLock.Take(this);
+                    inputLock = InputLock.Acquire(this);
                     slot.PlaySlotStateChangeAnimation();
                 }
             );
@@ -76,12 +76,12 @@ public partial class MarigoEventInfoPopup : HalvexEventBase
 
     void OnAnimationEnd(QuestDataBase mission)
     {
-        locked?.Dispose();
-        locked = null;
-        Draw();
-        popupTrack.ShowGifts(mission.RewardDatas);
+        inputLock?.Dispose();
+        inputLock = null;
+        Refresh();
+        popupTrack.ShowRewards(mission.RewardDatas);
     }
 
     void OnIncompleteEvent(QuestDataBase mission) =>
-        MissionWays.Go(mission, SceneManager.GetCurrentScene() as SceneHost, Close);
+        MissionNavigation.OpenMissionPlace(mission, SceneManager.GetCurrentScene() as SceneHost, Close);
 }

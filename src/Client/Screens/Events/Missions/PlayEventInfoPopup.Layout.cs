@@ -5,16 +5,16 @@ namespace Velmora;
 
 partial class PlayEventInfoPopup
 {
-    const float PointSize = 120;
-    const float WayWidth = 640;
-    const float GiftSize = 132;
+    const float PointsFontSize = 120;
+    const float ProgressWidth = 640;
+    const float RewardSize = 132;
     const float ButtonWidth = 300;
     const float PlayWidth = 420;
 
-    readonly Label CurrentEventScoreLabel = Text("", PointSize);
-    readonly Label NextScoreForRewardLabel = Text("", Theme.Text.Body, Theme.SoftInk);
-    readonly Bar way = Progress(WayWidth, 0);
-    readonly GiftLine NextReward = new(GiftSize);
+    readonly Label CurrentEventScoreLabel = Text("", PointsFontSize);
+    readonly Label NextScoreForRewardLabel = Text("", Theme.FontSizes.Body, Theme.SecondaryTextColor);
+    readonly Bar progressBar = ProgressBar(ProgressWidth, 0);
+    readonly RewardRow NextReward = new(RewardSize);
     readonly Row NextStep = Row(Theme.Gap * 2);
     readonly Row CompleteObject = Row(16);
     VL2ButtonDirection PlayButton = null!;
@@ -23,10 +23,10 @@ partial class PlayEventInfoPopup
     protected override void Build()
     {
         base.Build();
-        NextStep.With(Column(14, NextScoreForRewardLabel, way), NextReward);
+        NextStep.With(Column(14, NextScoreForRewardLabel, progressBar), NextReward);
         CompleteObject.With(
-            new Icon("check", 56, Theme.Good),
-            Text("EVENT_ALL_STEPS_DONE".UiLocalize(), Theme.Text.Title)
+            new Icon("check", 56, Theme.SuccessColor),
+            Text("EVENT_ALL_STEPS_DONE".UiLocalize(), Theme.FontSizes.Title)
         );
         bonusButton = Button(
                 "EVENT_BONUS".UiLocalize(),
@@ -34,15 +34,21 @@ partial class PlayEventInfoPopup
                 height: Theme.Buttons.MainHeight,
                 icon: "gift"
             )
-            .Ticked("");
-        PlayButton = Button("EVENT_PLAY".UiLocalize(), Look.Go, PlayWidth, Theme.Buttons.MainHeight, "play")
-            .Then(OnClick_Play);
+            .WithTickerBadge("");
+        PlayButton = Button(
+                "EVENT_PLAY".UiLocalize(),
+                ButtonStyles.Primary,
+                PlayWidth,
+                Theme.Buttons.MainHeight,
+                "play"
+            )
+            .OnClick(OnClick_Play);
         Object.With(
-            Plate(BodyWidth, BodyHeight)
+            PageCard(BodyWidth, BodyHeight)
                 .With(
                     Column(
                         Theme.Gap,
-                        Small("EVENT_POINTS".UiLocalize()),
+                        SmallText("EVENT_POINTS".UiLocalize()),
                         CurrentEventScoreLabel,
                         new Widget().Sized(1, 10),
                         NextStep,
@@ -56,13 +62,13 @@ partial class PlayEventInfoPopup
                                     height: Theme.Buttons.MainHeight,
                                     icon: "list"
                                 )
-                                .Then(OnClick_EventList),
-                            bonusButton.Then(OnClick_Bonus),
+                                .OnClick(OnClick_EventList),
+                            bonusButton.OnClick(OnClick_Bonus),
                             PlayButton
                         )
                     )
                 )
-                .At(0, -BodyDown)
+                .At(0, -BodyOffset)
         );
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
         if (Player.MenuContentsManager.GetMenuContentsState(contents) != MenuState.ST_UNLOCK)
             VL2UnlockableMenuContents.ShowLockedPopup(contents);
         else
-            WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
+            WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY);
     }
 
     public void OnClick_Bonus() => popupTrack.Show(EventBonusPage.Create(Event, QuestType.PlayEventBonus));
@@ -24,7 +24,7 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
     public void OnClick_EventList() =>
         popupTrack.Show<PlayEventRewardListPopup>(new PlayEventRewardListPopupParam { CurEvent = Event });
 
-    protected override void Draw()
+    protected override void Refresh()
     {
         int points = Event.GetCurrentPlayEventPoint(Points);
         bool isDone = Event.IsAllClear(Points);
@@ -36,16 +36,16 @@ public sealed partial class PlayEventInfoPopup : HalvexEventBase
         if (Event.GetNextStep(Points) is not { } next)
             return;
         NextScoreForRewardLabel.Text = "EVENT_NEXT_GIFT".UiLocalize($"{Math.Max(0, next.GoalCount - points):N0}");
-        way.Value = next.GoalCount > 0 ? (float)points / next.GoalCount : 1;
+        progressBar.Value = next.GoalCount > 0 ? (float)points / next.GoalCount : 1;
         NextReward.Show([new Reward(next.RewardType, next.RewardId, next.RewardValue)]);
     }
 
-    protected override string PeriodOf(DateTime end) => EventPeriod.Of(end);
+    protected override string GetPeriodText(DateTime end) => EventPeriod.GetText(end);
 }
 
 /// <summary>Until when an event runs, to the minute.</summary>
 static class EventPeriod
 {
-    public static string Of(DateTime end, char between = ' ') =>
-        $"{"PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize()}{between}{"PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(end.Year, end.Month, end.Day, end.Hour, end.Minute)}";
+    public static string GetText(DateTime end, char separator = ' ') =>
+        $"{"PLAYEVENT_INFO_EVENT_PERIOD".UiLocalize()}{separator}{"PLAYEVENT_INFO_EVENT_PERIOD_FORMAT".UiLocalize(end.Year, end.Month, end.Day, end.Hour, end.Minute)}";
 }

@@ -9,22 +9,22 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(DailyeventPopupLoadingBlock))]
 public sealed class DailyeventPopup : DataPopup
 {
-    const int Days = 28;
-    const int PerLine = 7;
-    const double StampSeconds = 0.5;
-    const double GiftSeconds = 0.85;
+    const int DayCount = 28;
+    const int ColumnCount = 7;
+    const double StampDelaySeconds = 0.5;
+    const double RewardDelaySeconds = 0.85;
     const float Width = 1680;
     const float Height = 960;
-    const float Room = 14;
-    const float Down = 22;
+    const float SlotGap = 14;
+    const float SheetOffset = 22;
 
     readonly AttendRewardSlot[] attendRewardSlot =
     [
-        .. Enumerable.Range(1, Days).Select(static day => new AttendRewardSlot(day)),
+        .. Enumerable.Range(1, DayCount).Select(static day => new AttendRewardSlot(day)),
     ];
     bool showReward;
 
-    IUserAttendMapper Visits => InitData!.Player.AttendManager;
+    IUserAttendMapper Attendance => InitData!.Player.AttendManager;
 
     protected override void Build()
     {
@@ -32,26 +32,26 @@ public sealed class DailyeventPopup : DataPopup
                 Width,
                 Height,
                 Title("EVENT_CALENDAR".UiLocalize()),
-                Grid(PerLine, Room, attendRewardSlot)
+                Grid(ColumnCount, SlotGap, attendRewardSlot)
             )
-            .Topped(Disc("calendar", Theme.Go));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet.At(0, -Down));
+            .WithPopupIcon(PopupIcon("calendar", Theme.PrimaryGradient));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet.At(0, -SheetOffset));
     }
 
     protected override void OnOpen()
     {
         foreach (var slot in attendRewardSlot)
         {
-            if (Visits.GetAttendReward(slot.Day) is not { } gift)
+            if (Attendance.GetAttendReward(slot.Day) is not { } reward)
                 continue;
-            slot.Show(gift);
-            slot.Past = slot.Day < Visits.AttendCount;
+            slot.Show(reward);
+            slot.Past = slot.Day < Attendance.AttendCount;
         }
-        if (Visits.GetAttendRewardList().Any(static gift => gift.Day > Days))
-            Debug.LogWarning($"The calendar has {Days} days, and the server tells of more.");
-        showReward = Visits.JustTriggered;
-        Visits.ClearJustTriggered();
+        if (Attendance.GetAttendRewardList().Any(static reward => reward.Day > DayCount))
+            Debug.LogWarning($"The calendar has {DayCount} days, and the server tells of more.");
+        showReward = Attendance.JustTriggered;
+        Attendance.ClearJustTriggered();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         Run(GetAttendReward());
     }
@@ -61,16 +61,16 @@ public sealed class DailyeventPopup : DataPopup
     /// <summary>Whoever closes it before has the gift in the mailbox all the same.</summary>
     IEnumerator<object?> GetAttendReward()
     {
-        yield return Wait.Seconds(StampSeconds);
-        int today = Visits.AttendCount;
+        yield return Wait.Seconds(StampDelaySeconds);
+        int today = Attendance.AttendCount;
         if (today == 2)
             AppsflyerInstance.RetentionDay2Event();
         if (Array.Find(attendRewardSlot, slot => slot.Day == today) is not { } slot)
             yield break;
         yield return slot.Complete();
-        yield return Wait.Seconds(GiftSeconds);
-        if (showReward && Visits.GetAttendReward(today) is { } gift)
-            NestedTrack.ShowGifts([VL2Util.MakeRewardData(gift.Type, gift.Id, gift.Value)]);
+        yield return Wait.Seconds(RewardDelaySeconds);
+        if (showReward && Attendance.GetAttendReward(today) is { } reward)
+            NestedTrack.ShowRewards([VL2Util.MakeRewardData(reward.Type, reward.Id, reward.Value)]);
     }
 }
 

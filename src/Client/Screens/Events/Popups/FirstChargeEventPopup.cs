@@ -13,20 +13,20 @@ public sealed class FirstChargeEventPopup : DataPopup
 {
     const float Width = 1280;
     const float Height = 720;
-    const float FootHeight = 300;
-    const float GiftSize = 120;
+    const float FooterHeight = 300;
+    const float RewardSize = 120;
     const float ButtonWidth = 300;
-    const float Inwards = 44;
+    const float Padding = 44;
 
-    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+    static readonly Gradient footerFill = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
 
-    readonly EventPicture bgTexture = new()
+    readonly EventImage bgTexture = new()
     {
         Width = Width,
         Height = Height,
         Radius = Theme.Popups.SheetRadius,
     };
-    readonly GiftLine gridReward = new(GiftSize) { Plate = SKColors.White };
+    readonly RewardRow gridReward = new(RewardSize) { TileFill = SKColors.White };
     VL2ButtonDirection btnReward = null!;
     VL2ButtonDirection btnCharge = null!;
 
@@ -42,20 +42,20 @@ public sealed class FirstChargeEventPopup : DataPopup
         new WebRequest2()
             .sendMailFirstPaymentReward()
             .getMailCount()
-            .Ask(
+            .SendWithReply(
                 this,
                 isGranted =>
                 {
                     if (!isGranted || Offer is not { } offer)
                         return;
-                    offer.Flag = PaymentDays.Taken;
+                    offer.Flag = PaymentDays.Claimed;
                     btnReward.Object.Active = btnCharge.Object.Active = false;
-                    foreach (var gift in offer.RewardList ?? [])
+                    foreach (var reward in offer.RewardList ?? [])
                     {
-                        if (gift.Type == RewardType.RT_SONG)
-                            NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = gift.Id });
+                        if (reward.Type == RewardType.RT_SONG)
+                            NestedTrack.Show<SongUnlockPopup>(new SongUnlockPopupParam { SongId = reward.Id });
                         else
-                            NestedTrack.ShowGifts([gift]);
+                            NestedTrack.ShowRewards([reward]);
                     }
                     Data.EventStatusChangeListener?.Invoke();
                 }
@@ -63,37 +63,39 @@ public sealed class FirstChargeEventPopup : DataPopup
 
     protected override void Build()
     {
-        btnCharge = Button("EVENT_SHOP".UiLocalize(), width: ButtonWidth, icon: "bag").Then(OnClickMoceScene);
-        btnReward = Button("MISSION_CLAIM".UiLocalize(), Look.Go, ButtonWidth).Then(OnClickClaimEventReward);
+        btnCharge = Button("EVENT_SHOP".UiLocalize(), width: ButtonWidth, icon: "bag").OnClick(OnClickMoceScene);
+        btnReward = Button("MISSION_CLAIM".UiLocalize(), ButtonStyles.Primary, ButtonWidth)
+            .OnClick(OnClickClaimEventReward);
         var card = new Shape(Width, Height, Theme.Sky.Night, Theme.Popups.SheetRadius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
             bgTexture,
-            new Shape(Width, FootHeight, shade, Theme.Popups.SheetRadius) { Rounded = Corners.Bottom }.Inside(
-                bottom: 0
-            ),
+            new Shape(Width, FooterHeight, footerFill, Theme.Popups.SheetRadius)
+            {
+                RoundedCorners = Corners.Bottom,
+            }.AnchoredInParent(bottom: 0),
             Column(
                     16,
                     new Label("EVENT_FIRST_PURCHASE".UiLocalize())
                     {
-                        Size = Theme.Text.Message,
+                        Size = Theme.FontSizes.Message,
                         Color = SKColors.White,
-                        Outline = (Theme.Stars.Lock, 8),
+                        Outline = (Theme.Stars.LockColor, 8),
                     },
                     gridReward
                 )
                 .AlignStart()
-                .Inside(left: Inwards, bottom: Inwards),
-            Column(18, btnCharge, btnReward).Inside(right: Inwards, bottom: Inwards)
+                .AnchoredInParent(left: Padding, bottom: Padding),
+            Column(18, btnCharge, btnReward).AnchoredInParent(right: Padding, bottom: Padding)
         );
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen()
     {
-        bgTexture.Take(Data.BackgroundTexture);
+        bgTexture.SetTexture(Data.BackgroundTexture);
         if (Offer is not { } offer)
         {
             Close();

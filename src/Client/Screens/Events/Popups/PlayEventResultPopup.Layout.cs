@@ -8,22 +8,22 @@ partial class PlayEventResultPopup
 {
     const float Width = 1180;
     const float Height = 620;
-    const float Half = Width / 2;
-    const float LetterSize = 150;
+    const float HalfWidth = Width / 2;
+    const float GradeSize = 150;
     const float EarnedSize = 96;
     const float TotalSize = 52;
     const float NeededSize = 64;
-    const float GiftSize = 168;
-    const float Inwards = 40;
-    const float NextHeight = 440;
-    const float NextDown = 14;
+    const float RewardSize = 168;
+    const float Padding = 40;
+    const float NextRewardHeight = 440;
+    const float NextRewardOffset = 14;
 
-    readonly GradeLetter grade = new(LetterSize);
-    readonly Label earned = Text("", EarnedSize, Theme.Good);
+    readonly GradeLetter grade = new(GradeSize);
+    readonly Label earned = Text("", EarnedSize, Theme.SuccessColor);
     readonly Label total = Text("", TotalSize);
     readonly Label needed = Text("", NeededSize, Theme.Pink);
-    readonly Label RemainEventEndDateLabel = Small("");
-    readonly GiftLine RewardSlot = new(GiftSize) { Plate = SKColors.White };
+    readonly Label RemainEventEndDateLabel = SmallText("");
+    readonly RewardRow RewardSlot = new(RewardSize) { TileFill = SKColors.White };
     VL2NumberScrollDirection EarnedPointLabel = null!;
     VL2NumberScrollDirection TotalPointLabel = null!;
     VL2NumberScrollDirection NeedToNextStep = null!;
@@ -45,24 +45,24 @@ partial class PlayEventResultPopup
                         Title("EVENT_NAME_INGAME".UiLocalize()),
                         grade,
                         earned,
-                        Row(14, Small("EVENT_POINTS".UiLocalize()), total)
+                        Row(14, SmallText("EVENT_POINTS".UiLocalize()), total)
                     )
-                    .At(-Half / 2, 10),
-                new Shape(Half - 2 * Inwards, NextHeight, Theme.Box, Theme.Cards.Radius)
+                    .At(-HalfWidth / 2, 10),
+                new Shape(HalfWidth - 2 * Padding, NextRewardHeight, Theme.BoxColor, Theme.Cards.Radius)
                     .With(
                         Column(
                             14,
-                            Small("EVENT_NEXT_GIFT_TITLE".UiLocalize()),
+                            SmallText("EVENT_NEXT_GIFT_TITLE".UiLocalize()),
                             RewardSlot,
                             needed,
-                            Small("EVENT_TO_GO".UiLocalize())
+                            SmallText("EVENT_TO_GO".UiLocalize())
                         )
                     )
-                    .At(Half / 2 - 6, -NextDown),
-                RemainEventEndDateLabel.Inside(right: Inwards + 14, bottom: 26)
+                    .At(HalfWidth / 2 - 6, -NextRewardOffset),
+                RemainEventEndDateLabel.AnchoredInParent(right: Padding + 14, bottom: 26)
             )
-            .Topped(Disc("star", Theme.Go));
-        CloseButton(card).Then(Close);
-        Dress(card);
+            .WithPopupIcon(PopupIcon("star", Theme.PrimaryGradient));
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 }

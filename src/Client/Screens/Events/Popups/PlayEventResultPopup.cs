@@ -17,7 +17,7 @@ public sealed partial class PlayEventResultPopup : DataPopup
         EarnedPointLabel.SetValue(0);
         TotalPointLabel.SetValue(Result.BeforeTotalPoint);
         NeedToNextStep.SetValue(next.GoalCount - Result.BeforeTotalPoint);
-        ShowGift(next);
+        ShowReward(next);
         RemainEventEndDateLabel.Text = "PLAYEVENT_RESULT_PERIOD_DESC".UiLocalize(
             (InitData!.Player.EventManager.GetPlayEventEndDate() - ServerTimeHelper.GetTime()).TimeSpanToDHMString()
         );
@@ -32,12 +32,12 @@ public sealed partial class PlayEventResultPopup : DataPopup
         if (Result.EarnedPoint <= 0)
             yield break; // nothing to count, which would never end
 
-        bool isOver = false;
+        bool hasCounted = false;
         bool isReached = false;
         int missing = next.GoalCount - Result.AfterTotalPoint;
         VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         EarnedPointLabel.Play(Result.EarnedPoint);
-        TotalPointLabel.Play(Result.AfterTotalPoint, () => isOver = true);
+        TotalPointLabel.Play(Result.AfterTotalPoint, () => hasCounted = true);
         NeedToNextStep.SetUpdateEvent(shown =>
         {
             if (shown >= 1 || isReached)
@@ -46,21 +46,21 @@ public sealed partial class PlayEventResultPopup : DataPopup
             NeedToNextStep.SetValue(Result.AfterNextStep is { } after ? after.GoalCount - Result.AfterTotalPoint : 0);
         });
         NeedToNextStep.Play(missing);
-        yield return Wait.Until(() => isOver);
+        yield return Wait.Until(() => hasCounted);
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
         if (!isReached)
             yield break;
 
-        NestedTrack.ShowGifts([RewardOf(next)]);
+        NestedTrack.ShowRewards([GetReward(next)]);
         if (Result.AfterNextStep is { } after)
-            ShowGift(after);
+            ShowReward(after);
         else
             RewardSlot.Object.Active = false;
     }
 
-    void ShowGift(PlayEventStruct step) => RewardSlot.Show([RewardOf(step)]);
+    void ShowReward(PlayEventStruct step) => RewardSlot.Show([GetReward(step)]);
 
-    static RewardData RewardOf(PlayEventStruct step) =>
+    static RewardData GetReward(PlayEventStruct step) =>
         VL2Util.MakeRewardData(step.RewardType, step.RewardId, step.RewardValue);
 }
 

@@ -15,10 +15,10 @@ public sealed class PlayEventRewardListPopup : DataPopup
     const GoalType Points = GoalType.GT_EVENT_POINT_TOTAL;
     const float Width = 1100;
     const float Height = 936;
-    const float ListHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
-    const float RowWidth = Width - 2 * Theme.Popups.SheetSide - 20;
+    const float ListHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
+    const float RowWidth = Width - 2 * Theme.Popups.SheetPaddingSide - 20;
     const float RowHeight = 116;
-    const float GiftSize = 84;
+    const float RewardSize = 84;
 
     readonly Column Grid = new Column { Gap = Theme.ListGap }.Padded(10, 10);
     readonly ScrollView view = new() { Size = new(RowWidth + 20, ListHeight) };
@@ -27,35 +27,38 @@ public sealed class PlayEventRewardListPopup : DataPopup
 
     protected override void Build()
     {
-        AllCompleteObject.With(new Icon("check", 36, Theme.Good), Small("EVENT_ALL_STEPS_DONE".UiLocalize()));
+        AllCompleteObject.With(
+            new Icon("check", 36, Theme.SuccessColor),
+            SmallText("EVENT_ALL_STEPS_DONE".UiLocalize())
+        );
         var sheet = PopupSheet(
                 Width,
                 Height,
-                Row(Theme.Gap, Small("EVENT_POINTS".UiLocalize()), CurrentEventScoreLabel, AllCompleteObject),
+                Row(Theme.Gap, SmallText("EVENT_POINTS".UiLocalize()), CurrentEventScoreLabel, AllCompleteObject),
                 view.With(Grid)
             )
-            .Topped(Disc("star", Theme.Go));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+            .WithPopupIcon(PopupIcon("star", Theme.PrimaryGradient));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        var shown = ((PlayEventRewardListPopupInitData)InitData!).Param.CurEvent;
-        CurrentEventScoreLabel.Text = $"{shown.GetCurrentPlayEventPoint(Points):N0}";
-        bool isDone = AllCompleteObject.Object.Active = shown.IsAllClear(Points);
-        var next = shown.GetNextStep(Points);
-        Widget? middle = null;
-        foreach (var step in shown.GetCurrentPlayEventList(Points).OrderBy(static step => step.EventDetailId))
+        var shownEvent = ((PlayEventRewardListPopupInitData)InitData!).Param.CurEvent;
+        CurrentEventScoreLabel.Text = $"{shownEvent.GetCurrentPlayEventPoint(Points):N0}";
+        bool isDone = AllCompleteObject.Object.Active = shownEvent.IsAllClear(Points);
+        var next = shownEvent.GetNextStep(Points);
+        Widget? nextRow = null;
+        foreach (var step in shownEvent.GetCurrentPlayEventList(Points).OrderBy(static step => step.EventDetailId))
         {
-            var row = RowOf(step, step == next && !isDone);
+            var row = CreateRow(step, step == next && !isDone);
             Grid.With(row);
             if (step == next)
-                middle = row;
+                nextRow = row;
         }
-        if (middle != null)
-            Run(CR_CenterNextStep(middle));
+        if (nextRow != null)
+            Run(CR_CenterNextStep(nextRow));
     }
 
     protected override void OnClose() { }
@@ -63,29 +66,32 @@ public sealed class PlayEventRewardListPopup : DataPopup
     IEnumerator<object?> CR_CenterNextStep(Widget row)
     {
         yield return null;
-        view.MoveBy(view.Inside(view.WayToMiddle(row.Object)));
+        view.MoveBy(view.ClampOffset(view.GetOffsetToCenter(row.Object)));
     }
 
-    static Row RowOf(PlayEventStruct step, bool isNext)
+    static Row CreateRow(PlayEventStruct step, bool isNext)
     {
-        var face =
+        var style =
             step.Status ? Theme.Missions.Done
             : isNext ? Theme.Missions.Ready
             : Theme.Missions.Open;
-        var (plate, gift) = (new Shape(0, 0, SKColors.White, Theme.Popups.CloseIcon), new GiftLine(GiftSize));
-        plate.Wear(face);
-        gift.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
-        var done = new Icon("check", 48, Theme.Good);
-        done.Object.Active = step.Status;
+        var (plate, background) = (
+            new Shape(0, 0, SKColors.White, Theme.Popups.CloseIconSize),
+            new RewardRow(RewardSize)
+        );
+        plate.ApplyStyle(style);
+        background.Show([new Reward(step.RewardType, step.RewardId, step.RewardValue)]);
+        var checkMark = new Icon("check", 48, Theme.SuccessColor);
+        checkMark.Object.Active = step.Status;
         return Row(
                 0,
-                Text("EVENT_POINTS_OF_STEP".UiLocalize($"{step.GoalCount:N0}"), color: face.Ink),
-                Row(Theme.Gap, done, gift)
+                Text("EVENT_POINTS_OF_STEP".UiLocalize($"{step.GoalCount:N0}"), color: style.TextColor),
+                Row(Theme.Gap, checkMark, background)
             )
             .Spread(RowWidth)
             .Sized(RowWidth, RowHeight)
-            .Padded(Theme.Popups.CloseIcon, 0)
-            .On(plate);
+            .Padded(Theme.Popups.CloseIconSize, 0)
+            .WithBackground(plate);
     }
 }
 

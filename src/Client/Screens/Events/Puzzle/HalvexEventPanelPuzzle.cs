@@ -25,18 +25,18 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
         }
         if (Tables.ItemManager.GetItem(price.Id) is not { } item)
             return;
-        var words = StringAccessor.Popup.GetPopupString("HX_EVENT_PUZZLE_OPEN");
+        var texts = StringAccessor.Popup.GetPopupString("HX_EVENT_PUZZLE_OPEN");
         popupTrack.Show(
             NewCommonPopup.CreateTwoEx(
-                words.Title,
-                words.Text.Fill(item.Name, price.Amount),
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.Title,
+                texts.Text.Fill(item.Name, price.Amount),
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 answer =>
                 {
-                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && !IsOpen(index))
-                        Open(index);
+                    if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK && !IsPieceOpen(index))
+                        OpenPiece(index);
                 }
             )
         );
@@ -65,76 +65,76 @@ public sealed partial class HalvexEventPanelPuzzle : MarigoEventInfoPopup
     {
         if (!HasEnded)
             popupTrack.Show<HalvexEventExchagePopup>(
-                new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Draw }
+                new HalvexEventExchagePopupParam { CurEvent = Event, OnUpdateParent = Refresh }
             );
     }
 
-    protected override string PeriodOf(DateTime end) => EndDate(end);
+    protected override string GetPeriodText(DateTime end) => GetEndDateText(end);
 
     protected override void Opening()
     {
         puzzle.BG.Show(Event.PuzzleImage);
-        int gifts = Event.CreateMissions(MarigoMissionType.BONUS).Count;
-        if (gifts > rewards.Length)
+        int rewardCount = Event.CreateMissions(MarigoMissionType.BONUS).Count;
+        if (rewardCount > rewards.Length)
             Debug.LogWarning(
-                $"The puzzle of event {Event.EventId} has {gifts} gifts, and places for {rewards.Length}."
+                $"The puzzle of event {Event.EventId} has {rewardCount} gifts, and places for {rewards.Length}."
             );
     }
 
-    protected override void Draw()
+    protected override void Refresh()
     {
-        base.Draw();
+        base.Refresh();
         puzzle.UpdatePos(Event.PuzzleData, directUpdateUI: true);
-        DrawGifts();
+        RefreshRewards();
     }
 
     /// <summary>The cover flies off; all else is drawn as it is now.</summary>
-    void Open(int index) =>
+    void OpenPiece(int index) =>
         new WebRequest2()
             .openPuzzlePiece(Event.EventId, index + 1)
             .LoadingRequest(
                 _ =>
                 {
-                    if (!Alive)
+                    if (!IsAlive)
                         return;
-                    if (!IsOpen(index))
+                    if (!IsPieceOpen(index))
                     {
-                        Draw();
+                        Refresh();
                         return;
                     }
                     puzzle.OpenPuzzle(index);
                     puzzle.UpdatePos(Event.PuzzleData, directUpdateUI: false);
-                    DrawGifts();
+                    RefreshRewards();
                 },
                 () =>
                 {
-                    if (Alive)
-                        Draw();
+                    if (IsAlive)
+                        Refresh();
                 }
             );
 
-    bool IsOpen(int index) => index < Event.PuzzleData.Length && Event.PuzzleData[index] == '1';
+    bool IsPieceOpen(int index) => index < Event.PuzzleData.Length && Event.PuzzleData[index] == '1';
 
-    void DrawGifts()
+    void RefreshRewards()
     {
         listInfo = Event.CreateMissions(MarigoMissionType.BONUS);
-        int shown = Math.Min(listInfo.Count, rewards.Length);
-        foreach (var (i, gift) in rewards.Index())
+        int shownCount = Math.Min(listInfo.Count, rewards.Length);
+        foreach (var (index, reward) in rewards.Index())
         {
-            gift.Object.Active = i < shown;
-            if (i >= shown)
+            reward.Object.Active = index < shownCount;
+            if (index >= shownCount)
                 continue;
-            gift.Object.Y = GaugeHeight * (i + 1) / shown - GaugeHeight / 2;
-            gift.SetItem(listInfo[i].GoalCount, listInfo[i].Rate >= 1, listInfo[i].Status);
+            reward.Object.Y = GaugeHeight * (index + 1) / shownCount - GaugeHeight / 2;
+            reward.SetItem(listInfo[index].GoalCount, listInfo[index].Rate >= 1, listInfo[index].Status);
         }
-        if (shown > 0 && listInfo[shown - 1] is var last)
+        if (shownCount > 0 && listInfo[shownCount - 1] is var last)
         {
             uiGauge.Value = last.Rate;
             puzzleCount.Text = $"{last.CurrentCount} / {last.GoalCount}";
         }
         piecePrice.Text = "EVENT_PIECE_PRICE".UiLocalize(Event.GetPuzzleItemCount);
-        int pieces = Player.ItemManager.GetItem(Event.GetPuzzleItemId).Count;
-        held.Show([new Reward(RewardType.RT_ITEM, Event.GetPuzzleItemId, pieces)]);
-        more.SetEnabled(Event.NeedsPieces(pieces));
+        int itemCount = Player.ItemManager.GetItem(Event.GetPuzzleItemId).Count;
+        ownedItems.Show([new Reward(RewardType.RT_ITEM, Event.GetPuzzleItemId, itemCount)]);
+        buyButton.SetEnabled(Event.NeedsMoreItems(itemCount));
     }
 }

@@ -8,35 +8,36 @@ public sealed class UIPuzzleRewardItem : Widget
 {
     const float Size = 84;
     const float IconSize = 40;
-    const float IconUp = 12;
-    const float CountDown = 24;
+    const float IconOffset = 12;
+    const float CountOffset = 24;
 
-    readonly Shape plate = new(Size, Size, SKColors.White, 22);
-    readonly Icon sign = new("gift", IconSize);
-    readonly Label progressCount = Text("", Theme.Text.Chip);
-    readonly ClipPlayer btnIdleEff;
+    readonly Shape background = new(Size, Size, SKColors.White, 22);
+    readonly Icon icon = new("gift", IconSize);
+    readonly Label progressCount = Text("", Theme.FontSizes.Chip);
+    readonly AnimationPlayer btnIdleEff;
 
     public UIPuzzleRewardItem(int index, Action<int> clicked)
     {
         SetSize(Size, Size);
-        this.With(plate.With(sign.At(0, IconUp), progressCount.At(0, -CountDown))).Then(() => clicked(index));
+        this.With(background.With(icon.At(0, IconOffset), progressCount.At(0, -CountOffset)))
+            .OnClick(() => clicked(index));
         Object.Get<VLButtonSoundEffect>()!.OnClickSoundType = eSoundList.SFX_Com_Ok;
-        btnIdleEff = plate.Object.Add<ClipPlayer>();
-        btnIdleEff.Add(new Clip("Pulse", 0.9, Repeat.Loop).Scale(plate, 1, 1.12f, Ease.ThereAndBack));
+        btnIdleEff = background.Object.Add<AnimationPlayer>();
+        btnIdleEff.Add(new Clip("Pulse", 0.9, Repeat.Loop).Scale(background, 1, 1.12f, Ease.ThereAndBack));
     }
 
     public void SetItem(int goal, bool openReward, bool received)
     {
         progressCount.Text = $"{goal}";
         bool isReady = openReward && !received;
-        plate.Wear(
+        background.ApplyStyle(
             received ? Theme.Missions.Done
             : isReady ? Theme.Missions.Ready
             : Theme.Missions.Open
         );
-        (sign.Name, sign.Color) = received
-            ? ("check", Theme.Good)
-            : ("gift", isReady ? Theme.Pink : Theme.Controls.CheckLine);
+        (icon.Name, icon.Color) = received
+            ? ("check", Theme.SuccessColor)
+            : ("gift", isReady ? Theme.Pink : Theme.Controls.CheckboxBorderColor);
         if (!isReady)
             btnIdleEff.SnapToStart("Pulse");
         else if (!btnIdleEff.IsPlaying && IsOn)

@@ -6,13 +6,13 @@ namespace Velmora;
 /// <summary>What costumes add, as a chip on a card.</summary>
 static class BoostChip
 {
-    public static BoostInfoComponent Make()
+    public static BoostInfoComponent Create()
     {
-        var label = Text("", Theme.Text.Chip, SKColors.White);
-        var boost = new Mark(
-            Theme.Marks.ChipSize,
-            Theme.Cool,
-            new Icon("dress", Theme.Marks.ChipIcon),
+        var label = Text("", Theme.FontSizes.Chip, SKColors.White);
+        var boost = new IconLabel(
+            Theme.BadgeStyles.ChipSize,
+            Theme.SecondaryGradient,
+            new Icon("dress", Theme.BadgeStyles.ChipIconSize),
             label
         ).Object.Add<BoostInfoComponent>();
         boost.TimeLabel = label;

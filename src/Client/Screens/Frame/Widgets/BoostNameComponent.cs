@@ -7,17 +7,17 @@ namespace Velmora;
 /// <summary>A bubble that tells for a moment what was touched.</summary>
 public sealed class BoostNameComponent : Widget
 {
-    const float Down = 66;
-    const double Stay = 1;
-    const double Fade = 1;
+    const float DistanceBelow = 66;
+    const double VisibleSeconds = 1;
+    const double FadeSeconds = 1;
 
-    readonly Label BoostNameLabel = Text("", Theme.Text.Small);
-    readonly Mark bubble;
+    readonly Label BoostNameLabel = Text("", Theme.FontSizes.Small);
+    readonly IconLabel bubble;
 
     public BoostNameComponent()
     {
         Object.Add<Anchors>(); // no part of the row that it stands in
-        this.With(bubble = new(Theme.Marks.PillSize, SKColors.White, null, BoostNameLabel));
+        this.With(bubble = new(Theme.BadgeStyles.PillSize, SKColors.White, null, BoostNameLabel));
         Object.Active = false;
     }
 
@@ -26,19 +26,19 @@ public sealed class BoostNameComponent : Widget
         Object.Active = true;
         BoostNameLabel.Text = name;
         bubble.Arrange();
-        var place = Object.Parent!.ToLocal(target.Object.ToWorld(new(target.Area.Middle, 0)));
-        Object.Position = new Vector3(place.X, place.Y - Down, 0);
-        KeepInside();
+        var position = Object.Parent!.ToLocal(target.Object.ToWorld(new(target.Area.Center, 0)));
+        Object.Position = new Vector3(position.X, position.Y - DistanceBelow, 0);
+        MoveInsideWindow();
         Alpha = 1;
-        this.FadeTo(0, Fade, Stay).Ended += play => Object.Active = !play.Completed;
+        this.FadeTo(0, FadeSeconds, VisibleSeconds).Ended += play => Object.Active = !play.Completed;
     }
 
     /// <summary>At the side of the window it moves inwards.</summary>
-    void KeepInside()
+    void MoveInsideWindow()
     {
-        float half = bubble.Width / 2 + Theme.Gap;
-        float side = Screen.VisibleWidth / 2f;
+        float halfWidth = bubble.Width / 2 + Theme.Gap;
+        float halfScreenWidth = Screen.VisibleWidth / 2f;
         float x = Object.WorldPosition.X;
-        Object.X += Math.Clamp(x, half - side, side - half) - x;
+        Object.X += Math.Clamp(x, halfWidth - halfScreenWidth, halfScreenWidth - halfWidth) - x;
     }
 }

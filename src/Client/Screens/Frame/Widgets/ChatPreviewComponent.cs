@@ -8,31 +8,31 @@ public sealed class ChatPreviewComponent : Row
 {
     const float ChatWidth = 500;
     const float ChatHeight = 96;
-    const float Picture = 72;
-    const float Side = 12;
+    const float IconSize = 72;
+    const float SidePadding = 12;
 
-    readonly Shape picture = Dot("talk", Theme.Elements.Session, Picture);
+    readonly Shape icon = RoundIcon("talk", Theme.Elements.Session, IconSize);
     readonly Label chatLabel = new()
     {
-        Size = Theme.Text.Tab,
+        Size = Theme.FontSizes.Tab,
         Color = SKColors.White,
-        Width = ChatWidth - Picture - 4 * Side,
-        Height = ChatHeight - 2 * Side,
+        Width = ChatWidth - IconSize - 4 * SidePadding,
+        Height = ChatHeight - 2 * SidePadding,
         Align = TextAlign.Left,
-        Overflow = Overflow.Cut,
+        Overflow = Overflow.Truncate,
     };
     IUserChatMapper? source;
 
     public ChatPreviewComponent()
     {
-        Gap = Side;
-        this.Padded(Side, 0)
+        Gap = SidePadding;
+        this.Padded(SidePadding, 0)
             .Sized(ChatWidth, ChatHeight)
-            .On(new(0, 0, Theme.Marks.Pill, Shape.Round))
-            .With(picture, chatLabel);
+            .WithBackground(new(0, 0, Theme.BadgeStyles.PillColor, Shape.Round))
+            .With(icon, chatLabel);
     }
 
-    public void UpdateChat(ChatContextBase line) => chatLabel.WriteMarkup(line.PreviewString);
+    public void UpdateChat(ChatContextBase message) => chatLabel.SetMarkup(message.PreviewString);
 
     protected override void Enabled()
     {

@@ -39,7 +39,7 @@ public sealed class TickerComponent : Component
     {
         isLit = on;
         ShowBadge();
-        if (count > 0 && tickerLabel is { Alive: true } label)
+        if (count > 0 && tickerLabel is { IsAlive: true } label)
             label.Text = $"{count:N0}";
     }
 
@@ -50,7 +50,7 @@ public sealed class TickerComponent : Component
     protected override void Frame()
     {
         ShowBadge();
-        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.Delta) < checkIntervalSec)
+        if (!checkInUpdate || checkIntervalSec <= 0 || (elapsedSec += Clock.DeltaTime) < checkIntervalSec)
             return;
         elapsedSec = 0;
         if (checkInUpdateOneTime)
@@ -61,7 +61,7 @@ public sealed class TickerComponent : Component
     /// <summary>A locked button wears none until it opens.</summary>
     void ShowBadge()
     {
-        if (tickerObj is { Alive: true } badge)
+        if (tickerObj is { IsAlive: true } badge)
             badge.Active = isLit && Object.Get<VL2ButtonDirection>() is not { LockedFlag: true };
     }
 
@@ -80,21 +80,21 @@ public sealed class TickerComponent : Component
     }
 }
 
-public static class TickerExtension
+public static class TickerExtensions
 {
-    const float Outwards = 4;
+    const float BadgeOverlap = 4;
 
     /// <summary>Puts the badge of a node on the upper right corner.</summary>
     /// <param name="counted">It also tells how many there are.</param>
-    public static T Ticked<T>(this T widget, string key, bool counted = false)
+    public static T WithTickerBadge<T>(this T widget, string key, bool counted = false)
         where T : Widget
     {
-        Widget badge = counted ? Count("") : Badge();
-        var ticker = widget.Badged(badge, badge.Width / 2 - Outwards).Object.Add<TickerComponent>();
+        Widget badge = counted ? CountBadge("") : Badge();
+        var ticker = widget.WithBadge(badge, badge.Width / 2 - BadgeOverlap).Object.Add<TickerComponent>();
         (ticker.TickerKey, ticker.tickerObj, ticker.tickerLabel) = (
             key,
             badge.Object,
-            badge.Object.Below<Label>(inactive: true)
+            badge.Object.FindInChildren<Label>(includeInactive: true)
         );
         return widget;
     }

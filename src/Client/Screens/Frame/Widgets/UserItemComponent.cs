@@ -9,12 +9,12 @@ namespace Velmora;
 /// </summary>
 public sealed class UserItemComponent : Component
 {
-    const int Held = -1;
-    const string Unknown = "icon_warning";
+    const int ShowHeldCount = -1;
+    const string UnknownIcon = "icon_warning";
     const string UnknownAtlas = "Atlases/Atlas_ZQ3_NewMainScene";
 
     VL2LabelColorSet? customColorSet;
-    int customCount = Held;
+    int customCount = ShowHeldCount;
     bool isUnknown;
 
     public Image? Icon { get; set; }
@@ -60,7 +60,7 @@ public sealed class UserItemComponent : Component
     /// <summary>What no table knows is hidden.</summary>
     public void Initialize()
     {
-        if (Find() is not var (name, held))
+        if (FindItem() is not var (name, item))
         {
             isUnknown = true;
             Object.Active = false;
@@ -70,10 +70,10 @@ public sealed class UserItemComponent : Component
             Object.Active = true;
         isUnknown = false;
 
-        int shown = customCount == Held ? held : customCount;
+        int shown = customCount == ShowHeldCount ? item : customCount;
         string? state =
-            customCount == Held ? null
-            : held < shown ? "Disable"
+            customCount == ShowHeldCount ? null
+            : item < shown ? "Disable"
             : "Enable";
         SetActiveAll(true);
         NameLabel?.Text = name;
@@ -88,7 +88,7 @@ public sealed class UserItemComponent : Component
         if (ScreenMappers.IconPathMapper?.GetIconPath(iconType, ItemId, IconSizeType.Normal) is { } path)
             Icon.ApplySprite(path.AtlasName, path.SpriteName);
         else
-            Icon.ApplySprite(UnknownAtlas, Unknown);
+            Icon.ApplySprite(UnknownAtlas, UnknownIcon);
         if (state != null)
             customColorSet?.ApplyColorSet(Icon, state + "Icon");
     }
@@ -102,7 +102,7 @@ public sealed class UserItemComponent : Component
     protected override void Enabled() => UpdateData();
 
     /// <summary>Its name and how many the player has; null when there is no such thing.</summary>
-    (string Name, int Held)? Find() =>
+    (string Name, int Held)? FindItem() =>
         iconType switch
         {
             IconType.Item => ScreenMappers.ItemMapper?.GetItem(ItemId) is { } item

@@ -11,7 +11,7 @@ namespace Velmora;
 public sealed class UserStatusComponent : Component
 {
     AddExpToUserResult? guageAnimationData;
-    IUserStatusMapper? watched;
+    IUserStatusMapper? observedAccount;
     Action<int>? levelUpAction;
     Action<float>? onChangeAction;
     Action? animationEndAction;
@@ -20,7 +20,7 @@ public sealed class UserStatusComponent : Component
     public Label? UserLevelLabel { get; set; }
     public Label? UserExpLabel { get; set; }
     public Image? UserExpGaugeSprite { get; set; }
-    public Bar? UserExpGuageProgressBar { get; set; }
+    public Bar? UserExpGaugeProgressBar { get; set; }
     public Label? UserNameLabel { get; set; }
     public Label? AreaLabel { get; set; }
 
@@ -38,20 +38,20 @@ public sealed class UserStatusComponent : Component
     }
 
     // Only for a gain that is shown.
-    public void SetLevelUpAction(Action<int>? action) => Keep(ref levelUpAction, action);
+    public void SetLevelUpAction(Action<int>? action) => SetCallback(ref levelUpAction, action);
 
-    public void SetOnChangeAction(Action<float>? action) => Keep(ref onChangeAction, action);
+    public void SetOnChangeAction(Action<float>? action) => SetCallback(ref onChangeAction, action);
 
-    public void SetExpAniEndAction(Action? action) => Keep(ref animationEndAction, action);
+    public void SetExpAniEndAction(Action? action) => SetCallback(ref animationEndAction, action);
 
     /// <summary>Runs after each new level; the bar waits for it.</summary>
-    public void SetPostLevelUpProcess(Func<IEnumerator<object?>>? routine) => Keep(ref postLevelUp, routine);
+    public void SetPostLevelUpProcess(Func<IEnumerator<object?>>? routine) => SetCallback(ref postLevelUp, routine);
 
     public void StartExpAni()
     {
         if (guageAnimationData is not { } gain)
             return;
-        if (Object.ActiveInTree && gain.PrevLevel < Levels?.GetMaxLevel())
+        if (Object.ActiveInHierarchy && gain.PrevLevel < Levels?.GetMaxLevel())
             Run(AniGuage(gain, Levels));
         else
             animationEndAction?.Invoke();
@@ -81,10 +81,10 @@ public sealed class UserStatusComponent : Component
             ForceUpdate();
             return;
         }
-        watched = Player;
-        watched?.RegisterSubscriber(OnLevel, "Level");
-        watched?.RegisterSubscriber(OnExp, "Exp");
-        watched?.RegisterSubscriber(OnNickName, "NickName");
+        observedAccount = Player;
+        observedAccount?.RegisterSubscriber(OnLevel, "Level");
+        observedAccount?.RegisterSubscriber(OnExp, "Exp");
+        observedAccount?.RegisterSubscriber(OnNickName, "NickName");
         Refresh();
     }
 
@@ -97,15 +97,15 @@ public sealed class UserStatusComponent : Component
     void Unsubscribe()
     {
         foreach (var callback in (ReadOnlySpan<OnPropertyChangedCallback<int>>)[OnLevel, OnExp, OnNickName])
-            watched?.RemoveSubscriber(callback);
-        watched = null;
+            observedAccount?.RemoveSubscriber(callback);
+        observedAccount = null;
     }
 
-    void OnLevel(string key, int before, int now) => Refresh();
+    void OnLevel(string key, int oldValue, int newValue) => Refresh();
 
-    void OnExp(string key, int before, int now) => Refresh();
+    void OnExp(string key, int oldValue, int newValue) => Refresh();
 
-    void OnNickName(string key, int before, int now) => Refresh();
+    void OnNickName(string key, int oldValue, int newValue) => Refresh();
 
     void Refresh()
     {
@@ -124,15 +124,15 @@ public sealed class UserStatusComponent : Component
         if (level >= Levels?.GetMaxLevel())
             ratio = 0;
         UserExpLabel?.Text = $"{(int)(ratio * 100):D2}";
-        UserExpGaugeSprite?.Filled = ratio;
-        UserExpGuageProgressBar?.Value = ratio;
+        UserExpGaugeSprite?.FillAmount = ratio;
+        UserExpGaugeProgressBar?.Value = ratio;
     }
 
     void ShowName()
     {
         if (Player is not { } player)
             return;
-        UserNameLabel?.Text = player.ShownName();
+        UserNameLabel?.Text = player.GetDisplayName();
         AreaLabel?.Text = ScreenMappers.SectorInfoMapper?.GetSectorInfoBase(player.Asset.RegionId).SectorName ?? "";
     }
 
@@ -142,17 +142,17 @@ public sealed class UserStatusComponent : Component
     IEnumerator<object?> AniGuage(AddExpToUserResult gain, IUserExpMapper levels)
     {
         const double strength = 6;
-        const float near = 0.01f;
+        const float minStep = 0.01f;
 
         float exp = gain.PrevExp;
         float remaining = gain.DeltaExp;
         for (int level = gain.PrevLevel; ; )
         {
-            float step = Spring.Move(0, remaining, strength, Clock.Delta);
-            bool ends = Math.Abs(step) < near;
+            float step = Spring.Approach(0, remaining, strength, Clock.DeltaTime);
+            bool isLastStep = Math.Abs(step) < minStep;
             exp += step;
             remaining -= step;
-            while (level < gain.NewLevel && (ends || levels.IsUserLevelChanged(level, (int)exp)))
+            while (level < gain.NewLevel && (isLastStep || levels.IsUserLevelChanged(level, (int)exp)))
             {
                 ShowExp(level, 1);
                 yield return Wait.EndOfFrame;
@@ -165,21 +165,21 @@ public sealed class UserStatusComponent : Component
             }
             if (level >= levels.GetMaxLevel())
                 break; // nothing lies beyond: the bar stays full
-            if (ends)
+            if (isLastStep)
                 exp = gain.NewExp;
             ShowExp(level, levels.GetUserExpRatio(level, (int)exp));
             onChangeAction?.Invoke(step);
-            if (ends)
+            if (isLastStep)
                 break;
             yield return Wait.EndOfFrame;
         }
         animationEndAction?.Invoke();
     }
 
-    void Keep<T>(ref T? kept, T? given)
+    void SetCallback<T>(ref T? storedCallback, T? callback)
         where T : class
     {
         if (guageAnimationData != null)
-            kept = given;
+            storedCallback = callback;
     }
 }

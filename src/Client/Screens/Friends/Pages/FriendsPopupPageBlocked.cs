@@ -5,10 +5,10 @@ namespace Velmora;
 /// <summary>Whom the player doesn't want to hear, the first one first. Here she can lift a block.</summary>
 public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
 {
-    readonly LongList grid;
-    readonly Column emptyLabel = Nothing("heart", "SOCIAL_EMPTY_BLOCK_LIST");
+    readonly VirtualList grid;
+    readonly Column emptyLabel = EmptyListMessage("heart", "SOCIAL_EMPTY_BLOCK_LIST");
 
-    public FriendsPopupPageBlocked() => this.With(grid = ListOf(CreateSlot), emptyLabel);
+    public FriendsPopupPageBlocked() => this.With(grid = CreateList(CreateSlot), emptyLabel);
 
     public override void OnChangeBlockStatus(int fuid, bool isBlocked) => CreateBlockedUserList();
 
@@ -38,7 +38,7 @@ public sealed class FriendsPopupPageBlocked : FriendsPopupPageBase
         ];
         grid.Update(blocked);
         emptyLabel.Object.Active = blocked.Count == 0;
-        AskWhoTheyAre(blocked, () => grid.Update());
+        RequestProfiles(blocked, () => grid.Update());
     }
 
     FriendSlot CreateSlot()

@@ -10,53 +10,54 @@ namespace Velmora;
 /// </summary>
 public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 {
-    const float CountRight = 116;
-    const int Again = 30;
+    const float CountRightMargin = 116;
+    const int RetrySeconds = 30;
 
     static readonly SKColor fullColor = new(246, 191, 25);
 
-    readonly LongList grid;
-    readonly Label countLabel = new() { Size = Theme.Text.Input, Pivot = Pivot.Right };
-    readonly Column emptyLabel = Nothing("people", "SOCIAL_EMPTY_MY_FRIEND");
+    readonly VirtualList grid;
+    readonly Label countLabel = new() { Size = Theme.FontSizes.Input, Pivot = Pivot.Right };
+    readonly Column emptyLabel = EmptyListMessage("people", "SOCIAL_EMPTY_MY_FRIEND");
 
     List<FriendData> friendDatas = [];
     int currentReceivedCount;
     DefaultTimer? resetTimer;
-    bool isAsking; // what its own request changes is no news
+    bool isRequesting; // what its own request changes is no news
 
     public FriendsPopupPageMyFriend()
     {
         emptyLabel.Object.Active = false;
         this.With(
-            grid = ListOf(CreateFriendSlot),
+            grid = CreateList(CreateFriendSlot),
             emptyLabel,
-            countLabel.At(Width / 2 - CountRight, (Height + FriendsPopup.HeadHeight) / 2)
+            countLabel.At(Width / 2 - CountRightMargin, (Height + FriendsPopup.HeaderHeight) / 2)
         );
     }
 
-    static int StaminaOfGift => ServiceInfo.Instance.GetABTestInfoValue("STAMINA_COUNT_PER_GIFT", GiftRules.Stamina);
+    static int StaminaPerGift =>
+        ServiceInfo.Instance.GetABTestInfoValue("STAMINA_COUNT_PER_GIFT", GiftRules.StaminaPerGift);
 
     public override void OnChangeFriendList()
     {
-        if (IsOn && !isAsking)
+        if (IsOn && !isRequesting)
             RequestMyFriendsInfos(shouldRefreshFriendList: false);
     }
 
     /// <summary>Brings her into view; without her the list goes back to its start.</summary>
     public void SetGridPositionByFuid(int fuid)
     {
-        int place = friendDatas.FindIndex(friend => friend.FriendInfo.Guid == fuid);
-        if (place < 0)
+        int index = friendDatas.FindIndex(friend => friend.FriendInfo.Guid == fuid);
+        if (index < 0)
             grid.ScrollView.ResetPosition();
         else
-            grid.Center(place);
+            grid.Center(index);
     }
 
     protected override void OnOpen()
     {
         RequestMyFriendsInfos(shouldRefreshFriendList: true);
         if (IsOn)
-            Run(Count());
+            Run(UpdateCountdowns());
     }
 
     protected override void OnPageOpen() => OnOpen();
@@ -72,25 +73,25 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         return slot;
     }
 
-    /// <param name="waits">The player looks on while the server is asked.</param>
-    void RequestMyFriendsInfos(bool shouldRefreshFriendList, bool waits = true)
+    /// <param name="blocksInput">The player looks on while the server is asked.</param>
+    void RequestMyFriendsInfos(bool shouldRefreshFriendList, bool blocksInput = true)
     {
-        isAsking = true;
+        isRequesting = true;
         var request = new WebRequest2();
         if (shouldRefreshFriendList)
             request.getFriendList();
         request.sendReceiveStaminaList();
-        if (waits)
-            request.LoadingRequest(Show, End);
+        if (blocksInput)
+            request.LoadingRequest(OnReply, OnCompleted);
         else
-            request.Request(Show, End);
+            request.Request(OnReply, OnCompleted);
 
-        void End() => isAsking = false;
+        void OnCompleted() => isRequesting = false;
 
-        void Show(string reply)
+        void OnReply(string reply)
         {
             Debug.Log("FriendsPopupPageMyFriend.RequestMyFriendsInfos.LoadingRequest");
-            End();
+            OnCompleted();
             if (initData != null)
                 CreateFriendsList(
                     WebResponseProcessor.FindResult<SendReceiveStaminaListResponse>(
@@ -105,8 +106,8 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     {
         Debug.Log("FriendsPopupPageMyFriend.CreateFriendsList");
         var social = initData!.Player.SocialManager;
-        var waiting = social.GetCachedGuidFromGiftFriends();
-        var before = friendDatas.ToDictionary(
+        var giftSenders = social.GetCachedGuidFromGiftFriends();
+        var previousStatus = friendDatas.ToDictionary(
             static friend => friend.FriendInfo.Guid,
             static friend => friend.IsOnline
         );
@@ -114,24 +115,24 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         foreach (var friend in friendDatas)
         {
             int guid = friend.FriendInfo.Guid;
-            friend.IsOnline = before.GetValueOrDefault(guid);
+            friend.IsOnline = previousStatus.GetValueOrDefault(guid);
             if (gifts == null)
                 continue;
-            friend.CanReceiveGift = waiting.Contains(guid);
-            if (gifts.AlreadySentGuidList is { } given)
-                friend.AlreadySentGift = given.Contains(guid);
+            friend.CanReceiveGift = giftSenders.Contains(guid);
+            if (gifts.AlreadySentGuidList is { } giftRecipients)
+                friend.AlreadySentGift = giftRecipients.Contains(guid);
         }
         currentReceivedCount = gifts?.ReceivedCount ?? 0;
         if (gifts != null)
             StartTimer(gifts.RemainTime);
-        Draw();
-        var asked = friendDatas;
-        AskAbout(
-            asked,
+        UpdateList();
+        var requestedFriends = friendDatas;
+        RequestDetails(
+            requestedFriends,
             () =>
             {
-                if (asked == friendDatas)
-                    Draw(slides: true);
+                if (requestedFriends == friendDatas)
+                    UpdateList(isAnimated: true);
             }
         );
     }
@@ -140,11 +141,11 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     void StartTimer(int seconds)
     {
         resetTimer ??= new();
-        resetTimer.Initialize("RECEIVE_GIFT_RESET_TIMER", seconds > 0 ? seconds : Again);
+        resetTimer.Initialize("RECEIVE_GIFT_RESET_TIMER", seconds > 0 ? seconds : RetrySeconds);
     }
 
     /// <summary>For all times that are to be seen.</summary>
-    IEnumerator<object?> Count()
+    IEnumerator<object?> UpdateCountdowns()
     {
         while (true)
         {
@@ -154,15 +155,15 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
                 resetTimer.Update();
                 if (resetTimer.RemainTime <= 0)
                 {
-                    StartTimer(Again);
-                    RequestMyFriendsInfos(shouldRefreshFriendList: true, waits: false);
+                    StartTimer(RetrySeconds);
+                    RequestMyFriendsInfos(shouldRefreshFriendList: true, blocksInput: false);
                 }
             }
-            CountCooltimes();
+            UpdateCooltimes();
         }
     }
 
-    void CountCooltimes()
+    void UpdateCooltimes()
     {
         foreach (var friend in friendDatas)
         {
@@ -177,11 +178,11 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
 
     void OnClickReceiveGift(FriendSlot slot)
     {
-        if (slot.GetData() is not { } friend || !new StaminaChecker(initData!.Player.User).Check(StaminaOfGift))
+        if (slot.GetData() is not { } friend || !new StaminaChecker(initData!.Player.User).Check(StaminaPerGift))
             return;
-        Exchange(
+        SendGiftRequest(
             new WebRequest2().receiveStaminaUser(friend.FriendInfo.Guid).getStaminaInfo(),
-            "HX_FRIEND_GIFT_RECEIVE_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift),
+            "HX_FRIEND_GIFT_RECEIVE_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaPerGift),
             () =>
             {
                 friend.CanReceiveGift = false;
@@ -195,38 +196,38 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
     {
         if (slot.GetData() is not { } friend)
             return;
-        Exchange(
+        SendGiftRequest(
             new WebRequest2().sendStaminaUser(friend.FriendInfo.Guid),
-            "HX_FRIEND_GIFT_SEND_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaOfGift),
+            "HX_FRIEND_GIFT_SEND_MESSAGE".UiLocalize(friend.FriendInfo.Nickname, StaminaPerGift),
             () => friend.AlreadySentGift = true
         );
     }
 
     /// <summary>What the server refuses changes nothing, and nobody is thanked.</summary>
-    void Exchange(WebRequest2 request, string thanks, Action done) =>
-        request.Ask(
+    void SendGiftRequest(WebRequest2 request, string message, Action applyChange) =>
+        request.SendWithReply(
             this,
-            isDone =>
+            hasSucceeded =>
             {
-                if (!isDone || initData == null)
+                if (!hasSucceeded || initData == null)
                     return;
-                done();
-                Toast.Instance.ShowMiddleToast(thanks);
-                Draw(slides: true);
+                applyChange();
+                Toast.Instance.ShowMiddleToast(message);
+                UpdateList(isAnimated: true);
             }
         );
 
     /// <summary>Sorts the friends and draws those in view.</summary>
-    /// <param name="slides">Who gets another place goes there.</param>
-    void Draw(bool slides = false)
+    /// <param name="isAnimated">Who gets another place goes there.</param>
+    void UpdateList(bool isAnimated = false)
     {
-        var before = slides ? friendDatas.ToArray() : [];
+        var previousOrder = isAnimated ? friendDatas.ToArray() : [];
         myFriendDefaultComparer.Sort(friendDatas);
         grid.Update(friendDatas);
         grid.Grid.SendMessageFromCellList<FriendSlot>(slot =>
         {
-            if (WayOf(slot) is var way and not 0)
-                slot.SlideFrom(way);
+            if (GetMovedDistance(slot) is var distance and not 0)
+                slot.SlideFrom(distance);
         });
 
         int friends = friendDatas.Count;
@@ -234,14 +235,14 @@ public sealed class FriendsPopupPageMyFriend : FriendsPopupPageBase
         emptyLabel.Object.Active = friends == 0;
         countLabel.Text = $"{friends} / {most}";
         countLabel.Color =
-            friends > most ? Theme.Bad
+            friends > most ? Theme.ErrorColor
             : friends == most ? fullColor
-            : Theme.Ink;
+            : Theme.TextColor;
         popup.ShowGifts(currentReceivedCount);
 
-        float WayOf(FriendSlot slot) =>
-            slot.GetData() is { } friend && Array.IndexOf(before, friend) is >= 0 and var place
-                ? (friend.Index - place) * (FriendLine.RowHeight + RowGap)
+        float GetMovedDistance(FriendSlot slot) =>
+            slot.GetData() is { } friend && Array.IndexOf(previousOrder, friend) is >= 0 and var place
+                ? (friend.Index - place) * (FriendRow.RowHeight + RowGap)
                 : 0;
     }
 }

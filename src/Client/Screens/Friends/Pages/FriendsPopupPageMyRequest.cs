@@ -7,16 +7,16 @@ namespace Velmora;
 public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
 {
     const float ColumnWidth = (RowWidth - FriendColumn.Gap) / 2;
-    const float ColumnHeight = FriendsPopup.PageHeight - Top;
+    const float ColumnHeight = FriendsPopup.PageHeight - TopMargin;
 
-    readonly FriendColumn received;
-    readonly FriendColumn requested;
+    readonly FriendColumn receivedColumn;
+    readonly FriendColumn sentColumn;
     List<FriendData> sentRequests = [];
-    bool isAsking; // what its own request changes is no news
+    bool isRequesting; // what its own request changes is no news
 
     public FriendsPopupPageMyRequest()
     {
-        received = new(
+        receivedColumn = new(
             ColumnWidth,
             ColumnHeight,
             "FRIENDS_THEY_ASK".UiLocalize(),
@@ -24,7 +24,7 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
             "hand",
             "SOCIAL_EMPTY_RECEIVED_REQUEST"
         );
-        requested = new(
+        sentColumn = new(
             ColumnWidth,
             ColumnHeight,
             "FRIENDS_YOU_ASKED".UiLocalize(),
@@ -33,39 +33,42 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
             "SOCIAL_EMPTY_SEND_REQUEST"
         );
         this.With(
-            received.At(-(ColumnWidth + FriendColumn.Gap) / 2, -Top / 2),
-            requested.At((ColumnWidth + FriendColumn.Gap) / 2, -Top / 2)
+            receivedColumn.At(-(ColumnWidth + FriendColumn.Gap) / 2, -TopMargin / 2),
+            sentColumn.At((ColumnWidth + FriendColumn.Gap) / 2, -TopMargin / 2)
         );
     }
 
     public override void OnChangeReceivedList()
     {
-        if (!isAsking)
+        if (!isRequesting)
             CreateReceivedList();
     }
 
     public override void OnChangeRequestList()
     {
-        if (!isAsking)
+        if (!isRequesting)
             CreateRequestList();
     }
 
     /// <summary>Brings somebody into view whom the player has asked.</summary>
     public void SetRequestGridPositionByFuid(int fuid)
     {
-        int place = sentRequests.FindIndex(player => player.FriendInfo.Guid == fuid);
-        if (place >= 0)
-            requested.Center(place);
+        int index = sentRequests.FindIndex(player => player.FriendInfo.Guid == fuid);
+        if (index >= 0)
+            sentColumn.Center(index);
     }
 
     protected override void OnOpen()
     {
-        isAsking = true;
-        new WebRequest2().getFriendRequestList().getFriendMyRequestList().LoadingRequest(_ => Show(), Show); // one of the two may have come
+        isRequesting = true;
+        new WebRequest2()
+            .getFriendRequestList()
+            .getFriendMyRequestList()
+            .LoadingRequest(_ => OnCompleted(), OnCompleted); // one of the two may have come
 
-        void Show()
+        void OnCompleted()
         {
-            isAsking = false;
+            isRequesting = false;
             if (initData == null)
                 return;
             CreateReceivedList();
@@ -76,22 +79,22 @@ public sealed class FriendsPopupPageMyRequest : FriendsPopupPageBase
     protected override void OnPageOpen() => OnOpen();
 
     void CreateReceivedList() =>
-        Show(received, initData!.Player.SocialManager.GetReceivedRequestList(), RequestData.ButtonType.Received);
+        Show(receivedColumn, initData!.Player.SocialManager.GetReceivedRequestList(), RequestData.ButtonType.Received);
 
     void CreateRequestList() =>
         sentRequests = Show(
-            requested,
+            sentColumn,
             initData!.Player.SocialManager.GetSendRequestList(),
             RequestData.ButtonType.Requested
         );
 
     List<FriendData> Show(FriendColumn column, IReadOnlyList<FriendInfo> players, RequestData.ButtonType button)
     {
-        List<FriendData> shown = [.. players.Select(player => popup.CreateRequestData(player, button))];
-        requestDataComparer.Sort(shown);
-        column.Show(shown);
-        AskAbout(shown, () => column.Redraw(shown));
-        return shown;
+        List<FriendData> rows = [.. players.Select(player => popup.CreateRequestData(player, button))];
+        requestDataComparer.Sort(rows);
+        column.Show(rows);
+        RequestDetails(rows, () => column.Redraw(rows));
+        return rows;
     }
 
     FriendRequestSlot CreateSlot(float width)

@@ -8,16 +8,16 @@ public sealed class FriendColumn : Widget
     /// <summary>Between two columns.</summary>
     public const float Gap = 32;
 
-    const float HeadHeight = 38;
-    const float HeadGap = 16;
+    const float HeaderHeight = 38;
+    const float HeaderGap = 16;
     const float TitleSize = 30;
-    const float BarRoom = Theme.Lists.BarWidth + Theme.Lists.BarGap;
-    const float EmptyIcon = 150;
+    const float BarSpace = Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap;
+    const float EmptyIconSize = 150;
 
-    readonly LongList list;
-    readonly Label count = Small("");
-    readonly Column empty;
-    List<FriendData>? shown;
+    readonly VirtualList list;
+    readonly Label count = SmallText("");
+    readonly Column emptyMessage;
+    List<FriendData>? shownPlayers;
 
     /// <summary>How many there are says nothing about some.</summary>
     public bool HasCount
@@ -25,33 +25,33 @@ public sealed class FriendColumn : Widget
         init => count.Object.Active = value;
     }
 
-    /// <param name="slot">Makes a row of this width.</param>
-    /// <param name="nobody">The key of what to say when there is nobody.</param>
+    /// <param name="createRow">Makes a row of this width.</param>
+    /// <param name="emptyKey">The key of what to say when there is nobody.</param>
     public FriendColumn(
         float width,
         float height,
         string title,
-        Func<float, FriendRequestSlot> slot,
+        Func<float, FriendRequestSlot> createRow,
         string icon,
-        string nobody,
+        string emptyKey,
         int columns = 1
     )
     {
         SetSize(width, height);
-        float listHeight = height - HeadHeight - HeadGap;
-        float between = (columns - 1) * Gap;
-        float rowWidth = (width - between) / columns;
-        list = new(width + between + BarRoom, listHeight, FriendLine.RowHeight, () => slot(rowWidth), columns);
-        empty = Nothing(icon, nobody, EmptyIcon);
+        float listHeight = height - HeaderHeight - HeaderGap;
+        float columnGaps = (columns - 1) * Gap;
+        float rowWidth = (width - columnGaps) / columns;
+        list = new(width + columnGaps + BarSpace, listHeight, FriendRow.RowHeight, () => createRow(rowWidth), columns);
+        emptyMessage = EmptyListMessage(icon, emptyKey, EmptyIconSize);
         this.With(
             Row(0, Text(title, TitleSize), count)
                 .Spread(width)
-                .Sized(width, HeadHeight)
-                .At(0, (height - HeadHeight) / 2),
-            list.At(BarRoom / 2, (listHeight - height) / 2),
-            empty.At(0, (listHeight - height) / 2)
+                .Sized(width, HeaderHeight)
+                .At(0, (height - HeaderHeight) / 2),
+            list.At(BarSpace / 2, (listHeight - height) / 2),
+            emptyMessage.At(0, (listHeight - height) / 2)
         );
-        empty.Object.Active = false;
+        emptyMessage.Object.Active = false;
     }
 
     /// <summary>From the first one on.</summary>
@@ -64,15 +64,15 @@ public sealed class FriendColumn : Widget
     /// <summary>The list stays where it is.</summary>
     public void Update(List<FriendData> players)
     {
-        list.Update(shown = players);
+        list.Update(shownPlayers = players);
         count.Text = $"{players.Count}";
-        empty.Object.Active = players.Count == 0;
+        emptyMessage.Object.Active = players.Count == 0;
     }
 
     /// <summary>Something has changed about these players; others may show by now.</summary>
     public void Redraw(List<FriendData> players)
     {
-        if (players == shown)
+        if (players == shownPlayers)
             list.Update();
     }
 

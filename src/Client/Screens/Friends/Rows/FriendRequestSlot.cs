@@ -9,39 +9,44 @@ namespace Velmora;
 public sealed class FriendRequestSlot : SceneHostReuseSlot<RequestData, FriendRequestSlot>
 {
     const float ButtonHeight = 72;
-    const float Edge = 8;
+    const float EndPadding = 8;
 
-    readonly FriendLine line;
+    readonly FriendRow row;
     readonly Row receivedBtnSet;
-    readonly Label standing = Small("");
+    readonly Label statusLabel = SmallText("");
     readonly VL2ButtonDirection cancelButton = Button("FRIENDS_CANCEL".UiLocalize(), width: 140, height: ButtonHeight);
-    readonly VL2ButtonDirection addButton = Button("FRIENDS_ADD".UiLocalize(), Look.Cool, 126, ButtonHeight);
+    readonly VL2ButtonDirection addButton = Button(
+        "FRIENDS_ADD".UiLocalize(),
+        ButtonStyles.Secondary,
+        126,
+        ButtonHeight
+    );
     readonly VL2ButtonDirection moreButton = Button("FRIENDS_MORE".UiLocalize(), width: 240, height: ButtonHeight);
 
     public FriendRequestSlot(float width)
     {
         receivedBtnSet = Row(
             14,
-            new VL2ButtonDirection("", Look.Plain, 78, ButtonHeight, "close", 30)
-                .Sounding(eSoundList.SFX_Com_Btn)
-                .Then(() => Tell(ActionDeny)),
-            new VL2ButtonDirection("", Look.Go, 86, ButtonHeight, "check", 38)
-                .Sounding(eSoundList.SFX_Com_Ok)
-                .Then(() => Tell(ActionAllow))
+            new VL2ButtonDirection("", ButtonStyles.Plain, 78, ButtonHeight, "close", 30)
+                .WithSound(eSoundList.SFX_Com_Btn)
+                .OnClick(() => InvokeAction(ActionDeny)),
+            new VL2ButtonDirection("", ButtonStyles.Primary, 86, ButtonHeight, "check", 38)
+                .WithSound(eSoundList.SFX_Com_Ok)
+                .OnClick(() => InvokeAction(ActionAllow))
         );
-        line = new FriendLine(
+        row = new FriendRow(
             width,
             isWide: false,
             Row(
                     0,
                     receivedBtnSet,
-                    cancelButton.Then(() => Tell(ActionRequestCancel)),
-                    addButton.Then(() => Tell(ActionAdd)),
-                    standing
+                    cancelButton.OnClick(() => InvokeAction(ActionRequestCancel)),
+                    addButton.OnClick(() => InvokeAction(ActionAdd)),
+                    statusLabel
                 )
-                .Padded(0, 0, 0, Edge)
+                .Padded(0, 0, 0, EndPadding)
         );
-        Object.With(line.Then(OnClick), moreButton.Then(OnClick));
+        Object.With(row.OnClick(OnClick), moreButton.OnClick(OnClick));
     }
 
     public Action<FriendInfo>? ActionAdd { get; init; }
@@ -53,14 +58,14 @@ public sealed class FriendRequestSlot : SceneHostReuseSlot<RequestData, FriendRe
     {
         if (player == null)
             return;
-        line.Object.Active = !player.IsNextButton;
+        row.Object.Active = !player.IsNextButton;
         moreButton.Object.Active = player.IsNextButton;
         if (player.IsNextButton)
             return;
-        line.Show(player, Theme.Missions.Open);
+        row.Show(player, Theme.Missions.Open);
         receivedBtnSet.Object.Active = player.BtnType == RequestData.ButtonType.Received;
         cancelButton.Object.Active = player.BtnType == RequestData.ButtonType.Requested;
-        var known =
+        var canAdd =
             player.BtnType != RequestData.ButtonType.CanAdd
                 ? ""
                 : player.GetFriendStatus(player.FriendInfo.Guid) switch
@@ -69,11 +74,11 @@ public sealed class FriendRequestSlot : SceneHostReuseSlot<RequestData, FriendRe
                     FriendStatus.WaitingAllow => "FRIENDS_YOU_ASKED",
                     _ => "",
                 };
-        (standing.Object.Active, standing.Text) = (known != "", known == "" ? "" : known.UiLocalize());
-        addButton.Object.Active = player.BtnType == RequestData.ButtonType.CanAdd && known == "";
+        (statusLabel.Object.Active, statusLabel.Text) = (canAdd != "", canAdd == "" ? "" : canAdd.UiLocalize());
+        addButton.Object.Active = player.BtnType == RequestData.ButtonType.CanAdd && canAdd == "";
     }
 
-    void Tell(Action<FriendInfo>? action)
+    void InvokeAction(Action<FriendInfo>? action)
     {
         if (GetData() is { } player)
             action?.Invoke(player.FriendInfo);

@@ -13,42 +13,47 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
 {
     const float ButtonHeight = 72;
     const float ReceiveWidth = 176;
-    const float GiveWidth = 160;
-    const float Edge = 8;
-    const float ArrowPlate = 60;
+    const float SendWidth = 160;
+    const float EndPadding = 8;
+    const float ArrowBackgroundSize = 60;
     const float ArrowSize = 28;
     const float ClockSize = 44;
     const double SlideSeconds = 0.35;
 
-    readonly FriendLine line;
+    readonly FriendRow row;
     readonly VL2ButtonDirection receiveButton = Button(
         "FRIENDS_RECEIVE".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ReceiveWidth,
         ButtonHeight,
         "bolt"
     );
     readonly VL2ButtonDirection sendButton = Button(
         "FRIENDS_GIVE".UiLocalize(),
-        Look.Cool,
-        GiveWidth,
+        ButtonStyles.Secondary,
+        SendWidth,
         ButtonHeight,
         "gift"
     );
     readonly VL2ButtonDirection unblockButton = Button("FRIENDS_UNBLOCK".UiLocalize(), height: ButtonHeight);
-    readonly Widget arrow = new Shape(ArrowPlate, ArrowPlate, Theme.Box, Shape.Round).With(
-        new Icon("next", ArrowSize, Theme.Missions.Arrow)
+    readonly Widget arrow = new Shape(ArrowBackgroundSize, ArrowBackgroundSize, Theme.BoxColor, Shape.Round).With(
+        new Icon("next", ArrowSize, Theme.Missions.ArrowColor)
     );
-    readonly Shape veil;
-    readonly Label tourCooltimeLabel = Text("", Theme.Text.Body, SKColors.White);
+    readonly Shape unavailableOverlay;
+    readonly Label tourCooltimeLabel = Text("", Theme.FontSizes.Body, SKColors.White);
 
     public FriendSlot(float width)
     {
-        line = new(width, isWide: true, Row(14, receiveButton, sendButton, unblockButton).Padded(0, 0, 0, Edge), arrow);
-        veil = new Shape(width, FriendLine.RowHeight, Theme.Stars.Away, 32).With(
+        row = new(
+            width,
+            isWide: true,
+            Row(14, receiveButton, sendButton, unblockButton).Padded(0, 0, 0, EndPadding),
+            arrow
+        );
+        unavailableOverlay = new Shape(width, FriendRow.RowHeight, Theme.Stars.AwayOverlay, 32).With(
             Row(14, new Icon("clock", ClockSize), tourCooltimeLabel)
         );
-        Object.With(line.Then(OnClick).With(veil.Inside()));
+        Object.With(row.OnClick(OnClick).With(unavailableOverlay.AnchoredInParent()));
         receiveButton.Clicked.Add(() => ActionReceiveGift?.Invoke(this));
         sendButton.Clicked.Add(() => ActionSendGift?.Invoke(this));
         unblockButton.Clicked.Add(() => ActionUnblock?.Invoke(this));
@@ -64,7 +69,7 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
             return;
         bool isBlocked = friend.IsBlocked(friend.FriendInfo.Guid);
         bool hasGifts = friend.OpenType == FriendsPopupType.Full && !isBlocked;
-        line.Show(
+        row.Show(
             friend,
             isBlocked ? Theme.Missions.Done
                 : hasGifts && friend.CanReceiveGift ? Theme.Missions.Ready
@@ -84,12 +89,15 @@ public sealed class FriendSlot : SceneHostReuseSlot<FriendData, FriendSlot>
     {
         if (GetData() is not { } friend)
             return;
-        veil.Object.Active = friend is { OpenType: FriendsPopupType.SelectFriendOnly, IsUnavailable: true };
-        if (veil.Object.Active)
+        unavailableOverlay.Object.Active =
+            friend is { OpenType: FriendsPopupType.SelectFriendOnly, IsUnavailable: true };
+        if (unavailableOverlay.Object.Active)
             tourCooltimeLabel.Text = TimeExtension.SecondsToTotalHMSString((int)(friend.Cooltimer?.RemainTime ?? 0));
     }
 
     /// <summary>The list has another order: the row comes from where it stood.</summary>
-    public void SlideFrom(float up) =>
-        line.Object.Need<PositionTween>().Play(new Vector3(0, up, 0), default, SlideSeconds, curve: Ease.OutCubic);
+    public void SlideFrom(float distance) =>
+        row
+            .Object.GetOrAdd<PositionTween>()
+            .Play(new Vector3(0, distance, 0), default, SlideSeconds, curve: Ease.OutCubic);
 }

@@ -17,27 +17,27 @@ partial class FriendsPopupPageSearch
     /// Before the first search the field stands lower and is larger, and those who may be liked have all the room below
     /// it.
     /// </summary>
-    const float FirstScale = 1.2f;
-    const float FirstDown = 56;
-    const float FirstListTop = ListTop + 84;
+    const float InitialScale = 1.2f;
+    const float InitialOffset = 56;
+    const float InitialListTop = ListTop + 84;
 
-    readonly InputField searchInput = Input(RowWidth, "SOCIAL_SEARCHFRIEND_INPUT_DEFAULT".UiLocalize(), LongestName)
+    readonly InputField searchInput = Input(RowWidth, "SOCIAL_SEARCHFRIEND_INPUT_DEFAULT".UiLocalize(), MaxNameLength)
         .Large();
     readonly VL2ButtonDirection searchButton = Button(
         "FRIENDS_TAB_SEARCH".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ButtonWidth,
         FieldHeight
     );
     readonly Widget searchWidget = new();
-    readonly FriendColumn found;
-    readonly FriendColumn firstRecommended;
-    readonly FriendColumn recommended;
-    readonly ClipPlayer clips;
+    readonly FriendColumn foundColumn;
+    readonly FriendColumn initialRecommendedColumn;
+    readonly FriendColumn recommendedColumn;
+    readonly AnimationPlayer animationPlayer;
 
     public FriendsPopupPageSearch()
     {
-        found = new(
+        foundColumn = new(
             ColumnWidth,
             Height - ListTop,
             "FRIENDS_FOUND".UiLocalize(),
@@ -45,7 +45,7 @@ partial class FriendsPopupPageSearch
             "search",
             "FRIENDS_NOBODY_FOUND"
         );
-        recommended = new(
+        recommendedColumn = new(
             ColumnWidth,
             Height - ListTop,
             "FRIENDS_RECOMMENDED".UiLocalize(),
@@ -56,9 +56,9 @@ partial class FriendsPopupPageSearch
         {
             HasCount = false,
         };
-        firstRecommended = new(
+        initialRecommendedColumn = new(
             RowWidth,
-            Height - FirstListTop,
+            Height - InitialListTop,
             "FRIENDS_RECOMMENDED".UiLocalize(),
             CreateSlot,
             "people",
@@ -68,22 +68,22 @@ partial class FriendsPopupPageSearch
         {
             HasCount = false,
         };
-        found.Object.Active = recommended.Object.Active = false;
+        foundColumn.Object.Active = recommendedColumn.Object.Active = false;
         this.With(
-            searchWidget.With(searchInput, searchButton.Then(OnSubmitSearchNickname)),
-            firstRecommended.At(0, -FirstListTop / 2),
-            found.At(-(ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2),
-            recommended.At((ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2)
+            searchWidget.With(searchInput, searchButton.OnClick(OnSubmitSearchNickname)),
+            initialRecommendedColumn.At(0, -InitialListTop / 2),
+            foundColumn.At(-(ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2),
+            recommendedColumn.At((ColumnWidth + FriendColumn.Gap) / 2, -ListTop / 2)
         );
         searchInput.Input.Submitted += OnSubmitSearchNickname;
-        PlaceField(0);
+        UpdateFieldLayout(0);
 
-        clips = Object.Add<ClipPlayer>();
-        clips.Add(
+        animationPlayer = Object.Add<AnimationPlayer>();
+        animationPlayer.Add(
             new Clip(FoundClip, 0.5, Repeat.Hold)
-                .Number(PlaceField, 0, 1, Ease.OutCubic, (0, 0.2))
-                .Fade(found, 0, 1, Ease.OutQuad, (0.2, 0.4))
-                .Fade(recommended, 0, 1, Ease.OutQuad, (0.2, 0.4))
+                .Animate(UpdateFieldLayout, 0, 1, Ease.OutCubic, (0, 0.2))
+                .Fade(foundColumn, 0, 1, Ease.OutQuad, (0.2, 0.4))
+                .Fade(recommendedColumn, 0, 1, Ease.OutQuad, (0.2, 0.4))
         );
     }
 
@@ -93,27 +93,27 @@ partial class FriendsPopupPageSearch
         if (alreadyAnimated)
             yield break;
         alreadyAnimated = true;
-        using var locked = InputLock.Take(this);
-        firstRecommended.Object.Active = false;
-        found.Object.Active = recommended.Object.Active = true;
-        yield return clips.Play(FoundClip);
+        using var locked = InputLock.Acquire(this);
+        initialRecommendedColumn.Object.Active = false;
+        foundColumn.Object.Active = recommendedColumn.Object.Active = true;
+        yield return animationPlayer.Play(FoundClip);
     }
 
-    /// <param name="share">How far it has come on its way up.</param>
-    void PlaceField(float share)
+    /// <param name="progress">How far it has come on its way up.</param>
+    void UpdateFieldLayout(float progress)
     {
-        float scale = Blend.Mix(FirstScale, 1, share);
+        float scale = Blend.Lerp(InitialScale, 1, progress);
         float width = RowWidth / scale;
         searchInput.Width = width - ButtonWidth - ButtonGap;
         searchInput.At((searchInput.Width - width) / 2, 0);
         searchButton.At((width - ButtonWidth) / 2, 4);
         searchWidget.Object.Scale = new(scale);
-        searchWidget.At(0, (Height - FieldHeight) / 2 - FieldTop - Blend.Mix(FirstDown, 0, share));
+        searchWidget.At(0, (Height - FieldHeight) / 2 - FieldTop - Blend.Lerp(InitialOffset, 0, progress));
     }
 
     void ShowRecommended()
     {
-        firstRecommended.Update(recommFriendDataList);
-        recommended.Update(recommFriendDataList);
+        initialRecommendedColumn.Update(recommFriendDataList);
+        recommendedColumn.Update(recommFriendDataList);
     }
 }

@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>Finds players by a part of their name, and shows some whom the player may like.</summary>
 public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
 {
-    const int ShortestName = 2;
-    const int LongestName = 16;
+    const int MinNameLength = 2;
+    const int MaxNameLength = 16;
     const int PageSize = 100;
 
     List<FriendData> searchedFriendDataList = [];
@@ -23,27 +23,27 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
 
     public override void ShouldRemoveSlotByGuid(int guid)
     {
-        if (searchedFriendDataList.RemoveAll(IsShe) > 0)
-            found.Update(searchedFriendDataList);
-        if (recommFriendDataList.RemoveAll(IsShe) > 0)
+        if (searchedFriendDataList.RemoveAll(IsPlayer) > 0)
+            foundColumn.Update(searchedFriendDataList);
+        if (recommFriendDataList.RemoveAll(IsPlayer) > 0)
             ShowRecommended();
 
-        bool IsShe(FriendData player) => !player.IsNextButton && player.FriendInfo.Guid == guid;
+        bool IsPlayer(FriendData player) => !player.IsNextButton && player.FriendInfo.Guid == guid;
     }
 
     /// <summary>Only now: these players stay as long as the popup is open.</summary>
     protected override void OnOpen() =>
         new WebRequest2()
             .getRecommendFriend()
-            .Ask<GetFriendListResponse>(
+            .SendWithReply<GetFriendListResponse>(
                 this,
                 players =>
                 {
                     if (players == null || initData == null)
                         return;
-                    recommFriendDataList = [.. Rows(players.FriendList)];
+                    recommFriendDataList = [.. CreateRows(players.FriendList)];
                     ShowRecommended();
-                    AskAbout(
+                    RequestDetails(
                         recommFriendDataList,
                         () =>
                         {
@@ -69,7 +69,7 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
 
     bool CheckInputNickname(string nickname)
     {
-        if (nickname.Length is >= ShortestName and <= LongestName && nickname.All(VL2Util.IsCharPermittedForNick))
+        if (nickname.Length is >= MinNameLength and <= MaxNameLength && nickname.All(VL2Util.IsCharPermittedForNick))
             return true;
         popup.NestedTrack.Show(NewCommonPopup.CreateOneEx("WRONG_NICKNAME"));
         return false;
@@ -78,41 +78,41 @@ public sealed partial class FriendsPopupPageSearch : FriendsPopupPageBase
     void ResetSearchResultField()
     {
         searchedFriendDataList = [];
-        found.Show(searchedFriendDataList);
+        foundColumn.Show(searchedFriendDataList);
     }
 
     void RequestSearchNickname(string nickname, int startIndex) =>
         new WebRequest2()
             .searchNickname(nickname, startIndex, PageSize)
-            .Ask<SearchNicknameResponse>(
+            .SendWithReply<SearchNicknameResponse>(
                 this,
                 page =>
                 {
                     if (page == null || initData == null)
                         return;
                     (lastSearchedNickname, nextIndex) = (nickname, page.StartIndex + page.SearchedCount);
-                    var rows = Rows(page.UserList).ToList();
+                    var newRows = CreateRows(page.UserList).ToList();
                     bool hasMore = page.RequestCount == page.SearchedCount && page.SearchedCount > 0;
                     searchedFriendDataList =
                     [
-                        .. (startIndex == 0 ? [] : searchedFriendDataList.Where(static player => !player.IsNextButton))
-                            .Concat(rows)
-                            .DistinctBy(static player => player.FriendInfo.Guid),
+                        .. (startIndex == 0 ? [] : searchedFriendDataList.Where(static row => !row.IsNextButton))
+                            .Concat(newRows)
+                            .DistinctBy(static row => row.FriendInfo.Guid),
                         .. hasMore ? [new RequestData { IsNextButton = true }] : Array.Empty<FriendData>(),
                     ];
                     if (startIndex == 0)
-                        found.Show(searchedFriendDataList);
+                        foundColumn.Show(searchedFriendDataList);
                     else
-                        found.Update(searchedFriendDataList);
-                    AskAbout(rows, () => found.Redraw(searchedFriendDataList));
+                        foundColumn.Update(searchedFriendDataList);
+                    RequestDetails(newRows, () => foundColumn.Redraw(searchedFriendDataList));
                     if (searchedFriendDataList.Count > 0)
                         Run(MoveToTop());
                     else
-                        WebRequest2.Front.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
+                        WebRequest2.UI.ShowMessage("SOCIAL_SEARCH_FRIEND_NONPLAYER");
                 }
             );
 
-    IEnumerable<FriendData> Rows(List<FriendInfo>? players) =>
+    IEnumerable<FriendData> CreateRows(List<FriendInfo>? players) =>
         (players ?? []).Select(player => popup.CreateRequestData(player, RequestData.ButtonType.CanAdd));
 
     FriendRequestSlot CreateSlot(float width)

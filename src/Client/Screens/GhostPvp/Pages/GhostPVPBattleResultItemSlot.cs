@@ -9,7 +9,7 @@ public sealed class GhostPVPBattleResultItemSlot
 {
     public const float Height = Theme.Lists.SongHeight;
     const float Width = GhostPVPSceneConfig.Width - 16;
-    const float Face = 98;
+    const float FaceSize = 98;
     const float FaceRadius = 18;
     const float TierSize = 56;
     const float NameWidth = 300;
@@ -17,22 +17,22 @@ public sealed class GhostPVPBattleResultItemSlot
     const float ButtonWidth = 230;
     const float ButtonHeight = 76;
 
-    readonly Shape plate = new() { Radius = Theme.Cards.Radius };
-    readonly StarFace face = new(Face, FaceRadius);
+    readonly Shape background = new() { Radius = Theme.Cards.Radius };
+    readonly StarFaceTile face = new(FaceSize, FaceRadius);
     readonly Image tier = Sprite("", TierSize, TierSize);
     readonly Label name = new()
     {
-        Size = Theme.Text.Message,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Message,
+        Color = Theme.TextColor,
         MaxWidth = NameWidth,
     };
-    readonly Label level = Small("");
-    readonly Label rating = Text("", Theme.Text.Tab, Theme.Violet);
+    readonly Label level = SmallText("");
+    readonly Label rating = Text("", Theme.FontSizes.Tab, Theme.Violet);
     readonly Label score = Text("", ScoreSize);
-    readonly SongLine song = new(86, Theme.Text.Input, 300);
-    readonly VL2ButtonDirection revenge = new(
+    readonly SongRow songRow = new(86, Theme.FontSizes.Input, 300);
+    readonly VL2ButtonDirection revengeButton = new(
         "GHOSTPVP_TO_REVENGE".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ButtonWidth,
         ButtonHeight,
         "swords"
@@ -40,32 +40,32 @@ public sealed class GhostPVPBattleResultItemSlot
     {
         releaseWhenDragStart = true,
     };
-    readonly Mark outcome = Chip("check", "", Theme.Good);
+    readonly IconLabel outcome = Chip("check", "", Theme.SuccessColor);
 
     public override void OnSetData(GhostPvpDefenseListData? row)
     {
         if (row?.PvpDefenseListItem is not { } attack)
             return;
         bool isSettled = attack.WinStatus || attack.PlayStatus;
-        plate.Wear(isSettled ? Theme.Lists.Row : Theme.Lists.Row with { Fill = Theme.Missions.Ready.Fill });
+        background.ApplyStyle(isSettled ? Theme.Lists.Row : Theme.Lists.Row with { Fill = Theme.Missions.Ready.Fill });
         face.Object.Active = row.LeaderCharacter != null;
         if (row.LeaderCharacter is { } star)
             face.Show(star);
         tier.SetPvpTierSprite(attack.OpponentRankingGrade);
         name.Text = attack.Nickname;
-        level.Text = LevelText.Of(attack.Level);
+        level.Text = LevelText.Format(attack.Level);
         (rating.Text, score.Text) = ($"{attack.OpponentElo}P", $"{attack.OpponentScore:N0}");
-        song.Show(row.SongBase, row.Chart, attack.Difficulty);
+        songRow.Show(row.SongBase, row.Chart, attack.Difficulty);
 
-        revenge.Object.Active = !isSettled;
-        revenge.SetEnabled(row.Chart != null);
+        revengeButton.Object.Active = !isSettled;
+        revengeButton.SetEnabled(row.Chart != null);
         outcome.Object.Active = isSettled;
         if (attack.WinStatus)
-            outcome.Change("check", "GHOSTPVP_DEFENDED".UiLocalize(), Theme.Good);
+            outcome.SetContent("check", "GHOSTPVP_DEFENDED".UiLocalize(), Theme.SuccessColor);
         else if (attack.RevengeWin)
-            outcome.Change("swords", "GHOSTPVP_AVENGED".UiLocalize(), Theme.Pink);
+            outcome.SetContent("swords", "GHOSTPVP_AVENGED".UiLocalize(), Theme.Pink);
         else
-            outcome.Change("close", "GHOSTPVP_LOST_AGAIN".UiLocalize(), Theme.SoftInk);
+            outcome.SetContent("close", "GHOSTPVP_LOST_AGAIN".UiLocalize(), Theme.SecondaryTextColor);
     }
 
     protected override void Build()
@@ -75,21 +75,21 @@ public sealed class GhostPVPBattleResultItemSlot
             .Spread(Width)
             .Sized(Width, Height)
             .Padded(12, 0, Theme.Cards.Radius, 0)
-            .On(plate)
+            .WithBackground(background)
             .With(
                 Row(
                     Theme.Gap,
-                    new Widget().Sized(Face, Face).With(face),
+                    new Widget().Sized(FaceSize, FaceSize).With(face),
                     new Column { Width = NameWidth, Gap = 4 }
                         .AlignStart()
                         .With(name, Row(10, tier, rating, level))
                 ),
-                song,
+                songRow,
                 score,
-                new Widget().Sized(ButtonWidth, ButtonHeight).With(revenge.Then(OnClick), outcome)
+                new Widget().Sized(ButtonWidth, ButtonHeight).With(revengeButton.OnClick(OnClick), outcome)
             );
         row.Object.Add<Trigger>().Clicked.Add(OnClick);
-        row.Object.Add<HeldLook>();
+        row.Object.Add<PressedEffect>();
         Object.With(row);
     }
 }

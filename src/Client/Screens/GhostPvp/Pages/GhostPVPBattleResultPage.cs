@@ -7,7 +7,7 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop - 12;
 
-    LongList list = null!;
+    VirtualList list = null!;
     bool isLoaded;
 
     protected override string EmptyText => "GHOSTPVP_NO_ATTACKS";
@@ -17,10 +17,10 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
         isLoaded = true;
         Duels.RequestGetPvpDefenseList(() =>
         {
-            if (!Alive)
+            if (!IsAlive)
                 return;
             var attacks = Duels.GetPvpDefenseList();
-            ShowWhether(attacks.Count > 0);
+            UpdateEmptyText(attacks.Count > 0);
             list.Show(attacks);
         });
     }
@@ -30,13 +30,13 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
         if (row is not { PvpDefenseListItem: { } attack, Chart: not null })
             return;
         if (attack.PlayStatus)
-            Tell("GHOSTPVP_POPUP_RESULT_CHALLENGE");
+            ShowMessage("GHOSTPVP_POPUP_RESULT_CHALLENGE");
         else if (attack.WinStatus)
-            Tell("GHOST_ALREADY_WON");
+            ShowMessage("GHOST_ALREADY_WON");
         else
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-            Screen.MoveToStarDeckSetting(isRevenge: true, row.StageId, attack);
+            ParentScreen.MoveToStarDeckSetting(isRevenge: true, row.StageId, attack);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class GhostPVPBattleResultPage : GhostPVPPage
                 return slot;
             }
         );
-        Object.With(list.Hung(top: ListTop, bottom: 0));
+        Object.With(list.Anchored(top: ListTop, bottom: 0));
     }
 
     /// <summary>The player has seen the newest attack.</summary>

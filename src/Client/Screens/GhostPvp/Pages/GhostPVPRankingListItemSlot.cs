@@ -11,25 +11,25 @@ public sealed class GhostPVPRankingListItemSlot
     const float RatingWidth = 150;
 
     readonly Image tier = Sprite("", TierSize, TierSize);
-    readonly Label level = Small("");
-    readonly Label rating = Text("", PlaceRow.ValueSize);
-    PlaceRow row = null!;
+    readonly Label level = SmallText("");
+    readonly Label rating = Text("", RankingRow.ValueSize);
+    RankingRow row = null!;
 
     public override void OnSetData(GhostPvpRankingListData? data)
     {
-        if (data?.PvpRankingItem is not { } place)
+        if (data?.PvpRankingItem is not { } entry)
             return;
-        row.Show(place.Ranking, place.Nickname, data.CharacterData, data.Focused);
-        row.ShowGrade(place.Grade, place.IsAwaken);
-        level.Text = LevelText.Of(place.Level);
-        tier.SetPvpTierSprite(place.RankingGrade);
-        rating.Text = $"{place.Elo:N0}";
+        row.Show(entry.Ranking, entry.Nickname, data.CharacterData, data.Focused);
+        row.ShowGrade(entry.Grade, entry.IsAwaken);
+        level.Text = LevelText.Format(entry.Level);
+        tier.SetPvpTierSprite(entry.RankingGrade);
+        rating.Text = $"{entry.Elo:N0}";
     }
 
     protected override void Build() =>
         Object.With(
             row = new(
-                Row(Theme.Gap, level, tier, new Row { Width = RatingWidth, Along = Align.End }.With(rating)),
+                Row(Theme.Gap, level, tier, new Row { Width = RatingWidth, MainAlign = Align.End }.With(rating)),
                 Width
             )
         );

@@ -8,36 +8,39 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
 {
     const float ListTop = GhostPVPSceneConfig.PageTop + 76;
 
-    readonly TabBar view = SkyTabs("CONTESTS_AROUND".UiLocalize(), "CONTESTS_TOP".UiLocalize());
-    LongList list = null!;
-    bool isAsked;
+    readonly TabBar tabs = DarkTabs("CONTESTS_AROUND".UiLocalize(), "CONTESTS_TOP".UiLocalize());
+    VirtualList list = null!;
+    bool isRequested;
 
     /// <summary>The list that stands there; without an answer it stays.</summary>
-    int shown;
+    int shownTab;
 
     protected override string EmptyText => "GHOSTPVP_NO_RANKING";
 
     /// <summary>It stays through the visit, and begins with the player's own place.</summary>
-    public bool ShowsMyRanking => view.Chosen == 0;
+    public bool ShowsMyRanking => tabs.SelectedIndex == 0;
 
     protected override void Build()
     {
         base.Build();
-        list = PlaceRow.List(
+        list = RankingRow.CreateList(
             Orrik.Host.Screen.Height - ListTop,
             static () => new GhostPVPRankingListItemSlot(),
             GhostPVPRankingListItemSlot.Width
         );
-        Object.With(view.Hung(Theme.Margin, GhostPVPSceneConfig.PageTop - 8), list.Hung(top: ListTop, bottom: 0));
-        view.Changed.Add(OnMyRankingButtonClick);
+        Object.With(
+            tabs.Anchored(Theme.Margin, GhostPVPSceneConfig.PageTop - 8),
+            list.Anchored(top: ListTop, bottom: 0)
+        );
+        tabs.Changed.Add(OnMyRankingButtonClick);
     }
 
     /// <summary>The first time that the page shows.</summary>
     protected override void Enabled()
     {
-        if (isAsked || sceneConfig == null)
+        if (isRequested || sceneConfig == null)
             return;
-        isAsked = true;
+        isRequested = true;
         UpdateRankingList();
     }
 
@@ -52,28 +55,28 @@ public sealed class GhostPVPRankingPage : GhostPVPPage
     {
         bool isMine = ShowsMyRanking;
         if (isMine)
-            Duels.RequestGetMyPvpRankingList(() => Show(isMine), Stay);
+            Duels.RequestGetMyPvpRankingList(() => Show(isMine), RestoreSelection);
         else
-            Duels.RequestGetPvpRankingList(() => Show(isMine), Stay);
+            Duels.RequestGetPvpRankingList(() => Show(isMine), RestoreSelection);
 
-        void Stay()
+        void RestoreSelection()
         {
-            if (Alive)
-                view.Chosen = shown;
+            if (IsAlive)
+                tabs.SelectedIndex = shownTab;
         }
     }
 
     /// <param name="isMine">Her own row shines and comes to the middle.</param>
     void Show(bool isMine)
     {
-        if (!Alive || isMine != ShowsMyRanking)
+        if (!IsAlive || isMine != ShowsMyRanking)
             return;
-        shown = view.Chosen;
+        shownTab = tabs.SelectedIndex;
         var rows = Duels.GetPvpRankingList();
-        int own = isMine ? Duels.GetMyRankingInfo()?.Ranking ?? 0 : 0;
+        int ownRank = isMine ? Duels.GetMyRankingInfo()?.Ranking ?? 0 : 0;
         foreach (var row in rows)
-            row.Focused = own != 0 && row.PvpRankingItem.Ranking == own;
-        ShowWhether(rows.Count > 0);
+            row.Focused = ownRank != 0 && row.PvpRankingItem.Ranking == ownRank;
+        UpdateEmptyText(rows.Count > 0);
         list.Show(rows);
         if (rows.ToList().FindIndex(static row => row.Focused) is >= 0 and var index)
             list.Center(index);

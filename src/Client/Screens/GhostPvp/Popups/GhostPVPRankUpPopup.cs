@@ -9,13 +9,13 @@ namespace Velmora;
 public sealed class GhostPVPRankUpPopup : CelebrationPopup
 {
     const float TierSize = 380;
-    const float WordsUp = 330;
-    const float TierUp = 20;
-    const float WordsDown = 290;
+    const float HeadlineOffsetY = 330;
+    const float BadgeOffsetY = 20;
+    const float DescriptionOffsetY = 290;
     const float TextSize = 48;
-    const double Rest = 0.6;
-    const double Half = 0.25;
-    const double Whole = Rest + 2 * Half + 0.3;
+    const double DelaySeconds = 0.6;
+    const double HalfFlipSeconds = 0.25;
+    const double TotalSeconds = DelaySeconds + 2 * HalfFlipSeconds + 0.3;
 
     readonly Image PreviousTierIconSprite = Sprite("", TierSize, TierSize);
     readonly Image CurrentTierIconSprite = Sprite("", TierSize, TierSize);
@@ -23,50 +23,50 @@ public sealed class GhostPVPRankUpPopup : CelebrationPopup
 
     public override void OnInitialize()
     {
-        var told = (GhostPVPRankUpPopupParam)((ContestPopupInitData)InitData!).Param!;
-        PreviousTierIconSprite.SetPvpTierSprite(told.PreviousRankingGrade);
-        CurrentTierIconSprite.SetPvpTierSprite(told.NewRankingGrade);
+        var param = (GhostPVPRankUpPopupParam)((ContestPopupInitData)InitData!).Param!;
+        PreviousTierIconSprite.SetPvpTierSprite(param.PreviousRankingGrade);
+        CurrentTierIconSprite.SetPvpTierSprite(param.NewRankingGrade);
         TierDescriptionLabel.Text = "GP_GHOSTPVP_TIER_UP_TXT".UiLocalize(
-            InitData.Tables.GhostPVPManager.GetTierName(told.NewRankingGrade)
+            InitData.Tables.GhostPVPManager.GetTierName(param.NewRankingGrade)
         );
     }
 
     protected override void Build()
     {
-        var turning = new Widget().With(PreviousTierIconSprite, CurrentTierIconSprite);
-        turning
-            .Object.Add<ClipPlayer>()
+        var badges = new Widget().With(PreviousTierIconSprite, CurrentTierIconSprite);
+        badges
+            .Object.Add<AnimationPlayer>()
             .Add(
-                new Clip("Turn", Whole, Repeat.Hold)
-                    .Number(
-                        share => PreviousTierIconSprite.Object.Scale = new(share, 1, 1),
+                new Clip("Turn", TotalSeconds, Repeat.Hold)
+                    .Animate(
+                        progress => PreviousTierIconSprite.Object.Scale = new(progress, 1, 1),
                         1,
                         0,
                         Ease.InQuad,
-                        (Rest, Rest + Half)
+                        (DelaySeconds, DelaySeconds + HalfFlipSeconds)
                     )
-                    .Hide(PreviousTierIconSprite, Rest + Half)
-                    .Show(CurrentTierIconSprite, Rest + Half)
-                    .Number(
-                        share => CurrentTierIconSprite.Object.Scale = new(share, 1, 1),
+                    .Hide(PreviousTierIconSprite, DelaySeconds + HalfFlipSeconds)
+                    .Show(CurrentTierIconSprite, DelaySeconds + HalfFlipSeconds)
+                    .Animate(
+                        progress => CurrentTierIconSprite.Object.Scale = new(progress, 1, 1),
                         0,
                         1,
                         Ease.OutBack,
-                        (Rest + Half, Rest + 2 * Half)
+                        (DelaySeconds + HalfFlipSeconds, DelaySeconds + 2 * HalfFlipSeconds)
                     )
-                    .Fade(TierDescriptionLabel, 0, 1, Ease.OutQuad, (Rest + 2 * Half, Whole))
+                    .Fade(TierDescriptionLabel, 0, 1, Ease.OutQuad, (DelaySeconds + 2 * HalfFlipSeconds, TotalSeconds))
             );
-        turning.Object.Get<ClipPlayer>()!.DefaultClip = "Turn";
-        Celebrate(
-            Headline("GHOSTPVP_TIER_UP").At(0, WordsUp),
-            turning.At(0, TierUp),
-            TierDescriptionLabel.At(0, -WordsDown)
+        badges.Object.Get<AnimationPlayer>()!.DefaultClip = "Turn";
+        SetCelebrationContent(
+            CreateHeadline("GHOSTPVP_TIER_UP").At(0, HeadlineOffsetY),
+            badges.At(0, BadgeOffsetY),
+            TierDescriptionLabel.At(0, -DescriptionOffsetY)
         );
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
-        Run(CloseLater(Whole));
+        Run(CloseAfterDelay(TotalSeconds));
     }
 }

@@ -3,14 +3,14 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>The duels are closed until Monday.</summary>
-public sealed class GhostPVPDeterminePopup : PausePopup
+public sealed class GhostPVPDeterminePopup : ContestPausePopup
 {
-    protected override string Words => "GHOSTPVP_PAUSE";
+    protected override string TitleKey => "GHOSTPVP_PAUSE";
     protected override int SecondsLeft => Player.GhostPVPManager.GetEndCycleRemainingSeconds();
 
-    protected override IEnumerable<VL2ButtonDirection> Buttons()
+    protected override IEnumerable<VL2ButtonDirection> CreateButtons()
     {
-        yield return RewardsWay<GhostPVPRewardListPopup>();
+        yield return CreateRewardsButton<GhostPVPRewardListPopup>();
     }
 }
 
@@ -21,9 +21,9 @@ public sealed class GhostPVPGetRewardPopup : WeekRewardPopup
 
     public override void OnInitialize()
     {
-        var last = Told<GhostPVPGetRewardPopupParam>();
-        More.With(
-            TierRow.Badge(last.LastRankingGrade, TierSize),
+        var last = GetParam<GhostPVPGetRewardPopupParam>();
+        Details.With(
+            TierRow.CreateBadge(last.LastRankingGrade, TierSize),
             Title(Tables.GhostPVPManager.GetTierName(last.LastRankingGrade))
         );
         Show(

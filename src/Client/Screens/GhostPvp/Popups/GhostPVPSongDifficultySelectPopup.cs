@@ -7,18 +7,18 @@ public sealed class GhostPVPSongDifficultySelectPopup : DifficultyPopup
 {
     StageDifficulty CurrentDifficulty => Player.GhostPVPManager.GetPreferDifficulty();
 
-    protected override string Words => "GHOSTPVP_DIFFICULTY";
+    protected override string TitleKey => "GHOSTPVP_DIFFICULTY";
 
     public override void OnInitialize()
     {
         ShowLevels(Tables.SongManager.GetAllSongBaseList().Select(static song => song.SongId));
-        Chosen = CurrentDifficulty;
+        Selected = CurrentDifficulty;
     }
 
     /// <summary>The server keeps another choice; without its answer the popup stays.</summary>
     public override void OnClickConfirm()
     {
-        var choice = Chosen;
+        var choice = Selected;
         if (choice == CurrentDifficulty)
         {
             Close();
@@ -28,9 +28,9 @@ public sealed class GhostPVPSongDifficultySelectPopup : DifficultyPopup
             .setPreferDifficulty(choice)
             .LoadingRequest(_ =>
             {
-                if (!Alive || IsClosing)
+                if (!IsAlive || IsClosing)
                     return;
-                Told<GhostPVPSongDifficultySelectPopupParam>().ChangeAction?.Invoke(choice);
+                GetParam<GhostPVPSongDifficultySelectPopupParam>().ChangeAction?.Invoke(choice);
                 Close();
             });
     }

@@ -10,13 +10,13 @@ namespace Velmora;
 /// </summary>
 public sealed class GhostPVPSongRecordPopup : ContestPopup
 {
-    const string Keeper = "00135_rue_a";
+    const string GuideImage = "00135_rue_a";
     const float ListTop = 12;
     const float ChipsRight = 120;
-    const float OffAlpha = 0.35f;
+    const float UnselectedAlpha = 0.35f;
 
     static readonly ElementType[] elements = [ElementType.EL_VOCAL, ElementType.EL_DANCE, ElementType.EL_SESSION];
-    static readonly Gradient color = new(
+    static readonly Gradient sideColor = new(
         180,
         (0, Theme.Rgb(0x2f6de8)),
         (0.5f, Theme.Rgb(0x8fd0ff)),
@@ -25,15 +25,19 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
 
     readonly HashSet<ElementType> filteredElements = [.. elements];
     readonly TabBar difficulties = Tabs([
-        .. Contests.Difficulties.Select(StageDifficultyConverter.ToDescriptionString),
+        .. ContestRules.Difficulties.Select(StageDifficultyConverter.ToDescriptionString),
     ]);
-    readonly Label nothing = Text("GHOSTPVP_NO_RECORDS".UiLocalize(), Theme.Text.Message, Theme.SoftInk);
-    LongList list = null!;
+    readonly Label emptyLabel = Text(
+        "GHOSTPVP_NO_RECORDS".UiLocalize(),
+        Theme.FontSizes.Message,
+        Theme.SecondaryTextColor
+    );
+    VirtualList list = null!;
 
-    public IReadOnlyList<GhostPvpSongRecordListData> Shown { get; private set; } = [];
+    public IReadOnlyList<GhostPvpSongRecordListData> ShownRecords { get; private set; } = [];
 
     public void OnDifficultyValueChange(StageDifficulty difficulty) =>
-        difficulties.Chosen = Contests.Difficulties.ToList().IndexOf(difficulty);
+        difficulties.SelectedIndex = ContestRules.Difficulties.ToList().IndexOf(difficulty);
 
     public void OnElementToggleValueChange(ElementType element)
     {
@@ -44,47 +48,52 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
 
     public override void OnInitialize()
     {
-        foreach (var record in Told<GhostPVPSongRecordPopupParam>().RecordList)
-            record.DeckInfo.KeepKnown(Tables.CharacterManager);
+        foreach (var record in GetParam<GhostPVPSongRecordPopupParam>().RecordList)
+            record.DeckInfo.RemoveUnknown(Tables.CharacterManager);
         difficulties.Changed.Add(UpdateRecordList);
         UpdateRecordList();
     }
 
     protected override void Build()
     {
-        var sheet = new FigureSheet(FigureSheet.Figure(Keeper, color, "CONTESTS_RECORDS".UiLocalize()));
-        list = PlaceRow.List(sheet.Room.Height - ListTop, static () => new GhostPVPSongRecordListItemSlot());
-        sheet.Head.With(difficulties);
-        sheet.Room.With(list.At(PlaceRow.RowGap / 2, -ListTop / 2), nothing);
-        sheet.With(Row(Theme.ListGap, [.. elements.Select(ElementChip)]).Inside(top: 37, right: ChipsRight));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        var sheet = new SplitSheet(SplitSheet.CreatePortrait(GuideImage, sideColor, "CONTESTS_RECORDS".UiLocalize()));
+        list = RankingRow.CreateList(
+            sheet.ContentArea.Height - ListTop,
+            static () => new GhostPVPSongRecordListItemSlot()
+        );
+        sheet.Header.With(difficulties);
+        sheet.ContentArea.With(list.At(RankingRow.RowGap / 2, -ListTop / 2), emptyLabel);
+        sheet.With(
+            Row(Theme.ListGap, [.. elements.Select(CreateElementChip)]).AnchoredInParent(top: 37, right: ChipsRight)
+        );
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
-    Mark ElementChip(ElementType element)
+    IconLabel CreateElementChip(ElementType element)
     {
-        var chip = Chip(element.Icon(), CharacterBaseExtension.NameOf(element), element.Color());
-        chip.Object.Need<Trigger>()
+        var chip = Chip(element.GetIcon(), CharacterBaseExtension.GetDisplayName(element), element.GetColor());
+        chip.Object.GetOrAdd<Trigger>()
             .Clicked.Add(() =>
             {
                 VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
                 OnElementToggleValueChange(element);
-                chip.Alpha = filteredElements.Contains(element) ? 1 : OffAlpha;
+                chip.Alpha = filteredElements.Contains(element) ? 1 : UnselectedAlpha;
             });
         return chip;
     }
 
     void UpdateRecordList()
     {
-        Shown = MakeFilteredList(Contests.Difficulties[difficulties.Chosen]);
-        nothing.Object.Active = Shown.Count == 0;
-        list.Show(Shown);
+        ShownRecords = MakeFilteredList(ContestRules.Difficulties[difficulties.SelectedIndex]);
+        emptyLabel.Object.Active = ShownRecords.Count == 0;
+        list.Show(ShownRecords);
     }
 
     /// <summary>Songs that the tables don't know have no element, and are not shown.</summary>
     List<GhostPvpSongRecordListData> MakeFilteredList(StageDifficulty difficulty) =>
         [
-            .. from record in Told<GhostPVPSongRecordPopupParam>().RecordList
+            .. from record in GetParam<GhostPVPSongRecordPopupParam>().RecordList
             let song = Tables.SongManager.GetSongBase(record.SongId)
             where record.Difficulty == difficulty && song != null && filteredElements.Contains(song.Element)
             let deck = UserDeckInfo.FromWebResponse(record.DeckInfo)
@@ -108,7 +117,7 @@ public sealed class GhostPVPSongRecordPopup : ContestPopup
 public sealed class GhostPVPSongRecordListItemSlot
     : SceneHostReuseSlot<GhostPvpSongRecordListData, GhostPVPSongRecordListItemSlot>
 {
-    const float Jacket = 78;
+    const float JacketSize = 78;
     const float FaceSize = 76;
     const float FaceGap = 12;
     const float SongWidth = 360;
@@ -116,31 +125,33 @@ public sealed class GhostPVPSongRecordListItemSlot
 
     readonly Image jacket = new()
     {
-        Width = Jacket,
-        Height = Jacket,
-        Radius = Theme.Lists.LinePictureRadius,
+        Width = JacketSize,
+        Height = JacketSize,
+        Radius = Theme.Lists.ListRowImageRadius,
     };
     readonly Label name = new()
     {
-        Size = Theme.Text.Body,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Body,
+        Color = Theme.TextColor,
         MaxWidth = SongWidth,
     };
-    readonly Label deckPowerLabel = Small("");
-    readonly Label scoreLabel = Text("", PlaceRow.ValueSize);
-    readonly Shape[] places =
+    readonly Label deckPowerLabel = SmallText("");
+    readonly Label scoreLabel = Text("", RankingRow.ValueSize);
+    readonly Shape[] starFrames =
     [
         .. Enumerable
             .Range(0, StarDeckPresetData.Slots)
-            .Select(static _ => new Shape(FaceSize, FaceSize, Theme.Box, Theme.Text.Small)),
+            .Select(static _ => new Shape(FaceSize, FaceSize, Theme.BoxColor, Theme.FontSizes.Small)),
     ];
-    readonly StarFace[] faces =
+    readonly StarFaceTile[] faces =
     [
-        .. Enumerable.Range(0, StarDeckPresetData.Slots).Select(static _ => new StarFace(FaceSize, Theme.Text.Small)),
+        .. Enumerable
+            .Range(0, StarDeckPresetData.Slots)
+            .Select(static _ => new StarFaceTile(FaceSize, Theme.FontSizes.Small)),
     ];
 
     /// <summary>How often each was practised.</summary>
-    readonly StarStatUpLevelComponent[] practised = new StarStatUpLevelComponent[StarDeckPresetData.Slots];
+    readonly StarStatUpLevelComponent[] boostBadges = new StarStatUpLevelComponent[StarDeckPresetData.Slots];
 
     public override void OnSetData(GhostPvpSongRecordListData? row)
     {
@@ -153,15 +164,15 @@ public sealed class GhostPVPSongRecordListItemSlot
         {
             var star = row.DeckCharacters.ElementAtOrDefault(i);
             faces[i].Object.Active = star != null;
-            practised[i].Object.Active = star != null;
+            boostBadges[i].Object.Active = star != null;
             if (star != null)
             {
                 faces[i].Show(star);
-                practised[i].ApplyStatUpLevel(star);
+                boostBadges[i].ApplyStatUpLevel(star);
             }
-            places[i].Shadows =
+            starFrames[i].Shadows =
                 star != null && row.Deck?.LeaderCharacter == i + 1
-                    ? [new(0, 0, Theme.Gold) { Spread = Theme.Cards.ThinRing }]
+                    ? [new(0, 0, Theme.Gold) { Spread = Theme.Cards.ThinOutlineWidth }]
                     : [];
         }
     }
@@ -170,35 +181,35 @@ public sealed class GhostPVPSongRecordListItemSlot
     {
         for (int i = 0; i < faces.Length; i++)
         {
-            var steps = Text("", Theme.Text.Smallest, SKColors.White);
-            var badge = new Mark(Theme.Marks.PieceCount, Theme.Cool, null, steps) { Pivot = Pivot.TopRight }.At(
-                FaceSize / 2 + Theme.Marks.BadgeRing,
-                FaceSize / 2 + Theme.Marks.BadgeRing
-            );
-            practised[i] = badge.Object.Add<StarStatUpLevelComponent>();
-            practised[i].StatUpLevelLabel = steps;
-            places[i].With(faces[i], badge);
+            var boostCount = Text("", Theme.FontSizes.Smallest, SKColors.White);
+            var badge = new IconLabel(Theme.BadgeStyles.PieceCountSize, Theme.SecondaryGradient, null, boostCount)
+            {
+                Pivot = Pivot.TopRight,
+            }.At(FaceSize / 2 + Theme.BadgeStyles.BadgeBorderWidth, FaceSize / 2 + Theme.BadgeStyles.BadgeBorderWidth);
+            boostBadges[i] = badge.Object.Add<StarStatUpLevelComponent>();
+            boostBadges[i].StatUpLevelLabel = boostCount;
+            starFrames[i].With(faces[i], badge);
         }
-        var plate = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
-        plate.Wear(Theme.Missions.Open);
-        plate.Object.Add<Trigger>().Clicked.Add(() => Debug.Log($"{Index}"));
-        var words = new Column { Width = SongWidth }
+        var background = new Shape(0, 0, SKColors.White, Theme.Lists.StarRadius);
+        background.ApplyStyle(Theme.Missions.Open);
+        background.Object.Add<Trigger>().Clicked.Add(() => Debug.Log($"{Index}"));
+        var texts = new Column { Width = SongWidth }
             .AlignStart()
-            .With(name, Row(8, new Icon("deck", Theme.Text.Small, Theme.Controls.InputHint), deckPowerLabel));
+            .With(name, Row(8, new Icon("deck", Theme.FontSizes.Small, Theme.Controls.InputHintColor), deckPowerLabel));
         Object.With(
             new Row()
-                .Spread(PlaceRow.RowWidth)
-                .Sized(PlaceRow.RowWidth, PlaceRow.RowHeight)
+                .Spread(RankingRow.RowWidth)
+                .Sized(RankingRow.RowWidth, RankingRow.RowHeight)
                 .Padded(12, 0, Theme.Gap, 0)
-                .On(plate)
+                .WithBackground(background)
                 .With(
                     Row(
                         Theme.Gap,
-                        new Shape(Jacket, Jacket, Theme.Box, Theme.Lists.LinePictureRadius).With(jacket),
-                        words
+                        new Shape(JacketSize, JacketSize, Theme.BoxColor, Theme.Lists.ListRowImageRadius).With(jacket),
+                        texts
                     ),
-                    new Row { Width = ScoreWidth, Along = Align.End }.With(scoreLabel),
-                    Row(FaceGap, places)
+                    new Row { Width = ScoreWidth, MainAlign = Align.End }.With(scoreLabel),
+                    Row(FaceGap, starFrames)
                 )
         );
     }

@@ -8,26 +8,26 @@ namespace Velmora;
 /// <summary>The songs of the rehearsal, each to be played once, and the way on to the duels.</summary>
 public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
 {
-    const int Posters = 5;
+    const int SongCount = 5;
     const int PeakPointAsset = 10;
-    const float WordsTop = 152;
-    const float PostersTop = 216;
+    const float TextTop = 152;
+    const float SongsTop = 216;
     const float ButtonWidth = 520;
 
-    readonly ContestEnd end;
+    readonly ContestTimeout timeout;
     readonly GhostPVPRehearsalSongSlot[] SongSlots =
     [
-        .. Enumerable.Range(0, Posters).Select(static _ => new GhostPVPRehearsalSongSlot()),
+        .. Enumerable.Range(0, SongCount).Select(static _ => new GhostPVPRehearsalSongSlot()),
     ];
     readonly VL2ButtonDirection enterGhostPvpButton = Button(
         "GHOSTPVP_TO_DUELS".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ButtonWidth,
         Theme.Buttons.MainHeight,
         "swords"
     );
 
-    public GhostPVPRehearsalSceneConfig() => end = new(this);
+    public GhostPVPRehearsalSceneConfig() => timeout = new(this);
 
     GhostPVPRehearsalSceneInitData InitData => (GhostPVPRehearsalSceneInitData)SceneVL2!.InitData!;
     IUserGhostPVPMapper Duels => InitData.Player.GhostPVPManager;
@@ -41,7 +41,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
 
         var songs = Duels.GetPvpRehersalList();
         foreach (var (slot, song) in SongSlots.Zip(songs))
-            slot.SetData(song, (_, chosen) => OnClickSong(chosen));
+            slot.SetData(song, (_, clickedSong) => OnClickSong(clickedSong));
         enterGhostPvpButton.Object.Active = InitData.FromMainLobby;
         if (!songs.Any(static song => song.Cleared))
             enterGhostPvpButton.SetLock();
@@ -50,10 +50,10 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     /// <summary>What the last rehearsal has earned.</summary>
     public override void OnFadeOutComplete()
     {
-        if (!InitData.RewardExists || end.IsOver)
+        if (!InitData.RewardExists || timeout.IsOver)
             return;
         InitData.RewardExists = false;
-        ScenePopupTrack.ShowGifts(
+        ScenePopupTrack.ShowRewards(
             [VL2Util.MakeRewardData(RewardType.RT_ASSET, PeakPointAsset, InitData.RewardPeakPoint)],
             NewCommonRewardPopup.PopupTextType.ToInventory
         );
@@ -74,7 +74,7 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
         ScenePopupTrack.Show<GhostPVPRehearsalSongDifficultySelectPopup>(
             new GhostPVPRehearsalSongDifficultySelectPopupParam
             {
-                Songs = [song.Song.SongId],
+                SongIds = [song.Song.SongId],
                 OnDifficultySelectAction = difficulty => StartSong(song.StageId, difficulty),
             }
         );
@@ -91,36 +91,36 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
     {
         var time = new Countdown(() => Duels.GetCloseRemainingSeconds())
         {
-            Size = Theme.Text.Body,
+            Size = Theme.FontSizes.Body,
             Color = SKColors.White,
         };
         Object.With(
-            new DuelGround().Covering(),
-            new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.Dusk).Covering(),
+            new DuelBackground().CoveringWindow(),
+            new Shape(Screen.Width, Screen.Height, GhostPVPSceneConfig.BackgroundOverlayColor).CoveringWindow(),
             new TopFrameComponent(
                 "SCENE_PVP_REHEARSAL",
-                TopPart.PvpStamina,
-                TopPart.PeakPoint,
-                TopPart.Gold,
-                TopPart.Prism
+                TopBarItem.PvpStamina,
+                TopBarItem.PeakPoint,
+                TopBarItem.Gold,
+                TopBarItem.Prism
             ),
             Row(
                     0,
-                    Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.Text.Body, SKColors.White),
-                    Row(Theme.ListGap, new Icon("clock", Theme.Text.Message), time)
+                    Text("GHOSTPVP_REHEARSAL_TEXT".UiLocalize(), Theme.FontSizes.Body, SKColors.White),
+                    Row(Theme.ListGap, new Icon("clock", Theme.FontSizes.Message), time)
                 )
                 .Spread(GhostPVPSceneConfig.Width)
-                .Hung(Theme.Margin, right: Theme.Margin, level: WordsTop),
-            Row(Theme.Gap, SongSlots).Hung(level: PostersTop),
+                .Anchored(Theme.Margin, right: Theme.Margin, screenTop: TextTop),
+            Row(Theme.Gap, SongSlots).Anchored(screenTop: SongsTop),
             enterGhostPvpButton
-                .Then(OnPVPEnterButtonClick)
+                .OnClick(OnPVPEnterButtonClick)
                 .At(0, Theme.Margin + Theme.Buttons.MainHeight / 2 - Screen.Height / 2)
         );
     }
 
     void StartSong(int stageId, StageDifficulty difficulty)
     {
-        if (end.IsOver)
+        if (timeout.IsOver)
             return;
         Duels.SelectRehearsalStageDifficulty(stageId, difficulty);
         this.OpenDeck(
@@ -130,17 +130,17 @@ public sealed class GhostPVPRehearsalSceneConfig : SceneVL2BindConfig
                 StageSubMode = StageSubModeType.GhostPvp_Rehearsal,
                 StageId = stageId,
             },
-            end
+            timeout
         );
     }
 
-    void OnTodayGhostPVPTimeOver() => end.Tell("GRANPRIX_GHOSTPVP_END");
+    void OnTodayGhostPVPTimeOver() => timeout.Notify("GRANPRIX_GHOSTPVP_END");
 }
 
 /// <summary>Asks how hard a song of the rehearsal shall be.</summary>
 public sealed class GhostPVPRehearsalSongDifficultySelectPopup : DifficultyChoicePopup
 {
-    protected override string Words => "GHOSTPVP_REHEARSAL_DIFFICULTY";
+    protected override string TitleKey => "GHOSTPVP_REHEARSAL_DIFFICULTY";
 }
 
 public sealed class GhostPVPRehearsalSongDifficultySelectPopupParam : DifficultyChoiceParam;

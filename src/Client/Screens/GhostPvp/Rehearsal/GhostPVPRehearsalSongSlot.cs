@@ -11,63 +11,63 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
     const float Width = 345;
     const float Height = 620;
     const float Radius = 40;
-    const float Inner = Width - 40;
+    const float InnerWidth = Width - 40;
     const float NameSize = 32;
     const float ScoreSize = 44;
-    const float ResultUp = 74;
-    const float TickSize = 92;
-    const float DoneSaturation = 0.6f;
+    const float ResultOffsetY = 74;
+    const float CheckSize = 92;
+    const float ClearedSaturation = 0.6f;
 
     readonly Image albumTexture = new()
     {
         Width = Width,
         Height = Width,
         Radius = Radius,
-        Rounded = Corners.Top,
+        RoundedCorners = Corners.Top,
     };
     readonly Label musicNameLabel = new("-")
     {
         Size = NameSize,
-        Color = Theme.Ink,
-        MaxWidth = Inner,
+        Color = Theme.TextColor,
+        MaxWidth = InnerWidth,
     };
     readonly Label artistNameLabel = new("-")
     {
-        Size = Theme.Text.Small,
-        Color = Theme.SoftInk,
-        MaxWidth = Inner,
+        Size = Theme.FontSizes.Small,
+        Color = Theme.SecondaryTextColor,
+        MaxWidth = InnerWidth,
     };
     readonly Label recordScoreLabel = Text("", ScoreSize);
-    readonly Label hint = Text("GHOSTPVP_REHEARSAL_PLAY".UiLocalize(), Theme.Text.Input, Theme.Pink);
-    readonly Mark recordDifficultyLabel = new(
-        Theme.Marks.ChipSize with
+    readonly Label hint = Text("GHOSTPVP_REHEARSAL_PLAY".UiLocalize(), Theme.FontSizes.Input, Theme.Pink);
+    readonly IconLabel recordDifficultyLabel = new(
+        Theme.BadgeStyles.ChipSize with
         {
-            Left = Theme.Marks.ChipSize.Right,
+            Left = Theme.BadgeStyles.ChipSize.Right,
         },
         Theme.Difficulties.Normal,
         null,
-        Text("", Theme.Text.Chip, SKColors.White)
+        Text("", Theme.FontSizes.Chip, SKColors.White)
     );
-    readonly Shape completedObj = Dot("check", Theme.Good, TickSize).Ringed(new(6, SKColors.White));
+    readonly Shape completedObj = RoundIcon("check", Theme.SuccessColor, CheckSize).WithBorder(new(6, SKColors.White));
     readonly Column recordObj = Column(6);
 
     public override void OnSetData(GhostPvpRehearsalSongData song)
     {
         (musicNameLabel.Text, artistNameLabel.Text) = ("-", "-");
-        if (song.Song is { } known)
+        if (song.Song is { } songBase)
         {
-            albumTexture.ApplyAlbumJacketTexture(known);
-            musicNameLabel.ApplyName(known);
-            artistNameLabel.ApplyArtistName(known);
+            albumTexture.ApplyAlbumJacketTexture(songBase);
+            musicNameLabel.ApplyName(songBase);
+            artistNameLabel.ApplyArtistName(songBase);
         }
-        albumTexture.Saturation = song.Cleared ? DoneSaturation : 1;
+        albumTexture.Saturation = song.Cleared ? ClearedSaturation : 1;
         completedObj.Object.Active = recordObj.Object.Active = song.Cleared;
         hint.Object.Active = !song.Cleared && song.Song != null;
         if (!song.Cleared)
             return;
-        (recordDifficultyLabel.Text, recordDifficultyLabel.Plate.Fill) = (
+        (recordDifficultyLabel.Text, recordDifficultyLabel.Background.Fill) = (
             StageDifficultyConverter.ToDescriptionString(song.Difficulty),
-            song.Difficulty.Color()
+            song.Difficulty.GetColor()
         );
         recordScoreLabel.Text = $"{song.Score:N0}";
     }
@@ -81,13 +81,13 @@ public sealed class GhostPVPRehearsalSongSlot : SceneVL2Slot<GhostPvpRehearsalSo
             .Sized(Width, Height)
             .With(
                 new Shape(Width, Height, SKColors.White, Radius) { Shadows = [Theme.Cards.Shadow] },
-                new Shape(Width, Width, Theme.Box, Radius) { Rounded = Corners.Top }
-                    .With(new Icon("session", TickSize, Theme.Controls.CheckLine), albumTexture)
+                new Shape(Width, Width, Theme.BoxColor, Radius) { RoundedCorners = Corners.Top }
+                    .With(new Icon("session", CheckSize, Theme.Controls.CheckboxBorderColor), albumTexture)
                     .At(0, top - Width / 2),
                 completedObj.At(0, top - Width),
                 Column(4, musicNameLabel, artistNameLabel).At(0, top - Width - 92),
-                recordObj.With(recordDifficultyLabel, recordScoreLabel).At(0, ResultUp - top),
-                hint.At(0, ResultUp - top)
+                recordObj.With(recordDifficultyLabel, recordScoreLabel).At(0, ResultOffsetY - top),
+                hint.At(0, ResultOffsetY - top)
             );
         Object.Add<Trigger>().Clicked.Add(OnClick);
         Object.Add<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;

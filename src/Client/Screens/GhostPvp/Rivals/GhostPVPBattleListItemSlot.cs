@@ -10,12 +10,12 @@ public sealed partial class GhostPVPBattleListItemSlot
 {
     public override void OnSetData(GhostPvpMatchListData? row)
     {
-        rivalCard.Object.Active = row is { RefreshCell: false };
+        opponentCard.Object.Active = row is { RefreshCell: false };
         refreshCard.Object.Active = row is { RefreshCell: true };
         if (row is { RefreshCell: true })
             ShowPrice(row);
         else if (row?.PvpMatchListItem is { } rival)
-            ShowRival(row, rival);
+            ShowOpponent(row, rival);
     }
 
     void ShowPrice(GhostPvpMatchListData row)
@@ -24,44 +24,44 @@ public sealed partial class GhostPVPBattleListItemSlot
         (free.Object.Active, price.Object.Active) = (isFree, !isFree);
         (priceIcon.Text, priceDot.Fill) = row.RefreshAssetType == AssetType.Gold ? ("G", Theme.Gold) : ("", Theme.Gem);
         gem.Object.Active = row.RefreshAssetType != AssetType.Gold;
-        (price.Text, price.Ink) = (
+        (price.Text, price.TextColor) = (
             row.RefreshCost == 0 ? "-" : $"{row.RefreshCost:N0}",
-            row.EnoughAsset ? SKColors.White : Theme.Alert
+            row.EnoughAsset ? SKColors.White : Theme.AlertColor
         );
     }
 
-    void ShowRival(GhostPvpMatchListData row, IPvpMatchListItem rival)
+    void ShowOpponent(GhostPvpMatchListData row, IPvpMatchListItem rival)
     {
         bool isBeaten = rival is { PlayStatus: true, WinStatus: true };
         bool isLost = rival is { PlayStatus: true, WinStatus: false };
-        frame.Shadows = isLost ? lostFrame : usualFrame;
-        veil.Object.Active = won.Object.Active = isBeaten;
+        frame.Shadows = isLost ? lostShadows : normalShadows;
+        overlay.Object.Active = won.Object.Active = isBeaten;
         lost.Object.Active = isLost;
         ShowFigure(row.LeaderCharacter, isBeaten ? 0.35f : 1);
 
         tier.SetPvpTierSprite(rival.OpponentRankingGrade);
-        int left = Math.Max(0, row.TryMaxValuePerOneOpposite - rival.PlayCount);
-        (tries.Text, tries.Ink) = (
-            $"{left} / {row.TryMaxValuePerOneOpposite}",
-            left == 0 ? Theme.Rgb(0xff7a92) : SKColors.White
+        int attemptsLeft = Math.Max(0, row.TryMaxValuePerOneOpposite - rival.PlayCount);
+        (attempts.Text, attempts.TextColor) = (
+            $"{attemptsLeft} / {row.TryMaxValuePerOneOpposite}",
+            attemptsLeft == 0 ? Theme.Rgb(0xff7a92) : SKColors.White
         );
         name.Text = rival.Nickname;
-        level.Text = LevelText.Of(rival.Level);
+        level.Text = LevelText.Format(rival.Level);
         (rating.Text, power.Text) = ($"{rival.OpponentElo}P", $"{row.DeckPower:N0}");
-        song.Show(row.SongBase, row.Chart, rival.Difficulty);
+        songRow.Show(row.SongBase, row.Chart, rival.Difficulty);
 
         button.Text = (
             isBeaten ? "GHOSTPVP_BEATEN"
             : isLost ? "GHOSTPVP_AGAIN"
             : "GHOSTPVP_DUEL"
         ).UiLocalize();
-        button.SetEnabled(!isBeaten && left > 0 && row.Chart != null);
+        button.SetEnabled(!isBeaten && attemptsLeft > 0 && row.Chart != null);
     }
 
     /// <summary>A star that the tables don't know leaves her light empty.</summary>
     void ShowFigure(CharacterData? star, float saturation)
     {
-        light.Fill = star == null || saturation < 1 ? Theme.SoftInk : star.GetElement().Color();
+        light.Fill = star == null || saturation < 1 ? Theme.SecondaryTextColor : star.GetElement().GetColor();
         foreach (var figure in figures)
         {
             figure.Object.Active = star != null;

@@ -6,9 +6,9 @@ namespace Velmora;
 /// <summary>Those whom the player can challenge side by side, and behind them the way to new ones.</summary>
 public sealed class GhostPVPBattleListPage : GhostPVPPage
 {
-    const int LostFirst = -10_000_000;
-    const int BeatenLast = 10_000_000;
-    const int TierStep = 1_000_000;
+    const int LostSortKey = -10_000_000;
+    const int BeatenSortKey = 10_000_000;
+    const int TierSortKey = 1_000_000;
     const float CellGap = 20;
     const float ListHeight = GhostPVPBattleListItemSlot.Height + 2 * Theme.Gap;
 
@@ -18,7 +18,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         m_cellWidth = (int)(GhostPVPBattleListItemSlot.Width + CellGap),
         m_cellHeight = (int)ListHeight,
     };
-    readonly Widget room = new();
+    readonly Widget listArea = new();
     bool isLoaded;
 
     protected override string EmptyText => "GHOSTPVP_NO_RIVALS";
@@ -28,7 +28,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
         isLoaded = true;
         Duels.RequestGetPvpMatchList(() =>
         {
-            if (!Alive || Screen.IsOver)
+            if (!IsAlive || ParentScreen.IsOver)
                 return;
             UpdateMatchList();
             if (Duels.GetPvpMatchList().All(static row => row.PvpMatchListItem is { WinStatus: true }))
@@ -40,47 +40,48 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
     public void RefreshPvpMatchList() =>
         Duels.RequestRefreshPvpMatchList(isNew =>
         {
-            if (isNew && Alive)
+            if (isNew && IsAlive)
                 UpdateMatchList();
         });
 
     /// <summary>Lost duels first, then open and then beaten ones; among each the weaker rivals first.</summary>
-    public static int SortKey(IPvpMatchListItem rival) =>
+    public static int GetSortKey(IPvpMatchListItem rival) =>
         (
             !rival.PlayStatus ? 0
-            : rival.WinStatus ? BeatenLast
-            : LostFirst
+            : rival.WinStatus ? BeatenSortKey
+            : LostSortKey
         )
-        + rival.OpponentRankingGrade * TierStep
+        + rival.OpponentRankingGrade * TierSortKey
         + rival.OpponentElo;
 
     public void OnClickListSlot(GhostPvpMatchListData? row)
     {
         if (row is { RefreshCell: true })
-            Screen.OnRefreshBattleListButtonClick();
+            ParentScreen.OnRefreshBattleListButtonClick();
         if (row is not { PvpMatchListItem: { } rival, Chart: not null })
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         if (rival.WinStatus)
-            Tell("GHOSTPVP_POPUP_LIST_CHALLENGE");
+            ShowMessage("GHOSTPVP_POPUP_LIST_CHALLENGE");
         else if (row.CanTry)
-            Screen.MoveToStarDeckSetting(isRevenge: false, row.StageId, rival);
+            ParentScreen.MoveToStarDeckSetting(isRevenge: false, row.StageId, rival);
         else
-            Tell("GHOSTPVP_POPUP_TRY_COUNT_EXCEED");
+            ShowMessage("GHOSTPVP_POPUP_TRY_COUNT_EXCEED");
     }
 
     protected override void Build()
     {
         base.Build();
-        room.Resized += () =>
+        listArea.Resized += () =>
         {
-            scrollView.Size = new(room.Width, ListHeight);
-            grid.EndRoom = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideRoom;
+            scrollView.Size = new(listArea.Width, ListHeight);
+            grid.EndMargin = Theme.Margin - CellGap / 2 + WidgetScreen.Inst.SideMargin;
         };
         Object.With(
-            room.With(scrollView.With(grid))
+            listArea
+                .With(scrollView.With(grid))
                 .Sized(Orrik.Host.Screen.Width, ListHeight)
-                .Hung(left: 0, right: 0, level: GhostPVPSceneConfig.PageTop - Theme.Gap)
+                .Anchored(left: 0, right: 0, screenTop: GhostPVPSceneConfig.PageTop - Theme.Gap)
         );
         grid.InitData(() =>
         {
@@ -101,10 +102,10 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
 
     void UpdateMatchList()
     {
-        var rivals = Duels.GetPvpMatchList().OrderBy(static row => SortKey(row.PvpMatchListItem!)).ToList();
+        var rivals = Duels.GetPvpMatchList().OrderBy(static row => GetSortKey(row.PvpMatchListItem!)).ToList();
         foreach (var rival in rivals)
             Debug.Log($"{rival.PvpMatchListItem!.Nickname} POWER: {rival.DeckPower}");
-        ShowWhether(rivals.Count > 0);
+        UpdateEmptyText(rivals.Count > 0);
         bool hasPrice = Duels.GetRefreshCost(out var currency, out int price);
         grid.ChangeItem([
             .. rivals,
@@ -113,7 +114,7 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
                 RefreshCell = true,
                 RefreshAssetType = currency,
                 RefreshCost = price,
-                EnoughAsset = hasPrice && Screen.Player.User.GetAssetCount(currency) >= price,
+                EnoughAsset = hasPrice && ParentScreen.Player.User.GetAssetCount(currency) >= price,
             },
         ]);
         grid.UpdateAllCellData();
@@ -127,19 +128,19 @@ public sealed class GhostPVPBattleListPage : GhostPVPPage
     {
         if (!Duels.GetRefreshCost(out _, out int price) || price > 0)
         {
-            Screen.OnRefreshBattleListButtonClick();
+            ParentScreen.OnRefreshBattleListButtonClick();
             return;
         }
-        var words = StringAccessor.Popup.GetPopupString("GRANPRIX_GHOSTPVP_ALLWIN_AUTOREFRESH");
-        Screen.Show(() =>
+        var text = StringAccessor.Popup.GetPopupString("GRANPRIX_GHOSTPVP_ALLWIN_AUTOREFRESH");
+        ParentScreen.ShowPopup(() =>
             NewCommonPopup.CreateOneEx(
-                words.Title,
-                words.Text.Fill(Screen.PreferredDifficulty),
-                words.PositiveButtonText,
+                text.Title,
+                text.Text.Fill(ParentScreen.PreferredDifficulty),
+                text.PositiveButtonText,
                 enableCloseButton: false,
                 _ =>
                 {
-                    if (Screen is { Alive: true, IsOver: false })
+                    if (ParentScreen is { IsAlive: true, IsOver: false })
                         RefreshPvpMatchList();
                 }
             )

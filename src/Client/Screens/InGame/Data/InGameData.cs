@@ -11,7 +11,7 @@ public sealed class InGameData
     public eInGameMode inGameMode { get; set; }
 
     /// <summary>A quest with which the story begins: its notes and its lines play themselves.</summary>
-    public bool IsFirstSong => inGameMode == eInGameMode.MainQuest && StageKey.StageId is (1 or 3 or 5);
+    public bool IsIntroductorySong => inGameMode == eInGameMode.MainQuest && StageKey.StageId is (1 or 3 or 5);
 
     /// <summary>In ten thousandths.</summary>
     public int NoteScoreRate { get; set; } = 10_000;

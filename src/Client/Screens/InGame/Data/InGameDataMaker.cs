@@ -6,7 +6,7 @@ namespace Velmora;
 public static class InGameDataMaker
 {
     /// <summary>Charts of stages come as bytes: no file has this name.</summary>
-    const string NoFile = "INVALID_FILE_NAME.orrik";
+    const string PlaceholderFileName = "INVALID_FILE_NAME.orrik";
 
     /// <param name="noteScoreRate">In ten thousandths.</param>
     /// <param name="playData">The log of a rival's play; empty without one.</param>
@@ -18,7 +18,7 @@ public static class InGameDataMaker
             inGameMode = ToIngameType(stageKey.StageSubMode),
             folderName = IngameBridgeData.m_FolderName,
             difficulty = StageDifficulty.SD_NORMAL,
-            PTFileName = NoFile,
+            PTFileName = PlaceholderFileName,
         };
         switch (stageKey.StageMode)
         {

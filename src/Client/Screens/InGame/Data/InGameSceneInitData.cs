@@ -13,7 +13,7 @@ public sealed class InGameSceneParam : SceneParam
     public bool WriteLog { get; init; }
 
     /// <summary>For loading it once more; null when it came without a loading screen.</summary>
-    public IngameLoadingSceneParam? LoadedWith { get; init; }
+    public IngameLoadingSceneParam? LoadingParam { get; init; }
 }
 
 /// <summary>The stage of a play, its deck, and what it asks of tables and player.</summary>

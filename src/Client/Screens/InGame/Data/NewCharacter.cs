@@ -14,16 +14,16 @@ public sealed class NewCharacter(CharacterData character, int deckPos) : IVLChar
     readonly float cachedElementBonusRate = character.GetElementMatchBonusRate();
 
     public int CharacterInvenIdx => character.UserCharacter.CharacterInvenId;
-    public int CharacterIdx => Row.Id;
-    public int DefaultGrade => Row.DefaultGrade;
-    public ElementType Element => Row.Element;
-    public PropertyType Property => Row.Property;
+    public int CharacterIdx => CharacterBase.Id;
+    public int DefaultGrade => CharacterBase.DefaultGrade;
+    public ElementType Element => CharacterBase.Element;
+    public PropertyType Property => CharacterBase.Property;
     public SkillData? Skill => character.SkillData;
     public int SkillLevel => character.UserCharacter.SkillLevel;
     public CharacterFullImgBase FullImgBase { get; } = new(character.CharacterBase!, character.CostumeBase);
     public CharacterDotImageBase DotImgBase { get; } = new(character.CharacterBase!, character.CostumeBase);
 
-    NewCharacterBase Row => character.CharacterBase!;
+    NewCharacterBase CharacterBase => character.CharacterBase!;
 
     public int GetPerformanceValue(StatType statType) => statType == deckStat ? cachedNoteValue : 0;
 
@@ -32,7 +32,7 @@ public sealed class NewCharacter(CharacterData character, int deckPos) : IVLChar
     public float AddLeaderSkillGauge() => 0;
 
     /// <summary>Slot by slot; null where nobody stands.</summary>
-    public static List<IVLCharacter?> ListOf(IReadOnlyList<DeckListItem?> deck) =>
+    public static List<IVLCharacter?> CreateList(IReadOnlyList<DeckListItem?> deck) =>
         [
             .. deck.Select(
                 static IVLCharacter? (slot, index) =>

@@ -16,14 +16,14 @@ public sealed class UIInGame_Adventure()
         static readonly Stroke rim = new(2.4f, Theme.Rgb(0x1c1240));
 
         readonly Icon star = new("star", 46, off) { Stroke = rim };
-        readonly ClipPlayer clips;
+        readonly AnimationPlayer clips;
 
         static readonly SKColor off = Theme.Rgb(0x7d749c);
 
         public StarGoal()
         {
             this.With(star);
-            clips = Object.Add<ClipPlayer>();
+            clips = Object.Add<AnimationPlayer>();
             clips.Add(new Clip("Pop", 0.45).Scale(star, 2, 1, Ease.OutBack));
         }
 

@@ -6,16 +6,16 @@ namespace Velmora;
 
 partial class UIInGame_GaugedScore
 {
-    const string Bonus = "Bonus";
+    const string BonusClip = "Bonus";
     const float GaugeLeft = 28;
-    const float GaugeMiddle = -87;
+    const float GaugeY = -87;
 
     readonly float gaugeWidth;
     readonly ScoreGoal[] goals;
-    readonly ClipPlayer animation = new();
+    readonly AnimationPlayer animation = new();
     readonly Label scoreText = new("0") { Size = 54, Color = SKColors.White };
-    readonly Label bonusScoreText = new() { Size = Theme.Text.Input, Color = Theme.Gold };
-    readonly GainLabel nowNumberLabel = new();
+    readonly Label bonusScoreLabel = new() { Size = Theme.FontSizes.Input, Color = Theme.Gold };
+    readonly GainedValueLabel nowNumberLabel = new();
     readonly Bar gauge;
 
     /// <param name="goals">From the lowest on.</param>
@@ -31,29 +31,29 @@ partial class UIInGame_GaugedScore
         );
     }
 
-    protected Shape Panel { get; } = InGamePanel(600, 128).From(48, 28);
+    protected Shape Panel { get; } = InGamePanel(600, 128).AtTopLeft(48, 28);
 
     protected override void Build()
     {
         Object.With(
             animation,
             Panel.With(
-                Row(18, scoreText, bonusScoreText, nowNumberLabel).Standing(Pivot.Left).At(GaugeLeft, -40),
-                gauge.At(GaugeLeft + gaugeWidth / 2, GaugeMiddle)
+                Row(18, scoreText, bonusScoreLabel, nowNumberLabel).WithPivot(Pivot.Left).At(GaugeLeft, -40),
+                gauge.At(GaugeLeft + gaugeWidth / 2, GaugeY)
             )
         );
         foreach (var goal in goals)
-            Panel.With(goal.At(GaugeLeft, GaugeMiddle));
+            Panel.With(goal.At(GaugeLeft, GaugeY));
         animation.Add(
-            new Clip(Bonus, 2)
-                .Scale(bonusScoreText, 1.6f, 1, Ease.OutBack, (0, 0.25))
-                .Fade(bonusScoreText, 1, 0, during: (1.7, 2))
+            new Clip(BonusClip, 2)
+                .Scale(bonusScoreLabel, 1.6f, 1, Ease.OutBack, (0, 0.25))
+                .Fade(bonusScoreLabel, 1, 0, during: (1.7, 2))
         );
-        bonusScoreText.Object.Active = false;
+        bonusScoreLabel.Object.Active = false;
     }
 
     /// <summary>Where a score lies on the gauge.</summary>
-    protected float PlaceOf(int score) => GaugeLeft + gaugeWidth * score / m_ScoreMax;
+    protected float GetGaugeX(int score) => GaugeLeft + gaugeWidth * score / m_ScoreMax;
 }
 
 /// <summary>Stands on the gauge where a goal begins.</summary>

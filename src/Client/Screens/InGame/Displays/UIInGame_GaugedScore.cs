@@ -12,7 +12,7 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
 
     readonly Queue<string> directionQueue = [];
     readonly int[] points;
-    int reached = -1; // the highest goal that has been celebrated
+    int highestReachedGoal = -1; // the highest goal that has been celebrated
     Routine? updateScoreFromSkill;
     Routine? bonusScoreAddtionLoop;
 
@@ -30,10 +30,10 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
             KDDebug.LogError("SetStartsPosition()\nZero devide warning");
             m_ScoreMax = 1;
         }
-        reached = -1;
+        highestReachedGoal = -1;
         for (int i = 0; i < goals.Length; i++)
         {
-            goals[i].Object.X = PlaceOf(points[i]);
+            goals[i].Object.X = GetGaugeX(points[i]);
             goals[i].IsReached = false;
         }
     }
@@ -52,9 +52,9 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         int goal = points.Length - 1;
         while (goal >= 0 && !HasReached(goal, points[goal]))
             goal--;
-        if (goal <= reached)
+        if (goal <= highestReachedGoal)
             return;
-        reached = goal;
+        highestReachedGoal = goal;
         for (int i = 0; i <= goal; i++)
             goals[i].IsReached = true;
         OnReached(goal);
@@ -69,11 +69,11 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
         if (bonusScoreText == "")
             return;
         directionQueue.Enqueue(bonusScoreText);
-        if (bonusScoreAddtionLoop is not { Done: false })
+        if (bonusScoreAddtionLoop is not { IsDone: false })
             bonusScoreAddtionLoop = Run(BonusScoreAddtionLoop());
     }
 
-    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsRaised = isOn;
+    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => nowNumberLabel.IsIncreased = isOn;
 
     protected abstract bool HasReached(int goal, int goalPoints);
 
@@ -90,13 +90,13 @@ public abstract partial class UIInGame_GaugedScore : Component, IInGameScore
     /// <summary>Several bonuses are shown one after another.</summary>
     IEnumerator<object?> BonusScoreAddtionLoop()
     {
-        bonusScoreText.Object.Active = true;
+        bonusScoreLabel.Object.Active = true;
         while (directionQueue.TryDequeue(out string? text))
         {
-            bonusScoreText.Text = text;
-            animation.Play(Bonus);
+            bonusScoreLabel.Text = text;
+            animation.Play(BonusClip);
             yield return Wait.Seconds(BonusSeconds);
         }
-        bonusScoreText.Object.Active = false;
+        bonusScoreLabel.Object.Active = false;
     }
 }

@@ -8,10 +8,10 @@ partial class UIInGame_HP
 {
     const float BarLeft = 78;
     const float BarWidth = 362;
-    const float BarMiddle = -56;
+    const float BarY = -56;
     const float BarHeight = 16;
     static readonly SKColor ShadowColorUp = Theme.Rgb(0xd9ffe9);
-    static readonly SKColor ShadowColorDown = Theme.Bad;
+    static readonly SKColor ShadowColorDown = Theme.ErrorColor;
 
     Bar hpGauge = null!;
     Bar hpShadow = null!;
@@ -19,28 +19,29 @@ partial class UIInGame_HP
     Label hpTextMax = null!;
     Icon hpMaxSprite = null!;
 
-    readonly Shape panel = InGamePanel(464, 80).From(1308, 28);
+    readonly Shape panel = InGamePanel(464, 80).AtTopLeft(1308, 28);
 
     /// <summary>In a duel it stands below the player's own score: the other side is the rival's.</summary>
-    public void StandLeft() => panel.At(-912, 424);
+    public void MoveBelowScore() => panel.At(-912, 424);
 
     protected override void Build() =>
         Object.With(
             panel.With(
                 new Icon("heart", 40, Theme.Rgb(0xff6fae)).At(40, -40),
                 hpMaxSprite = new Icon("star", 18, SKColors.White).At(40, -38),
-                hpText = Number(Theme.Text.Input, SKColors.White).At(BarLeft, -25),
-                hpTextMax = Number(Theme.Text.Input, Theme.White(0xa6), Pivot.Right).At(BarLeft + BarWidth, -25),
+                hpText = ValueLabel(Theme.FontSizes.Input, SKColors.White).At(BarLeft, -25),
+                hpTextMax = ValueLabel(Theme.FontSizes.Input, Theme.White(0xa6), Pivot.Right)
+                    .At(BarLeft + BarWidth, -25),
                 hpShadow = Gauge(BarWidth, BarHeight, Theme.White(0x2e), SKColors.White, 1)
-                    .At(BarLeft + BarWidth / 2, BarMiddle),
+                    .At(BarLeft + BarWidth / 2, BarY),
                 hpGauge = Gauge(
                         BarWidth,
                         BarHeight,
                         SKColors.Transparent,
-                        new Gradient(90, (0, Theme.Rgb(0x7df0b4)), (1, Theme.Good)),
+                        new Gradient(90, (0, Theme.Rgb(0x7df0b4)), (1, Theme.SuccessColor)),
                         1
                     )
-                    .At(BarLeft + BarWidth / 2, BarMiddle)
+                    .At(BarLeft + BarWidth / 2, BarY)
             )
         );
 }

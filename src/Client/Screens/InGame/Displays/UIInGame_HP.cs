@@ -35,8 +35,8 @@ public sealed partial class UIInGame_HP : Component
         if (!isActiveDirection || Clock.Time < beginMorphingTime)
             return;
         isActiveDirection = Clock.Time < endMorphingTime;
-        float share = isActiveDirection ? 1 - (float)((endMorphingTime - Clock.Time) / GaugeMorphingSecond) : 1;
-        currentGauge = float.Lerp(startGauge, targetGauge, share);
+        float progress = isActiveDirection ? 1 - (float)((endMorphingTime - Clock.Time) / GaugeMorphingSecond) : 1;
+        currentGauge = float.Lerp(startGauge, targetGauge, progress);
         (isRaisingGauge ? hpGauge : hpShadow).Value = currentGauge;
     }
 

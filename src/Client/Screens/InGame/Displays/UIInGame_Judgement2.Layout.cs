@@ -5,12 +5,12 @@ namespace Velmora;
 
 partial class UIInGame_Judgement2
 {
-    const string Hit = "Hit";
-    const string Break = "Break";
+    const string HitClip = "Hit";
+    const string BreakClip = "Break";
 
-    sealed record WordLook(string Text, SKColor Top, SKColor Bottom, SKColor Rim);
+    sealed record TextStyle(string Text, SKColor Top, SKColor Bottom, SKColor Rim);
 
-    static readonly Dictionary<int, WordLook> judgementLooks = new()
+    static readonly Dictionary<int, TextStyle> judgementStyles = new()
     {
         [VLDefine.ENUM_JUDGEMENT_AWESOMEPERFECT] = new(
             "PERFECT+",
@@ -23,76 +23,78 @@ partial class UIInGame_Judgement2
         [VLDefine.ENUM_JUDGEMENT_BREAK] = new("BREAK", Theme.Rgb(0xe6e0f5), Theme.Rgb(0x71659a), Theme.Rgb(0x1e1540)),
     };
 
-    static readonly WordLook comboLook = new("", SKColors.White, Theme.Rgb(0xb9a2ff), Theme.Rgb(0x2a1270));
+    static readonly TextStyle comboStyle = new("", SKColors.White, Theme.Rgb(0xb9a2ff), Theme.Rgb(0x2a1270));
 
     readonly SceneObject comboObject = new("Combo");
-    readonly ClipPlayer judgementAni = new();
-    readonly ClipPlayer comboAni = new();
-    readonly Label judgementLabel = Word(48);
-    readonly Label comboLabel = Word(104);
-    readonly Label comboWord = Word(24);
-    readonly Shape multipleBadge = new(50, 30, Theme.Gold, Shape.Round) { Depth = PlayDepth.Words, Touchable = false };
+    readonly AnimationPlayer judgementAni = new();
+    readonly AnimationPlayer comboAni = new();
+    readonly Label judgementLabel = CreateLabel(48);
+    readonly Label comboLabel = CreateLabel(104);
+    readonly Label comboCaption = CreateLabel(24);
+    readonly Shape multipleBadge = new(50, 30, Theme.Gold, Shape.Round) { Depth = PlayDepth.Text, IsTouchable = false };
     readonly Label multipleLabel = new()
     {
         Size = 22,
         Color = Theme.Rgb(0x5b2c00),
-        Depth = PlayDepth.Words + 1,
-        Touchable = false,
+        Depth = PlayDepth.Text + 1,
+        IsTouchable = false,
     };
 
-    readonly UIInGame_QuestComboFx comboFx = new(340, 190, PlayDepth.Words - 1);
+    readonly UIInGame_QuestComboFx comboFx = new(340, 190, PlayDepth.Text - 1);
 
     protected override void Build()
     {
-        Wear(comboLabel, comboLook);
-        (comboWord.Text, comboWord.Italic, comboWord.LetterSpacing, comboWord.Outline) = (
+        ApplyStyle(comboLabel, comboStyle);
+        (comboCaption.Text, comboCaption.Italic, comboCaption.LetterSpacing, comboCaption.Outline) = (
             "COMBO",
             false,
             5,
-            (comboLook.Rim, 4)
+            (comboStyle.Rim, 4)
         );
         comboObject.With(
             comboFx.At(0, -84),
             comboLabel.At(-4, -69),
-            comboWord.At(0, -149),
+            comboCaption.At(0, -149),
             multipleBadge.With(multipleLabel).At(62, -150)
         );
         comboObject.Parent = Object;
         Object.With(judgementLabel.At(0, -219), judgementAni, comboAni);
         // Notes that are held tell a judgement eight times a second: it only nods.
-        judgementAni.Add(new Clip(Hit, 0.12).Slide(judgementLabel, default, default).Scale(judgementLabel, 1.14f, 1));
         judgementAni.Add(
-            new Clip(Break, 0.35)
+            new Clip(HitClip, 0.12).Slide(judgementLabel, default, default).Scale(judgementLabel, 1.14f, 1)
+        );
+        judgementAni.Add(
+            new Clip(BreakClip, 0.35)
                 .Scale(judgementLabel, 1, 1)
                 .Slide(judgementLabel, new(0, 26), new(0, 0), Ease.OutBounce)
         );
-        comboAni.Add(new Clip(Hit, 0.14).Scale(comboLabel, 1.16f, 1, Ease.OutCubic));
+        comboAni.Add(new Clip(HitClip, 0.14).Scale(comboLabel, 1.16f, 1, Ease.OutCubic));
         OnReset();
     }
 
-    static Label Word(float size) =>
+    static Label CreateLabel(float size) =>
         new()
         {
             Size = size,
             Italic = true,
-            Depth = PlayDepth.Words,
-            Touchable = false,
+            Depth = PlayDepth.Text,
+            IsTouchable = false,
         };
 
-    static void Wear(Label label, WordLook look)
+    static void ApplyStyle(Label label, TextStyle style)
     {
         label.Object.Active = true;
         (label.Text, label.Gradient, label.Outline) = (
-            look.Text,
-            (look.Top, look.Bottom),
-            (look.Rim, label.Size * 0.13f)
+            style.Text,
+            (style.Top, style.Bottom),
+            (style.Rim, label.Size * 0.13f)
         );
     }
 
-    void ShowMultiple(int multiple)
+    void ShowComboMultiple(int multiple)
     {
         multipleBadge.Object.Active = multiple > 1;
-        comboWord.Object.X = multiple > 1 ? -28 : 2;
+        comboCaption.Object.X = multiple > 1 ? -28 : 2;
         if (multiple > 1)
             multipleLabel.Text = $"x{multiple}";
     }

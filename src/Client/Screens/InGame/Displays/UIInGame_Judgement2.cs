@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>How the last note was hit, and the combo. Both lie on the field, below the heads of notes.</summary>
 public sealed partial class UIInGame_Judgement2 : Component
 {
-    const int HighestCombo = 999_999;
+    const int MaxCombo = 999_999;
     const double JudgementSeconds = 1;
 
     double hideAt;
@@ -18,14 +18,14 @@ public sealed partial class UIInGame_Judgement2 : Component
     {
         if (!m_IsActive)
             return;
-        var look = judgementLooks.GetValueOrDefault(judgement, judgementLooks[VLDefine.ENUM_JUDGEMENT_BREAK]);
-        Wear(judgementLabel, look);
+        var style = judgementStyles.GetValueOrDefault(judgement, judgementStyles[VLDefine.ENUM_JUDGEMENT_BREAK]);
+        ApplyStyle(judgementLabel, style);
         hideAt = Clock.Time + JudgementSeconds;
         bool isBreak = judgement == VLDefine.ENUM_JUDGEMENT_BREAK;
         if (multiple is < 1 or > 4)
             Debug.LogError($"Wrong combo multiple\n{multiple}");
-        ShowMultiple(isBreak || multiple is < 1 or > 4 ? 1 : multiple);
-        judgementAni.Play(isBreak ? Break : Hit);
+        ShowComboMultiple(isBreak || multiple is < 1 or > 4 ? 1 : multiple);
+        judgementAni.Play(isBreak ? BreakClip : HitClip);
     }
 
     public void SetCombo(int judgement, int combo)
@@ -34,13 +34,13 @@ public sealed partial class UIInGame_Judgement2 : Component
             return;
         if (combo < 0)
             Debug.LogError("combo < 0\n");
-        if (combo > HighestCombo)
+        if (combo > MaxCombo)
             Debug.LogError("999999 < combo\n");
-        comboObject.Active = judgementLooks.ContainsKey(judgement) && judgement != VLDefine.ENUM_JUDGEMENT_BREAK;
+        comboObject.Active = judgementStyles.ContainsKey(judgement) && judgement != VLDefine.ENUM_JUDGEMENT_BREAK;
         if (!comboObject.Active)
             return;
-        comboLabel.Text = Math.Clamp(combo, 0, HighestCombo).ToString();
-        comboAni.Play(Hit);
+        comboLabel.Text = Math.Clamp(combo, 0, MaxCombo).ToString();
+        comboAni.Play(HitClip);
         comboFx.OnCombo();
     }
 
@@ -48,7 +48,7 @@ public sealed partial class UIInGame_Judgement2 : Component
     {
         judgementLabel.Object.Active = comboObject.Active = false;
         comboFx.OnReset();
-        ShowMultiple(1);
+        ShowComboMultiple(1);
     }
 
     /// <summary>The judgement goes after a while; the combo stays.</summary>

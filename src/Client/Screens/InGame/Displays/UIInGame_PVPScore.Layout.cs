@@ -37,47 +37,47 @@ partial class UIInGame_PVPScore
                 Stroke = new(4, SKColors.White),
             },
             battleGaugeHandObj,
-            new Shape(22, 22, Theme.Night, Shape.Round).Ringed(new(4, SKColors.White))
+            new Shape(22, 22, Theme.Night, Shape.Round).WithBorder(new(4, SKColors.White))
         );
-        Object.With(mine.From(48, 28), rival.From(1308, 28), battleGaugeObj.At(0, 460));
+        Object.With(mine.AtTopLeft(48, 28), rival.AtTopLeft(1308, 28), battleGaugeObj.At(0, 460));
         Show(false);
     }
 
     void Show(bool on) => mine.Object.Active = rival.Object.Active = battleGaugeObj.Object.Active = on;
 
-    void Point(float degrees) => battleGaugeHandObj.Object.Angles = new(0, 0, degrees);
+    void SetHandRotation(float degrees) => battleGaugeHandObj.Object.EulerAngles = new(0, 0, degrees);
 
     /// <summary>The face of a leader in large pixels, her score, and by how much she leads or lies behind.</summary>
     sealed class DuelPanel : Widget
     {
-        const float Wide = 464;
-        const float High = 80;
-        const float Face = 72;
+        const float PanelWidth = 464;
+        const float PanelHeight = 80;
+        const float FaceSize = 72;
 
-        readonly Image face = new Image().Sized(Face, Face);
+        readonly Image face = new Image().Sized(FaceSize, FaceSize);
         readonly Label score;
         readonly Label lead;
 
         public DuelPanel(bool isRight)
         {
-            this.Sized(Wide, High).Standing(Pivot.TopLeft);
+            this.Sized(PanelWidth, PanelHeight).WithPivot(Pivot.TopLeft);
             float side = isRight ? -1 : 1;
-            float middle = Wide / 2;
-            score = Number(40, SKColors.White, isRight ? Pivot.Right : Pivot.Left);
-            lead = Number(Theme.Text.Tab, SKColors.White, isRight ? Pivot.Left : Pivot.Right);
+            float centerX = PanelWidth / 2;
+            score = ValueLabel(40, SKColors.White, isRight ? Pivot.Right : Pivot.Left);
+            lead = ValueLabel(Theme.FontSizes.Tab, SKColors.White, isRight ? Pivot.Left : Pivot.Right);
             this.With(
-                InGamePanel(Wide, High),
-                new Shape(Face, Face, isRight ? Theme.Rgb(0x2f6fc9) : Theme.Rgb(0xd8468d), 24)
+                InGamePanel(PanelWidth, PanelHeight),
+                new Shape(FaceSize, FaceSize, isRight ? Theme.Rgb(0x2f6fc9) : Theme.Rgb(0xd8468d), 24)
                     .With(face)
-                    .At(middle - side * (middle - High / 2), -High / 2),
-                score.At(middle - side * (middle - 96), -High / 2),
-                lead.At(middle + side * (middle - 22), -High / 2)
+                    .At(centerX - side * (centerX - PanelHeight / 2), -PanelHeight / 2),
+                score.At(centerX - side * (centerX - 96), -PanelHeight / 2),
+                lead.At(centerX + side * (centerX - 22), -PanelHeight / 2)
             );
             if (!isRight)
-                this.With(Gain.At(Wide + 60, -High / 2));
+                this.With(Gain.At(PanelWidth + 60, -PanelHeight / 2));
         }
 
-        public GainLabel Gain { get; } = new();
+        public GainedValueLabel Gain { get; } = new();
 
         public void ShowFace(CharacterImageBase? star)
         {

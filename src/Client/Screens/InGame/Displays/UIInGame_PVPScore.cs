@@ -6,9 +6,9 @@ namespace Velmora;
 public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOpponentScore
 {
     const float kHandRange = 60;
-    const float Push = 2; // degrees
-    const double Swing = 1 / 60.0;
-    const double LongestFrame = 0.25;
+    const float HandImpulse = 2; // degrees
+    const double HandStepSeconds = 1 / 60.0;
+    const double MaxFrameSeconds = 0.25;
 
     int maxOpponentScore;
     int myScore;
@@ -20,7 +20,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     float currTargetRotation;
     float currentRotation;
     float power;
-    double swung; // time that the hand has yet to move
+    double pendingSeconds; // time that the hand has yet to move
 
     /// <summary>Her score comes from the log of her play. Otherwise it is estimated.</summary>
     public bool useLogBasedOpponentScoreCalculation { get; set; }
@@ -40,7 +40,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
         Show(true);
         (opponentScoreRatio, prevTick) = (0, 0);
         (currTargetRotation, currentRotation, power) = (0, 0, 0);
-        Point(0);
+        SetHandRotation(0);
         mine.Reset();
         rival.Reset();
     }
@@ -58,7 +58,7 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
     public void SetScore(int score)
     {
         if (score != myScore)
-            power = Push;
+            power = HandImpulse;
         myScore = score;
         if (!useLogBasedOpponentScoreCalculation)
             opponentScore = (int)(Math.Pow(EstimateRatio(), 1.5) * maxOpponentScore);
@@ -69,16 +69,20 @@ public sealed partial class UIInGame_PVPScore : Component, IInGameScore, IOppone
 
     public void SetColor_ByScoreBonus(string bonusScoreText) { }
 
-    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => mine.Gain.IsRaised = isOn;
+    public void SetScoreNowNumberColor_ByPerformanceUp(bool isOn) => mine.Gain.IsIncreased = isOn;
 
     protected override void Frame()
     {
-        for (swung += Math.Min(LongestFrame, Clock.Delta); swung >= Swing; swung -= Swing)
+        for (
+            pendingSeconds += Math.Min(MaxFrameSeconds, Clock.DeltaTime);
+            pendingSeconds >= HandStepSeconds;
+            pendingSeconds -= HandStepSeconds
+        )
         {
             currentRotation += power;
             power = (power + (currTargetRotation - currentRotation) * 0.1f) * 0.7f;
         }
-        Point(currentRotation);
+        SetHandRotation(currentRotation);
     }
 
     void ShowScores()

@@ -5,17 +5,20 @@ namespace Velmora;
 /// <summary>What each star earned with the last note, over her panel.</summary>
 public sealed class UIInGame_PerformanceSet : Component
 {
-    const float OverPanel = 138;
+    const float LabelY = 138;
 
-    readonly GainLabel[] indicators = [.. Enumerable.Range(0, 4).Select(static _ => new GainLabel { Format = "0" })];
+    readonly GainedValueLabel[] indicators =
+    [
+        .. Enumerable.Range(0, 4).Select(static _ => new GainedValueLabel { Format = "0" }),
+    ];
 
     public void SetPerformance(int idx, int perf) => indicators[idx].Show(perf);
 
-    public void SetPerformacneColor_ByPerformanceUp(int idx, bool flag) => indicators[idx].IsRaised = flag;
+    public void SetPerformacneColor_ByPerformanceUp(int idx, bool flag) => indicators[idx].IsIncreased = flag;
 
     protected override void Build()
     {
         for (int slot = 0; slot < indicators.Length; slot++)
-            Object.With(new StarStand(slot).With(indicators[slot].At(0, OverPanel)));
+            Object.With(new StarPanelAnchor(slot).With(indicators[slot].At(0, LabelY)));
     }
 }

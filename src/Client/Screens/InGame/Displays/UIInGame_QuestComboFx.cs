@@ -8,10 +8,10 @@ namespace Velmora;
 /// </summary>
 public sealed class UIInGame_QuestComboFx : Widget
 {
-    const string Pulse = "Pulse";
-    const string Success = "Success";
+    const string PulseClip = "Pulse";
+    const string SuccessClip = "Success";
 
-    readonly ClipPlayer clips = new();
+    readonly AnimationPlayer clips = new();
     readonly Shape pulse;
     readonly Shape flash;
     readonly Label comboFxLabel;
@@ -19,19 +19,19 @@ public sealed class UIInGame_QuestComboFx : Widget
     /// <param name="depth">Its place among the notes, where it lies on the field.</param>
     public UIInGame_QuestComboFx(float width, float height, int depth = 0)
     {
-        (Width, Height, Touchable) = (width, height, false);
-        pulse = Light(Theme.Rgb(0xa98bff));
-        flash = Light(Theme.Gold);
+        (Width, Height, IsTouchable) = (width, height, false);
+        pulse = CreateLight(Theme.Rgb(0xa98bff));
+        flash = CreateLight(Theme.Gold);
         comboFxLabel = new()
         {
-            Size = Theme.Text.Small,
+            Size = Theme.FontSizes.Small,
             Color = SKColors.White,
             Depth = depth,
-            Touchable = false,
+            IsTouchable = false,
             Pivot = Pivot.Right,
         };
 
-        Shape Light(SKColor color) =>
+        Shape CreateLight(SKColor color) =>
             new(
                 width,
                 height,
@@ -42,12 +42,12 @@ public sealed class UIInGame_QuestComboFx : Widget
             )
             {
                 Depth = depth,
-                Touchable = false,
-                Added = true,
+                IsTouchable = false,
+                IsAdditive = true,
             };
     }
 
-    public void OnCombo() => Play(Pulse, pulse);
+    public void OnCombo() => Play(PulseClip, pulse);
 
     public void OnBreak() => pulse.Object.Active = flash.Object.Active = false;
 
@@ -59,19 +59,19 @@ public sealed class UIInGame_QuestComboFx : Widget
 
     public void SetCurrentCombo(uint count) => comboFxLabel.Text = count.ToString();
 
-    public void PlaySuccess() => Play(Success, flash);
+    public void PlaySuccess() => Play(SuccessClip, flash);
 
     protected override void Build()
     {
         this.With(clips, pulse, flash, comboFxLabel.At(Width / 2 - 22, 0));
-        clips.Add(new Clip(Pulse, 0.25).Fade(pulse, 0.6f, 0).Hide(pulse, 0.25));
-        clips.Add(new Clip(Success, 0.9).Fade(flash, 1, 0, Ease.InQuad).Scale(flash, 0.6f, 1.3f).Hide(flash, 0.9));
+        clips.Add(new Clip(PulseClip, 0.25).Fade(pulse, 0.6f, 0).Hide(pulse, 0.25));
+        clips.Add(new Clip(SuccessClip, 0.9).Fade(flash, 1, 0, Ease.InQuad).Scale(flash, 0.6f, 1.3f).Hide(flash, 0.9));
         OnBreak();
     }
 
     void Play(string clip, Shape light)
     {
-        if (!Object.ActiveInTree)
+        if (!Object.ActiveInHierarchy)
             return;
         light.Object.Active = true;
         clips.Play(clip);

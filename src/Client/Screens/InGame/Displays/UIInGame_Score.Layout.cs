@@ -14,7 +14,7 @@ partial class UIInGame_Score
             gaugeWidth: 464,
             Enumerable
                 .Range(0, (int)ClassType.MaxClassType)
-                .Select(static grade => new GradeGoal(GradeLetter.NameOf((ClassType)grade)))
+                .Select(static grade => new GradeGoal(GradeLetter.GetLetter((ClassType)grade)))
         ) { }
 
     protected override void Build()
@@ -40,7 +40,7 @@ partial class UIInGame_Score
         readonly Label name;
 
         public GradeGoal(string text) =>
-            this.With(tick, name = Text(text, Theme.Text.Chip, Theme.White(0x80)).At(0, -23));
+            this.With(tick, name = Text(text, Theme.FontSizes.Chip, Theme.White(0x80)).At(0, -23));
 
         public override bool IsReached
         {

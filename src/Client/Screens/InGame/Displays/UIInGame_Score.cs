@@ -13,7 +13,7 @@ public sealed partial class UIInGame_Score : UIInGame_GaugedScore
         ShowGrade(null);
         bestScoreObject.Object.Active = m_BestScore >= 1;
         if (m_BestScore >= 1)
-            bestScoreObject.Object.X = PlaceOf(Math.Min(m_BestScore, m_ScoreMax));
+            bestScoreObject.Object.X = GetGaugeX(Math.Min(m_BestScore, m_ScoreMax));
     }
 
     /// <summary>Seen from the next try on.</summary>

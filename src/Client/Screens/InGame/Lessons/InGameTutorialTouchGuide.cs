@@ -6,8 +6,8 @@ namespace Velmora;
 /// <summary>A hand for each side, which shows how a note is played.</summary>
 public sealed class InGameTutorialTouchGuide : Component
 {
-    readonly TouchHint left = new();
-    readonly TouchHint right = new();
+    readonly TouchGestureHand left = new();
+    readonly TouchGestureHand right = new();
 
     public enum Type
     {
@@ -34,5 +34,5 @@ public sealed class InGameTutorialTouchGuide : Component
     protected override void Build() => Object.With(left, right);
 
     /// <summary>Nothing shall stall the song when the first one comes.</summary>
-    protected override void Started() => left.DrawAhead();
+    protected override void Started() => left.Prerender();
 }

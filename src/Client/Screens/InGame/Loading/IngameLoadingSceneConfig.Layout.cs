@@ -10,7 +10,7 @@ partial class IngameLoadingSceneConfig
     const float Width = Right - Left;
     const float BarTop = 962;
     const float BarHeight = 26;
-    const float Star = 64;
+    const float StarSize = 64;
     const float TipSize = 34;
 
     static readonly Gradient barColors = new(90, (0, Theme.Rgb(0xff8cc6)), (0.6f, Theme.Pink), (1, Theme.Gold));
@@ -30,8 +30,8 @@ partial class IngameLoadingSceneConfig
         Italic = true,
         Color = SKColors.White,
     };
-    readonly Label loadDetailLabel = Small("", Theme.White(0xcc));
-    readonly Label buildVersionLabel = Small($"Version {VL2Settings.BundleVersion}", Theme.White(0xb2));
+    readonly Label loadDetailLabel = SmallText("", Theme.White(0xcc));
+    readonly Label buildVersionLabel = SmallText($"Version {VL2Settings.BundleVersion}", Theme.White(0xb2));
 
     readonly Bar progressBar = new()
     {
@@ -39,26 +39,27 @@ partial class IngameLoadingSceneConfig
         Height = BarHeight,
         Track = new Shape(0, BarHeight, Theme.White(0x2e), Shape.Round),
         Fill = new Shape(0, BarHeight, barColors, Shape.Round),
-        Thumb = new Icon("star", Star, SKColors.White),
+        Thumb = new Icon("star", StarSize, SKColors.White),
     };
 
-    LoadingDuel? duel;
+    LoadingDuel? duelBackground;
 
     protected override void Build()
     {
         if (Object.Template?.Variant is null or 0)
-            Object.With(new LoadingHall());
+            Object.With(new LoadingStage());
         else
-            Object.With(duel = new());
+            Object.With(duelBackground = new());
         Object.With(
-            buildVersionLabel.Hung(top: 40, right: 48),
-            Row(12, new Icon("star", 28, Theme.Gold), Text("Tip", Theme.Text.Tab, Theme.Gold)).From(Left, 858),
-            tip.From(Left, 870),
+            buildVersionLabel.Anchored(top: 40, right: 48),
+            Row(12, new Icon("star", 28, Theme.Gold), Text("Tip", Theme.FontSizes.Tab, Theme.Gold))
+                .AtTopLeft(Left, 858),
+            tip.AtTopLeft(Left, 870),
             Row(4, bigPercentLabel, Text("%", 48, SKColors.White))
-                .Standing(Pivot.Right)
+                .WithPivot(Pivot.Right)
                 .At(Right - Screen.Width / 2f, Screen.Height / 2f - 880),
-            progressBar.From(Left, BarTop),
-            loadDetailLabel.Standing(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024)
+            progressBar.AtTopLeft(Left, BarTop),
+            loadDetailLabel.WithPivot(Pivot.Left).At(Left - Screen.Width / 2f, Screen.Height / 2f - 1024)
         );
     }
 }

@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>Makes the field ready, waits for song and chart, and opens the play.</summary>
 public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 {
-    const double FirstLookSeconds = 1;
+    const double InitialDelaySeconds = 1;
 
     LoadingCommon loadingCommon = null!;
     double lastFrame = Clock.RealTime;
@@ -24,18 +24,18 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
     {
         base.OnAwake();
         BackBtnEnabled = false; // the play is paid for
-        loadingCommon = Object.Need<LoadingCommon>();
+        loadingCommon = Object.GetOrAdd<LoadingCommon>();
         loadingCommon.progressDelegate = SetProgress;
     }
 
     public override void OnStart()
     {
-        Object.Need<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
+        Object.GetOrAdd<VariableFrameController>().OverrideFrameRate(true); // each step takes a frame
         tip.Text = InitData.Tables.StringManager.GetLoadingTipString(
             IsDuel ? LoadingTipType.GhostPvp : LoadingTipType.Solo
         );
         if (IsDuel)
-            duel?.Show(InitData.Player);
+            duelBackground?.Show(InitData.Player);
         Run(CoLoadIngame());
     }
 
@@ -66,11 +66,11 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
 
     IEnumerator<object?> CoLoadIngame()
     {
-        double start = Clock.RealTime;
+        double startTime = Clock.RealTime;
         yield return OnDemandTextureLoader.Instance.PurgeTextureCache();
         loadDetailLabel.Text = "LOADING_SET_TXT_01".UiLocalize();
-        Machine.Device.PrepareVibration();
-        yield return Wait.Seconds(FirstLookSeconds);
+        Platform.Device.PrepareVibration();
+        yield return Wait.Seconds(InitialDelaySeconds);
         yield return VLHostRenderer.CreateRendererAsync();
         var renderer = VLHostRenderer.GetInstance()!;
         renderer.m_InGameCamera.IsEnabled = false; // nobody sees it yet
@@ -99,7 +99,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
         );
         data.PTData = chart;
         Debug.Log(
-            $"The play was loaded in {Clock.RealTime - start:0.00} s. The longest frame took {longestFrame:0.000} s."
+            $"The play was loaded in {Clock.RealTime - startTime:0.00} s. The longest frame took {longestFrame:0.000} s."
         );
         SceneManager.OpenScene(
             GameDefine.ENUM_SCENE_INGAME,
@@ -110,7 +110,7 @@ public sealed partial class IngameLoadingSceneConfig : SceneVL2BindConfig
                 InGameData = data,
                 SelectedStageData = Play.StageData,
                 WriteLog = Play.WriteLog,
-                LoadedWith = Play,
+                LoadingParam = Play,
             }
         );
     }

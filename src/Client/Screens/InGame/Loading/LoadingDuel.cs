@@ -5,25 +5,25 @@ namespace Velmora;
 /// <summary>Two players before their duel: their decks come in from both sides.</summary>
 public sealed class LoadingDuel : Component
 {
-    const float Up = 130;
-    const double Covered = 0.3;
+    const float DeckY = 130;
+    const double StartDelay = 0.3;
     const double SlideSeconds = 0.45;
     const double DropSeconds = 0.25;
 
     readonly UserPVPDeckFrame mine = new(isLeft: true);
     readonly UserPVPDeckFrame theirs = new();
-    readonly Label versus = DuelGround.Versus();
-    readonly Widget duel = new();
+    readonly Label versus = DuelBackground.CreateVersusLabel();
+    readonly Widget content = new();
 
     /// <param name="player">She has chosen the match.</param>
     public void Show(VL2UserManager player)
     {
         var duels = player.GhostPVPManager;
-        var (elo, grade) = duels.GetMyRankingInfo() is { } own ? (own.Elo, own.RankingGrade) : default;
+        var (elo, ranking) = duels.GetMyRankingInfo() is { } own ? (own.Elo, own.RankingGrade) : default;
         mine.InitializePVPUser(
             player.User.Asset.NickName ?? "",
             player.User.Level,
-            grade,
+            ranking,
             elo,
             userScore: 0,
             userDeckPower: 0
@@ -40,23 +40,29 @@ public sealed class LoadingDuel : Component
             );
         theirs.InitializeDeck(player.CharacterManager, duels.GetOpponentDeck());
 
-        duel.Object.Active = true;
+        content.Object.Active = true;
         Slide(mine, -Screen.VisibleWidth / 2);
         Slide(theirs, Screen.VisibleWidth / 2);
-        versus.Object.Need<ScaleTween>().Play(new(4), new(1), DropSeconds, Covered + SlideSeconds, Ease.InCubic);
-        versus.Object.Need<AlphaTween>().Play(0, 1, DropSeconds, Covered + SlideSeconds);
+        versus.Object.GetOrAdd<ScaleTween>().Play(new(4), new(1), DropSeconds, StartDelay + SlideSeconds, Ease.InCubic);
+        versus.Object.GetOrAdd<AlphaTween>().Play(0, 1, DropSeconds, StartDelay + SlideSeconds);
 
         static void Slide(UserPVPDeckFrame deck, float from) =>
-            deck.Object.Need<PositionTween>().Play(new(from, 0, 0), default, SlideSeconds, Covered, Ease.OutCubic);
+            deck
+                .Object.GetOrAdd<PositionTween>()
+                .Play(new(from, 0, 0), default, SlideSeconds, StartDelay, Ease.OutCubic);
     }
 
     protected override void Build()
     {
         float side = (Screen.Width - UserPVPDeckFrame.Width) / 2 - Theme.Margin;
-        duel.Object.Active = false;
+        content.Object.Active = false;
         Object.With(
-            new DuelGround().Covering(),
-            duel.With(new Widget().At(-side, Up).With(mine), new Widget().At(side, Up).With(theirs), versus.At(0, Up))
+            new DuelBackground().CoveringWindow(),
+            content.With(
+                new Widget().At(-side, DeckY).With(mine),
+                new Widget().At(side, DeckY).With(theirs),
+                versus.At(0, DeckY)
+            )
         );
     }
 }

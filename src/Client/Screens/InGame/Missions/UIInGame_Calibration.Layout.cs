@@ -21,34 +21,34 @@ public sealed partial class UIInGame_Calibration : Component
     protected override void Build()
     {
         Object.With(
-            startPanel = VeilCard(
-                Words("OPTION_CALIBRATION_TEXT_2"),
-                Button("", Look.Go, 360, Theme.Buttons.MainHeight)
+            startPanel = CreateOverlayCard(
+                CreateText("OPTION_CALIBRATION_TEXT_2"),
+                Button("", ButtonStyles.Primary, 360, Theme.Buttons.MainHeight)
                     .Localized("OPTION_CALIBRATION_START")
-                    .Then(OnStartButtonClicked)
+                    .OnClick(OnStartButtonClicked)
             ),
-            meterPanel = VeilCard(syncMeter).At(0, 380),
-            endPhasePanel = VeilCard(Words("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
-            resultPanel = VeilCard(
+            meterPanel = CreateOverlayCard(syncMeter).At(0, 380),
+            endPhasePanel = CreateOverlayCard(CreateText("OPTION_CALIBRATION_TEXT_3")).At(0, 380),
+            resultPanel = CreateOverlayCard(
                 resultTextExplain = Row(
                     Theme.Gap,
-                    Text("", Theme.Text.Message).Localized("OPTION_CALIBRATION_TEXT_4"),
+                    Text("", Theme.FontSizes.Message).Localized("OPTION_CALIBRATION_TEXT_4"),
                     Button("", width: 120, height: 64)
                         .Localized("COMMON_TEXT_OK")
-                        .Sounding(eSoundList.SFX_Com_Ok)
-                        .Then(OnResultTextExplainConfirmButtonClicked)
+                        .WithSound(eSoundList.SFX_Com_Ok)
+                        .OnClick(OnResultTextExplainConfirmButtonClicked)
                 ),
                 Row(
                     Theme.Gap,
-                    RoundButton("minus").Then(OnFasterButtonClicked),
+                    RoundButton("minus").OnClick(OnFasterButtonClicked),
                     resultMeter,
-                    RoundButton("plus").Then(OnSlowerButtonClicked)
+                    RoundButton("plus").OnClick(OnSlowerButtonClicked)
                 ),
                 Row(
                     Theme.Gap,
-                    Answer(Retry).Then(OnRetryButtonClicked),
-                    Answer(Default).Then(OnApplyDefaultButtonClicked),
-                    Answer(Apply, Look.Go).Then(OnApplyAndExitButtonClicked)
+                    CreateAnswerButton(Retry).OnClick(OnRetryButtonClicked),
+                    CreateAnswerButton(Default).OnClick(OnApplyDefaultButtonClicked),
+                    CreateAnswerButton(Apply, ButtonStyles.Primary).OnClick(OnApplyAndExitButtonClicked)
                 )
             )
         );
@@ -57,32 +57,32 @@ public sealed partial class UIInGame_Calibration : Component
 
     void ShowOnly(Column? panel)
     {
-        foreach (var one in (ReadOnlySpan<Column>)[startPanel, meterPanel, endPhasePanel, resultPanel])
-            one.Object.Active = one == panel;
+        foreach (var other in (ReadOnlySpan<Column>)[startPanel, meterPanel, endPhasePanel, resultPanel])
+            other.Object.Active = other == panel;
     }
 
-    static Label Words(string key) => Text("", Theme.Text.Title).Localized(key);
+    static Label CreateText(string key) => Text("", Theme.FontSizes.Title).Localized(key);
 
     /// <summary>Says the same as the popup that asks once more.</summary>
-    internal static VL2ButtonDirection Answer(string popupKey, ButtonLook? look = null) =>
-        Button(StringAccessor.IsOpened ? StringAccessor.Popup.GetPositiveButtonText(popupKey) : "", look, 260)
-            .Sounding(eSoundList.SFX_Com_Ok);
+    internal static VL2ButtonDirection CreateAnswerButton(string popupKey, ButtonStyle? style = null) =>
+        Button(StringAccessor.IsOpened ? StringAccessor.Popup.GetPositiveButtonText(popupKey) : "", style, 260)
+            .WithSound(eSoundList.SFX_Com_Ok);
 
     /// <summary>Early on the left, late on the right.</summary>
     sealed class SyncMeter : Column
     {
-        readonly Bar bar = Progress(520, 0.5f, Theme.Cool);
-        readonly Label label = Text("0", Theme.Text.Title);
+        readonly Bar bar = ProgressBar(520, 0.5f, Theme.SecondaryGradient);
+        readonly Label label = Text("0", Theme.FontSizes.Title);
 
         public SyncMeter()
         {
             Gap = 12;
-            this.With(label, bar.With(new Shape(6, 30, Theme.Ink, Shape.Round)));
+            this.With(label, bar.With(new Shape(6, 30, Theme.TextColor, Shape.Round)));
         }
 
         public void Show(int ms)
         {
-            bar.Value = Math.Clamp(0.5f + ms / (2f * Most), 0, 1);
+            bar.Value = Math.Clamp(0.5f + ms / (2f * MaxOffset), 0, 1);
             label.Text = ms > 0 ? $"+{ms}" : $"{ms}";
         }
     }

@@ -3,8 +3,8 @@ namespace Velmora;
 /// <summary>Measures by how much the player taps early or late, and lets her correct the result.</summary>
 public sealed partial class UIInGame_Calibration
 {
-    const int Most = 200;
-    const int Step = 10;
+    const int MaxOffset = 200;
+    const int OffsetStep = 10;
 
     int m_NowCalibration;
     Action? m_StartButtonClickedCallBack;
@@ -52,18 +52,18 @@ public sealed partial class UIInGame_Calibration
 
     void OnResultTextExplainConfirmButtonClicked() => resultTextExplain.Object.Active = false;
 
-    void OnSlowerButtonClicked() => AddCalibration(Step);
+    void OnSlowerButtonClicked() => AddCalibration(OffsetStep);
 
-    void OnFasterButtonClicked() => AddCalibration(-Step);
+    void OnFasterButtonClicked() => AddCalibration(-OffsetStep);
 
     void AddCalibration(int change)
     {
-        m_NowCalibration = Math.Clamp(m_NowCalibration + change, -Most, Most);
+        m_NowCalibration = Math.Clamp(m_NowCalibration + change, -MaxOffset, MaxOffset);
         resultMeter.Show(m_NowCalibration);
     }
 
     void OnRetryButtonClicked() =>
-        WebRequest2.Front.ShowChoice(
+        WebRequest2.UI.ShowChoice(
             Retry,
             () =>
             {
@@ -72,7 +72,7 @@ public sealed partial class UIInGame_Calibration
             }
         );
 
-    void OnApplyDefaultButtonClicked() => WebRequest2.Front.ShowChoice(Default, () => m_OnExit?.Invoke(0));
+    void OnApplyDefaultButtonClicked() => WebRequest2.UI.ShowChoice(Default, () => m_OnExit?.Invoke(0));
 
-    void OnApplyAndExitButtonClicked() => WebRequest2.Front.ShowChoice(Apply, () => m_OnExit?.Invoke(m_NowCalibration));
+    void OnApplyAndExitButtonClicked() => WebRequest2.UI.ShowChoice(Apply, () => m_OnExit?.Invoke(m_NowCalibration));
 }

@@ -7,39 +7,39 @@ namespace Velmora;
 /// <summary>The goal that the player follows in this play, below her HP.</summary>
 public sealed class UIInGame_Quest : Component, IQuestUI
 {
-    const string Enable = "ani_ingamequsetMission_enable";
-    const string Disable = "ani_ingamequsetMission_disable";
-    const string Reached = "ani_ingamequsetMission_active";
-    const string Lost = "ani_ingamequsetMission_inActive";
-    const float Wide = 564;
-    const float High = 48;
+    const string EnableClip = "ani_ingamequsetMission_enable";
+    const string DisableClip = "ani_ingamequsetMission_disable";
+    const string ReachedClip = "ani_ingamequsetMission_active";
+    const string LostClip = "ani_ingamequsetMission_inActive";
+    const float PanelWidth = 564;
+    const float PanelHeight = 48;
 
-    static readonly SKColor open = Theme.White(0x60);
-    static readonly SKColor met = Theme.Rgb(0x6fe0b0);
+    static readonly SKColor openColor = Theme.White(0x60);
+    static readonly SKColor reachedColor = Theme.Rgb(0x6fe0b0);
 
-    readonly ClipPlayer ani = new();
-    readonly Shape row = InGamePanel(Wide, High).From(1308, 124);
-    readonly Icon check = new("check", 26, open);
+    readonly AnimationPlayer ani = new();
+    readonly Shape panel = InGamePanel(PanelWidth, PanelHeight).AtTopLeft(1308, 124);
+    readonly Icon check = new("check", 26, openColor);
     readonly Label questName = new()
     {
-        Size = Theme.Text.Small,
+        Size = Theme.FontSizes.Small,
         Color = SKColors.White,
         Pivot = Pivot.Left,
         MaxWidth = 350,
     };
-    readonly Label comboWord = new("COMBO")
+    readonly Label comboCaption = new("COMBO")
     {
-        Size = Theme.Text.Smallest,
+        Size = Theme.FontSizes.Smallest,
         Color = Theme.White(0x90),
         Pivot = Pivot.Right,
     };
-    readonly UIInGame_QuestComboFx questComboFx = new(Wide, High);
+    readonly UIInGame_QuestComboFx questComboFx = new(PanelWidth, PanelHeight);
     bool success;
 
     /// <summary>The mode may have no room for it in any case.</summary>
     public void Initialize(bool visible)
     {
-        row.Object.Active = visible;
+        panel.Object.Active = visible;
         ShowSuccess(false);
     }
 
@@ -48,7 +48,7 @@ public sealed class UIInGame_Quest : Component, IQuestUI
     public void SetCurrentCombo(uint combo)
     {
         questComboFx.SetCurrentCombo(combo);
-        comboWord.Object.Active = true;
+        comboCaption.Object.Active = true;
     }
 
     public void PlayQuestCompleteAnimation()
@@ -58,7 +58,7 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         VL2AudioPlayer.Play(eSoundList.SFX_Game_Challenge_2);
         ShowSuccess(true);
         questComboFx.PlaySuccess();
-        Play(Reached);
+        Play(ReachedClip);
     }
 
     /// <summary>Some goals can be lost again.</summary>
@@ -67,48 +67,48 @@ public sealed class UIInGame_Quest : Component, IQuestUI
         if (!success)
             return;
         ShowSuccess(false);
-        Play(Lost);
+        Play(LostClip);
     }
 
-    public void PlayIntroAnimation() => Play(Enable);
+    public void PlayIntroAnimation() => Play(EnableClip);
 
-    public void PlayOutroAnimation() => Play(Disable);
+    public void PlayOutroAnimation() => Play(DisableClip);
 
     public void OnReset()
     {
         questComboFx.OnReset();
-        comboWord.Object.Active = false;
+        comboCaption.Object.Active = false;
         ShowSuccess(false);
     }
 
     protected override void Build()
     {
         Object.With(
-            row.With(
+            panel.With(
                 ani,
-                questComboFx.At(Wide / 2, -High / 2),
-                check.At(30, -High / 2),
-                questName.At(54, -High / 2),
-                comboWord.At(Wide - 78, -High / 2)
+                questComboFx.At(PanelWidth / 2, -PanelHeight / 2),
+                check.At(30, -PanelHeight / 2),
+                questName.At(54, -PanelHeight / 2),
+                comboCaption.At(PanelWidth - 78, -PanelHeight / 2)
             )
         );
-        row.Radius = High / 2;
-        ani.Add(new Clip(Enable, 0.5).Slide(row, new(620, 0), default, Ease.OutBack));
-        ani.Add(new Clip(Disable, 0.4).Slide(row, default, new(620, 0), Ease.InCubic));
-        ani.Add(new Clip(Reached, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
-        ani.Add(new Clip(Lost, 0.4).Slide(row, new(-14, 0), default, Ease.OutElastic));
-        row.Object.Active = comboWord.Object.Active = false;
+        panel.Radius = PanelHeight / 2;
+        ani.Add(new Clip(EnableClip, 0.5).Slide(panel, new(620, 0), default, Ease.OutBack));
+        ani.Add(new Clip(DisableClip, 0.4).Slide(panel, default, new(620, 0), Ease.InCubic));
+        ani.Add(new Clip(ReachedClip, 0.5).Scale(check, 2.6f, 1, Ease.OutBack));
+        ani.Add(new Clip(LostClip, 0.4).Slide(panel, new(-14, 0), default, Ease.OutElastic));
+        panel.Object.Active = comboCaption.Object.Active = false;
     }
 
     void Play(string clip)
     {
-        if (row.Object.ActiveInTree)
+        if (panel.Object.ActiveInHierarchy)
             ani.Play(clip);
     }
 
     void ShowSuccess(bool on)
     {
         success = on;
-        check.Color = on ? met : open;
+        check.Color = on ? reachedColor : openColor;
     }
 }

@@ -6,19 +6,21 @@ namespace Velmora;
 /// <summary>The picture keeps its side during a song, however the player turns her hands.</summary>
 public static class AutoRotationLocker
 {
-    static ScreenSides saved = ScreenSides.Landscape;
+    static ScreenOrientations saved = ScreenOrientations.Landscape;
 
     public static void LockAutoRotation(bool flag)
     {
-        var screen = Machine.Device.Rotation;
-        Debug.Log($"LockAutoRotation({flag}) {screen.Side}, {screen.Allowed}");
+        var screen = Platform.Device.Rotation;
+        Debug.Log($"LockAutoRotation({flag}) {screen.Current}, {screen.Allowed}");
         if (!flag)
         {
             screen.Allowed = saved;
             return;
         }
-        saved = screen.Allowed & ScreenSides.Landscape;
+        saved = screen.Allowed & ScreenOrientations.Landscape;
         screen.Allowed =
-            screen.Side == ScreenSides.LandscapeRight ? ScreenSides.LandscapeRight : ScreenSides.LandscapeLeft;
+            screen.Current == ScreenOrientations.LandscapeRight
+                ? ScreenOrientations.LandscapeRight
+                : ScreenOrientations.LandscapeLeft;
     }
 }

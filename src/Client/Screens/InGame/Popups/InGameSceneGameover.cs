@@ -13,13 +13,13 @@ public sealed class InGameSceneGameover : InGameScenePopup
     public void Show(int score) => scoreLabel.Text = $"{score:N0}";
 
     protected override void Build() =>
-        Stand(
-            VeilCard(
+        SetCard(
+            CreateOverlayCard(
                 Title("").Localized("INGAME_GAMEOVER"),
-                Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel).Padded(120, 8),
-                Button("", Look.Go, 420, Theme.Buttons.MainHeight)
+                Column(6, SmallText("").Localized("INGAME_SCORE"), scoreLabel).Padded(120, 8),
+                Button("", ButtonStyles.Primary, 420, Theme.Buttons.MainHeight)
                     .Localized("INGAME_BUTTON_LEAVE")
-                    .Then(OnClickedGiveup)
+                    .OnClick(OnClickedGiveup)
             )
         );
 

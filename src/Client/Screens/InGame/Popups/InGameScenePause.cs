@@ -9,22 +9,22 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
 
     protected override void Build()
     {
-        speed.SpeedLabel = Text("", Theme.Text.Title);
-        Stand(
+        speed.SpeedLabel = Text("", Theme.FontSizes.Title);
+        SetCard(
             "INGAME_PAUSE",
             Column(
                     8,
-                    Small("").Localized("INGAME_NOTE_SPEED"),
+                    SmallText("").Localized("INGAME_NOTE_SPEED"),
                     Row(
                         16,
-                        RoundButton("minus").Then(speed.OnPrevButtonClick),
+                        RoundButton("minus").OnClick(speed.OnPrevButtonClick),
                         speed.SpeedLabel.Sized(130, 60),
-                        RoundButton("plus").Then(speed.OnNextButtonClick)
+                        RoundButton("plus").OnClick(speed.OnNextButtonClick)
                     )
                 )
                 .With(speed),
-            GiveUpButton().Then(OnClickedGiveup),
-            GoOnButton().Then(OnClickedContinue)
+            CreateGiveUpButton().OnClick(OnClickedGiveup),
+            CreateContinueButton().OnClick(OnClickedContinue)
         );
     }
 
@@ -55,20 +55,20 @@ public sealed class InGameScenePause : InGameSceneRetryPopup
 
     protected override void Restart()
     {
-        speed.ApplyTo(Config.m_Renderer, ramps: false);
+        speed.ApplyTo(Config.m_Renderer, isGradual: false);
         base.Restart();
     }
 
     void OnClickedContinue()
     {
         speed.ApplyTo(Config.m_Renderer);
-        CountDown();
+        StartCountdown();
     }
 
     void OnClickedGiveup()
     {
         if (Config.GetInGameMode() == eInGameMode.MainQuest)
-            WebRequest2.Front.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", GiveUp);
+            WebRequest2.UI.ShowChoice("MAINQUEST_CONFIIRM_LEAVE", GiveUp);
         else
             GiveUp();
     }

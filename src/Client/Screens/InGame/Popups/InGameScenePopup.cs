@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>A card over a play that rests. There is one at a time.</summary>
 public abstract partial class InGameScenePopup : DataPopup
 {
-    bool unpaused;
+    bool hasResumedTasks;
 
     public enum POPUP_TYPE
     {
@@ -39,13 +39,13 @@ public abstract partial class InGameScenePopup : DataPopup
     protected override void OnOpen()
     {
         TaskScheduler.Instance.Unpause();
-        unpaused = true;
+        hasResumedTasks = true;
     }
 
     protected override void OnClose()
     {
         ingameScene.OnPopupClose();
-        if (unpaused)
+        if (hasResumedTasks)
             TaskScheduler.Instance.Pause();
     }
 }

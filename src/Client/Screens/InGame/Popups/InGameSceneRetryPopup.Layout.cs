@@ -12,25 +12,30 @@ partial class InGameSceneRetryPopup
     readonly InGameSceneResumeCount resumeCount = new();
     readonly VL2ButtonDirection retryButton = Button("", width: 330, height: ButtonHeight)
         .Localized("INGAME_BUTTON_AGAIN");
-    Column pauseUI = null!;
+    Column card = null!;
 
-    protected static VL2ButtonDirection GiveUpButton() =>
+    protected static VL2ButtonDirection CreateGiveUpButton() =>
         Button("", width: 260, height: ButtonHeight).Localized("INGAME_BUTTON_GIVE_UP");
 
-    protected static VL2ButtonDirection GoOnButton() =>
-        Button("", Look.Go, 420, ButtonHeight).Localized("INGAME_BUTTON_GO_ON");
+    protected static VL2ButtonDirection CreateContinueButton() =>
+        Button("", ButtonStyles.Primary, 420, ButtonHeight).Localized("INGAME_BUTTON_GO_ON");
 
     /// <summary>The song on the left, the score on the right, and below them the ways on.</summary>
-    protected void Stand(string titleKey, Component? belowScore, VL2ButtonDirection giveUp, VL2ButtonDirection goOn)
+    protected void SetCard(
+        string titleKey,
+        Component? belowScore,
+        VL2ButtonDirection giveUpButton,
+        VL2ButtonDirection continueButton
+    )
     {
-        retryButton.Then(OnClickRetry);
-        var score = Column(6, Small("").Localized("INGAME_SCORE"), scoreLabel);
-        pauseUI = VeilCard(
+        retryButton.OnClick(OnClickRetry);
+        var score = Column(6, SmallText("").Localized("INGAME_SCORE"), scoreLabel);
+        card = CreateOverlayCard(
             Title("").Localized(titleKey),
             Row(56, songFrame, belowScore == null ? score : Column(Theme.Gap, score, belowScore)).Padded(0, 8, 0, 20),
-            Row(Theme.Gap, giveUp, retryButton, goOn)
+            Row(Theme.Gap, giveUpButton, retryButton, continueButton)
         );
-        Stand(pauseUI);
+        SetCard(card);
         Object.With(resumeCount);
     }
 }

@@ -8,9 +8,9 @@ namespace Velmora;
 /// <summary>A card from which the song can begin again, for its price, or go on after a countdown.</summary>
 public abstract partial class InGameSceneRetryPopup : InGameScenePopup
 {
-    RetryRule rule = RetryRule.Of(StageModeType.Quick);
+    RetryPayment payment = RetryPayment.Get(StageModeType.Quick);
     int retryStamina;
-    Mark retryPrice = null!;
+    IconLabel retryPrice = null!;
 
     /// <summary>3, 2, 1: the song is about to go on.</summary>
     public bool IsCounting { get; private set; }
@@ -18,7 +18,7 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     protected InGameSceneInitData Data { get; private set; } = null!;
     protected InGameSceneConfig Config => ingameScene.LD!.m_SceneConfig;
 
-    bool enoughRetryStaminaCost => rule.Balance(Data.UserStatusMapper) >= retryStamina;
+    bool enoughRetryStaminaCost => payment.GetBalance(Data.UserStatusMapper) >= retryStamina;
 
     /// <summary>Whether this card offers it at all.</summary>
     protected abstract bool OffersRetry(eInGameMode mode, bool isAuto);
@@ -27,18 +27,23 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     {
         Data = initData;
         var play = ingameScene.LD!;
-        Show(initData.CurrentStage, play.Score, RetryRule.Of(play.StageMode), initData.UserStage.RequiredTicketCount);
+        Show(
+            initData.CurrentStage,
+            play.Score,
+            RetryPayment.Get(play.StageMode),
+            initData.UserStage.RequiredTicketCount
+        );
         retryButton.Object.Active = OffersRetry(play.m_InGameData.inGameMode, play.IsAutoPlay);
         UpdateStaminaStatus();
     }
 
-    public void Show(ICommonStageBase stage, int score, RetryRule rule, int retryStamina)
+    public void Show(ICommonStageBase stage, int score, RetryPayment payment, int retryStamina)
     {
-        (this.rule, this.retryStamina) = (rule, retryStamina);
+        (this.payment, this.retryStamina) = (payment, retryStamina);
         if (stage.Song is { } song)
             songFrame.Initialize(song, stage.Difficulty, stage.Level);
         scoreLabel.Text = $"{score:N0}";
-        retryButton.Contents!.With(retryPrice = PriceTag(rule.Icon, rule.Color, $"{retryStamina:N0}"));
+        retryButton.Contents!.With(retryPrice = PriceTag(payment.Icon, payment.Color, $"{retryStamina:N0}"));
     }
 
     protected void OnClickRetry()
@@ -46,22 +51,22 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
         if (!Config.CanRetry())
             OnNoMoreRetry();
         else if (enoughRetryStaminaCost)
-            WebRequest2.Front.ShowChoice(
-                rule.Question,
-                StringAccessor.Popup.GetPopupString(rule.Question).Text.Fill($"{retryStamina:N0}"),
+            WebRequest2.UI.ShowChoice(
+                payment.ConfirmationKey,
+                StringAccessor.Popup.GetPopupString(payment.ConfirmationKey).Text.Fill($"{retryStamina:N0}"),
                 Restart
             );
-        else if (rule.PackageId == 0)
-            WebRequest2.Front.ShowMessage(rule.TooLittle);
-        else if (Refill is { } refill && !refill.CanBuyPackage())
-            WebRequest2.Front.ShowMessage("OVER_PURCHASE_LIMIT");
+        else if (payment.PackageId == 0)
+            WebRequest2.UI.ShowMessage(payment.ShortageKey);
+        else if (RefillPackage is { } refill && !refill.CanBuyPackage())
+            WebRequest2.UI.ShowMessage("OVER_PURCHASE_LIMIT");
         else
-            WebRequest2.Front.OpenPopup(
+            WebRequest2.UI.OpenPopup(
                 "BuyStaminaPopup",
                 new BuyStaminaPopupParam
                 {
-                    PopupStringKey = rule.TooLittle,
-                    StaminaPackageId = rule.PackageId,
+                    PopupStringKey = payment.ShortageKey,
+                    StaminaPackageId = payment.PackageId,
                     ResultCallback = UpdateStaminaStatus,
                 }
             );
@@ -72,14 +77,14 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     /// </summary>
     protected virtual void Restart() => Config.Restart();
 
-    protected virtual void OnNoMoreRetry() => WebRequest2.Front.ShowMessage("GRANPRIX_RANKING_NOMORE_RETRY");
+    protected virtual void OnNoMoreRetry() => WebRequest2.UI.ShowMessage("GRANPRIX_RANKING_NOMORE_RETRY");
 
     /// <summary>The card makes room for 3, 2, 1. Then the song goes on.</summary>
-    protected void CountDown()
+    protected void StartCountdown()
     {
         IsCounting = true;
-        pauseUI.Object.Active = false;
-        LiftVeil();
+        card.Object.Active = false;
+        HideOverlay();
         resumeCount.Play(() =>
         {
             ingameScene.OnContinue();
@@ -88,16 +93,16 @@ public abstract partial class InGameSceneRetryPopup : InGameScenePopup
     }
 
     /// <summary>What the player can't pay is red.</summary>
-    protected static SKColor InkFor(bool isEnough) => isEnough ? Theme.Ink : Theme.Bad;
+    protected static SKColor GetPriceColor(bool isEnough) => isEnough ? Theme.TextColor : Theme.ErrorColor;
 
-    ShopItemData? Refill =>
+    ShopItemData? RefillPackage =>
         Data
             .UserShopMapper?.CreateShopItemDataList(ShopTabType.Stamina)
-            .FirstOrDefault(item => item.PackageBase?.PackageId == rule.PackageId);
+            .FirstOrDefault(item => item.PackageBase?.PackageId == payment.PackageId);
 
     void UpdateStaminaStatus()
     {
-        if (Alive && retryButton.Object.Active)
-            retryPrice.Ink = InkFor(enoughRetryStaminaCost);
+        if (IsAlive && retryButton.Object.Active)
+            retryPrice.TextColor = GetPriceColor(enoughRetryStaminaCost);
     }
 }

@@ -11,12 +11,12 @@ namespace Velmora;
 public sealed class MainQuestFailedPopup : Popup
 {
     readonly Label questCondition = Text("", 34);
-    readonly Label userCondition = Text("", Theme.Text.Body, Theme.Pink);
-    readonly Label contentLabel = Message("", InnerWidth);
+    readonly Label userCondition = Text("", Theme.FontSizes.Body, Theme.Pink);
+    readonly Label contentLabel = Message("", ContentWidth);
     Action? callBack;
 
     /// <summary>What is said of each kind of goal. Other kinds say nothing.</summary>
-    static readonly Dictionary<StageGoal.StageGoalType, Words> words = new()
+    static readonly Dictionary<StageGoal.StageGoalType, GoalTexts> goalTexts = new()
     {
         [GL_ALL_COMBO] = new("BREAK_HELP", "ALL_COMBO", "BREAK", static play => play.Judgement.MissCount),
         [GL_AWESOME_MORE] = new("HELP", "PERFECT", "PERFECT", static play => play.AllPerfects),
@@ -62,28 +62,33 @@ public sealed class MainQuestFailedPopup : Popup
     {
         foreach (var goal in goals)
         {
-            if (words.GetValueOrDefault(goal.GoalType) is not { } about)
+            if (goalTexts.GetValueOrDefault(goal.GoalType) is not { } texts)
                 continue;
             questCondition.Text = "QUEST_FAILED_REASON_MSG".UiLocalize(
-                $"QUEST_CONDITION_{about.Condition}_TXT".UiLocalize(goal.GoalValue)
+                $"QUEST_CONDITION_{texts.Condition}_TXT".UiLocalize(goal.GoalValue)
             );
-            userCondition.Text = $"QUEST_CONDITION_{about.Mine}_MINE_TXT".UiLocalize(
+            userCondition.Text = $"QUEST_CONDITION_{texts.Result}_MINE_TXT".UiLocalize(
                 userName,
-                about.Reached(new(judgmentProc, score))
+                texts.GetReachedValue(new(judgmentProc, score))
             );
-            contentLabel.Text = $"QUEST_FAILED_{about.Help}_MSG".UiLocalize();
+            contentLabel.Text = $"QUEST_FAILED_{texts.Help}_MSG".UiLocalize();
         }
     }
 
     protected override void Build() =>
-        Dress(
+        SetContent(
             PopupCard(
                 "flag",
                 Title("").Localized("QUEST_FAILED_TITLE"),
                 questCondition,
                 userCondition,
                 contentLabel,
-                Row(0, Button("", Look.Go, Theme.Popups.ButtonWidth).Localized("QUEST_FAILED_BUTTON").Then(Close))
+                Row(
+                        0,
+                        Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                            .Localized("QUEST_FAILED_BUTTON")
+                            .OnClick(Close)
+                    )
                     .Padded(0, Theme.Popups.Gap, 0, 0)
             )
         );
@@ -92,11 +97,11 @@ public sealed class MainQuestFailedPopup : Popup
 
     protected override void OnClose() => callBack?.Invoke();
 
-    sealed record Play(JudgmentResultProcessor Judgement, int Score)
+    sealed record PlayResult(JudgmentResultProcessor Judgement, int Score)
     {
         public uint AllPerfects => Judgement.PerfectPlusCount + Judgement.PerfectCount;
     }
 
     /// <param name="Help">These are parts of the texts' keys.</param>
-    sealed record Words(string Help, string Condition, string Mine, Func<Play, object> Reached);
+    sealed record GoalTexts(string Help, string Condition, string Result, Func<PlayResult, object> GetReachedValue);
 }

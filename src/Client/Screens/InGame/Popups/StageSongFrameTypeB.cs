@@ -8,27 +8,27 @@ namespace Velmora;
 /// <summary>The song that is played: its cover, its name, and how hard it is.</summary>
 public sealed class StageSongFrameTypeB : Row
 {
-    const float Cover = 208;
+    const float CoverSize = 208;
     const float TextWidth = 340;
 
-    readonly Image albumTexture = new Image { Radius = 36 }.Sized(Cover, Cover);
-    readonly Label songNameLabel = Name(36, Theme.Ink);
-    readonly Label artistLabel = Name(Theme.Text.Small, Theme.SoftInk);
-    readonly Label levelLabel = Text("", Theme.Text.Tab);
-    readonly Mark elementMark = Chip("star", "", Theme.Elements.None);
-    readonly Mark difficultyMark = Chip("star", "", Theme.SoftInk);
+    readonly Image albumTexture = new Image { Radius = 36 }.Sized(CoverSize, CoverSize);
+    readonly Label songNameLabel = CreateLabel(36, Theme.TextColor);
+    readonly Label artistLabel = CreateLabel(Theme.FontSizes.Small, Theme.SecondaryTextColor);
+    readonly Label levelLabel = Text("", Theme.FontSizes.Tab);
+    readonly IconLabel elementChip = Chip("star", "", Theme.Elements.None);
+    readonly IconLabel difficultyChip = Chip("star", "", Theme.SecondaryTextColor);
 
     public StageSongFrameTypeB()
     {
         Gap = 28;
         this.With(
-            new Shape(Cover, Cover, Theme.Box, 36).With(albumTexture),
+            new Shape(CoverSize, CoverSize, Theme.BoxColor, 36).With(albumTexture),
             new Column
             {
                 Gap = 12,
                 Align = Align.Start,
                 Width = TextWidth,
-            }.With(songNameLabel, artistLabel, elementMark, Row(12, difficultyMark, levelLabel))
+            }.With(songNameLabel, artistLabel, elementChip, Row(12, difficultyChip, levelLabel))
         );
     }
 
@@ -37,8 +37,8 @@ public sealed class StageSongFrameTypeB : Row
         albumTexture.ApplyAlbumJacketTexture(song);
         songNameLabel.ApplyName(song);
         artistLabel.ApplyArtistName(song);
-        elementMark.Object.Active = song.ElementName() != null;
-        elementMark.Change(song.Element.Icon(), song.ElementName() ?? "", song.Element.Color());
+        elementChip.Object.Active = song.ElementName() != null;
+        elementChip.SetContent(song.Element.GetIcon(), song.ElementName() ?? "", song.Element.GetColor());
         levelLabel.Text = "STR_LEVEL_FORMAT".UiLocalize(difficulty == StageDifficulty.SD_SC ? "?" : level.ToString());
         SetDifficulty(difficulty);
     }
@@ -46,12 +46,16 @@ public sealed class StageSongFrameTypeB : Row
     /// <summary>Only the five that players choose from have a mark.</summary>
     public void SetDifficulty(StageDifficulty difficulty)
     {
-        difficultyMark.Object.Active =
+        difficultyChip.Object.Active =
             difficulty is >= StageDifficulty.SD_EASY and <= StageDifficulty.SD_EXPERT or StageDifficulty.SD_SC;
-        difficultyMark.Change("chart", StageDifficultyConverter.ToDescriptionString(difficulty), difficulty.Color());
+        difficultyChip.SetContent(
+            "chart",
+            StageDifficultyConverter.ToDescriptionString(difficulty),
+            difficulty.GetColor()
+        );
     }
 
-    static Label Name(float size, SKColor color) =>
+    static Label CreateLabel(float size, SKColor color) =>
         new()
         {
             Size = size,

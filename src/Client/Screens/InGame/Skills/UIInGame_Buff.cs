@@ -8,8 +8,8 @@ namespace Velmora;
 /// </summary>
 public sealed class UIInGame_Buff : Component
 {
-    const float Beside = 112;
-    const float Middle = -448;
+    const float OffsetX = 112;
+    const float OffsetY = -448;
 
     readonly UIInGame_SkillIcon shieldIcon = new(SkillInvokeObjectType.Shield);
     readonly UIInGame_SkillEffect_Shield shieldEffect = new();
@@ -60,8 +60,8 @@ public sealed class UIInGame_Buff : Component
 
     protected override void Build() =>
         Object.With(
-            new Widget().With(shieldEffect, shieldIcon).At(-Beside, Middle),
-            goldStrikeEffect.At(Beside, Middle)
+            new Widget().With(shieldEffect, shieldIcon).At(-OffsetX, OffsetY),
+            goldStrikeEffect.At(OffsetX, OffsetY)
         );
 
     static bool IsShield(SkillInvokeObjectType type) =>
@@ -69,11 +69,11 @@ public sealed class UIInGame_Buff : Component
 }
 
 /// <summary>The mark of what a skill brings, with how much there is of it.</summary>
-public sealed class UIInGame_SkillIcon(SkillInvokeObjectType type) : Component
+public sealed class UIInGame_SkillIcon(SkillInvokeObjectType initialType) : Component
 {
-    readonly ClipPlayer activeAni = new();
+    readonly AnimationPlayer activeAni = new();
     readonly Image buffImage = Sprite("", 62, 62);
-    readonly Mark buffRemainCount = Count("");
+    readonly IconLabel buffRemainCount = CountBadge("");
     int remainCount;
 
     public void SetIconImage(SkillInvokeObjectType type) =>
@@ -104,7 +104,7 @@ public sealed class UIInGame_SkillIcon(SkillInvokeObjectType type) : Component
 
     protected override void Build()
     {
-        SetIconImage(type);
+        SetIconImage(initialType);
         Object.With(activeAni, buffImage.With(buffRemainCount.At(26, 24)));
         activeAni.Add(new Clip("Pop", 0.35).Scale(buffImage, 1.7f, 1, Ease.OutBack));
         OnIconInactive();

@@ -6,17 +6,17 @@ namespace Velmora;
 /// <summary>The leader's skill as a bar with its numbers; red while it is low.</summary>
 public sealed class UIInGame_LeaderSkillGauge : Component
 {
-    const float Low = 0.2f;
+    const float LowCharge = 0.2f;
 
-    readonly Bar gauge = Progress(400, 0, SKColors.White);
-    readonly Label text = Small("", SKColors.White);
+    readonly Bar gauge = ProgressBar(400, 0, SKColors.White);
+    readonly Label text = SmallText("", SKColors.White);
     float valueMax;
 
     public void SetLeaderSkillGauge(float value, float max)
     {
         valueMax = max;
         gauge.Value = max > 0 ? value / max : 0;
-        gauge.Fill!.Color = gauge.Value < Low ? new SKColor(255, 0, 0) : SKColors.White;
+        gauge.Fill!.Color = gauge.Value < LowCharge ? new SKColor(255, 0, 0) : SKColors.White;
         text.Text = $"{value:N1} / {max:N1}";
     }
 

@@ -11,14 +11,14 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     const float Size = 132;
     const float FaceSize = 104;
 
-    readonly Shape ground = new(FaceSize, FaceSize, Theme.Elements.None, Shape.Round);
+    readonly Shape faceBackground = new(FaceSize, FaceSize, Theme.Elements.None, Shape.Round);
     readonly Shape disableImage = new(FaceSize, FaceSize, Theme.Night.WithAlpha(0xb0), Shape.Round);
-    readonly StarPicture face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
-    readonly CircleGauge background = new(Size, Theme.White(0x26), isAlone: false) { Value = 1 };
-    readonly CircleGauge gaugeCircle = new(Size, Theme.Gold, isAlone: false);
-    readonly CircleGauge boostGaugeCircle = new(Size, Theme.Pink, isAlone: false);
-    readonly Shape boostMark = Dot("bolt", Theme.Go, 44).Ringed(new(4, SKColors.White));
-    readonly Label textDebug = Small("", SKColors.White);
+    readonly StarFaceImage face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
+    readonly RingBar background = new(Size, Theme.White(0x26), isStandalone: false) { Value = 1 };
+    readonly RingBar gaugeCircle = new(Size, Theme.Gold, isStandalone: false);
+    readonly RingBar boostGaugeCircle = new(Size, Theme.Pink, isStandalone: false);
+    readonly Shape activeIcon = RoundIcon("bolt", Theme.PrimaryGradient, 44).WithBorder(new(4, SKColors.White));
+    readonly Label textDebug = SmallText("", SKColors.White);
     float skillValue;
     float skillValueMax;
 
@@ -26,7 +26,7 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
     {
         if (star.CharacterBase is not { } row)
             return;
-        ground.Fill = row.Element.Color();
+        faceBackground.Fill = row.Element.GetColor();
         face.Show(row, star.CostumeBase);
     }
 
@@ -36,7 +36,7 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
         (skillValue, skillValueMax) = (chargeValue == valueMax ? 0 : chargeValue, valueMax);
         gaugeCircle.Value = valueMax > 0 ? skillValue / valueMax : 0;
         boostGaugeCircle.Value = valueMax > 0 ? boostValue / valueMax : 0;
-        boostMark.Object.Active = boostGaugeCircle.Value > 0;
+        activeIcon.Object.Active = boostGaugeCircle.Value > 0;
     }
 
     /// <summary>Off where the stage forbids her skill, or she has none.</summary>
@@ -56,13 +56,13 @@ public sealed class UIInGame_LeaderSkillGauge_Circle : Component
         Object.With(
             new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round)
                 .With(
-                    ground,
+                    faceBackground,
                     face,
                     background,
                     gaugeCircle,
                     boostGaugeCircle,
                     disableImage.With(new Icon("lock", 44)),
-                    boostMark.At(0, -52),
+                    activeIcon.At(0, -52),
                     textDebug.At(0, 84)
                 )
                 .At(0, -448)

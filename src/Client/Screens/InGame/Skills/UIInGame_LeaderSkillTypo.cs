@@ -6,18 +6,18 @@ namespace Velmora;
 /// <summary>The leader's skill begins: a slanted band with her face crosses the field.</summary>
 public sealed class UIInGame_LeaderSkillTypo : Widget
 {
-    const float Wide = 2300;
-    const float High = 190;
-    const float Lean = 60;
-    const float Middle = 236;
+    const float BannerWidth = 2300;
+    const float BannerHeight = 190;
+    const float Slant = 60;
+    const float BannerY = 236;
     const float FaceSize = 232;
-    const string Go = "Go";
+    const string CrossClip = "Go";
 
-    readonly ClipPlayer clips = new();
-    readonly Shape band = Slanted(High, Theme.Go);
-    readonly Shape rim = Slanted(High + 16, Theme.Gold);
-    readonly Shape streaks = Streaks();
-    readonly StarPicture face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
+    readonly AnimationPlayer clips = new();
+    readonly Shape band = CreateBand(BannerHeight, Theme.PrimaryGradient);
+    readonly Shape rim = CreateBand(BannerHeight + 16, Theme.Gold);
+    readonly Shape streaks = CreateStreaks();
+    readonly StarFaceImage face = new(FaceSize, FaceSize) { Radius = FaceSize / 2 };
     readonly Shape faceRing = new Shape(FaceSize + 14, FaceSize + 14, SKColors.White, Shape.Round)
     {
         Shadows = [new(10, 24, Theme.Night.WithAlpha(0x90))],
@@ -30,8 +30,8 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         MaxWidth = 900,
         Outline = (Theme.Rgb(0x6d0f3d), 12),
     };
-    readonly Widget whole = new();
-    readonly Widget person = new();
+    readonly Widget banner = new();
+    readonly Widget faceAndName = new();
 
     /// <summary>Above the lanes and other words, below the notes.</summary>
     public UIInGame_LeaderSkillTypo()
@@ -40,8 +40,8 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
             var (widget, above) in (ReadOnlySpan<(Widget, int)>)
                 [(rim, 0), (band, 1), (streaks, 2), (faceRing, 3), (face, 4), (skillName, 4)]
         )
-            (widget.Depth, widget.Touchable) = (PlayDepth.Words + 2 + above, false);
-        Touchable = false;
+            (widget.Depth, widget.IsTouchable) = (PlayDepth.Text + 2 + above, false);
+        IsTouchable = false;
     }
 
     public void ShowStar(CharacterData star)
@@ -50,77 +50,81 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
             return;
         band.Fill = new Gradient(
             90,
-            (0, row.Element.Color()),
-            (0.5f, Blend.Mix(row.Element.Color(), Theme.Night, 0.25f)),
-            (1, row.Element.Color())
+            (0, row.Element.GetColor()),
+            (0.5f, Blend.Lerp(row.Element.GetColor(), Theme.Night, 0.25f)),
+            (1, row.Element.GetColor())
         );
         face.Show(row, star.CostumeBase);
     }
 
     public void SetSkill(SkillData? skill) => skillName.Text = skill?.SkillName ?? "";
 
-    public void Cross()
+    public void PlayCrossing()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
-        whole.Object.Active = true;
-        clips.Play(Go);
+        banner.Object.Active = true;
+        clips.Play(CrossClip);
     }
 
     public void Hide()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         clips.Stop();
-        whole.Object.Active = false;
+        banner.Object.Active = false;
     }
 
     /// <summary>Once where nobody sees it.</summary>
-    public void DrawAhead()
+    public void Prerender()
     {
-        if (whole.Object.Active)
+        if (banner.Object.Active)
             return;
-        whole.Object.Active = true;
-        AssetGPULoader.Instance.PreloadObject(whole.Object);
-        whole.Object.Active = false;
+        banner.Object.Active = true;
+        AssetGPULoader.Instance.PreloadObject(banner.Object);
+        banner.Object.Active = false;
     }
 
     protected override void Build()
     {
         this.With(
             clips,
-            whole
+            banner
                 .With(
                     rim,
                     band,
                     streaks,
-                    person.With(faceRing.At(-350, 6), face.At(-350, 6), skillName.Standing(Pivot.Left).At(-210, 0))
+                    faceAndName.With(
+                        faceRing.At(-350, 6),
+                        face.At(-350, 6),
+                        skillName.WithPivot(Pivot.Left).At(-210, 0)
+                    )
                 )
-                .At(0, Middle)
+                .At(0, BannerY)
         );
         clips.Add(
-            new Clip(Go, 1)
-                .Slide(rim, new(-Wide, 0), default, Ease.OutCubic, (0, 0.18))
-                .Slide(band, new(Wide, 0), default, Ease.OutCubic, (0, 0.18))
-                .Slide(streaks, new(-Wide, -2 * Lean), new(Wide, 2 * Lean), Ease.Linear)
-                .Slide(person, new(-1500, 0), new(-40, 0), Ease.OutCubic, (0, 0.24))
-                .Slide(person, new(-40, 0), new(40, 0), Ease.Linear, (0.24, 0.8))
-                .Slide(person, new(40, 0), new(1700, 0), Ease.InCubic, (0.8, 1))
-                .Slide(rim, default, new(Wide, 0), Ease.InCubic, (0.82, 1))
-                .Slide(band, default, new(Wide, 0), Ease.InCubic, (0.82, 1))
+            new Clip(CrossClip, 1)
+                .Slide(rim, new(-BannerWidth, 0), default, Ease.OutCubic, (0, 0.18))
+                .Slide(band, new(BannerWidth, 0), default, Ease.OutCubic, (0, 0.18))
+                .Slide(streaks, new(-BannerWidth, -2 * Slant), new(BannerWidth, 2 * Slant), Ease.Linear)
+                .Slide(faceAndName, new(-1500, 0), new(-40, 0), Ease.OutCubic, (0, 0.24))
+                .Slide(faceAndName, new(-40, 0), new(40, 0), Ease.Linear, (0.24, 0.8))
+                .Slide(faceAndName, new(40, 0), new(1700, 0), Ease.InCubic, (0.8, 1))
+                .Slide(rim, default, new(BannerWidth, 0), Ease.InCubic, (0.82, 1))
+                .Slide(band, default, new(BannerWidth, 0), Ease.InCubic, (0.82, 1))
                 .AtEnd(Hide)
         );
-        whole.Object.Active = false;
+        banner.Object.Active = false;
     }
 
     /// <summary>Light that rushes by along the band.</summary>
-    static Shape Streaks()
+    static Shape CreateStreaks()
     {
         using var path = new SKPathBuilder();
         for (int i = 0; i < 9; i++)
         {
-            const float slope = 2 * Lean / Wide;
-            float left = -Wide / 2 + i * 257;
+            const float slope = 2 * Slant / BannerWidth;
+            float left = -BannerWidth / 2 + i * 257;
             float y = (i * 5 % 9 - 4) * 20 - left * slope;
             float length = 260 + i * 7 % 4 * 90;
             float rise = length * slope;
@@ -132,15 +136,15 @@ public sealed class UIInGame_LeaderSkillTypo : Widget
         return new(0, 0, Theme.White(0x70)) { Path = path.Detach() };
     }
 
-    static Shape Slanted(float high, Gradient color)
+    static Shape CreateBand(float height, Gradient color)
     {
-        float half = Wide / 2;
-        float top = high / 2;
+        float half = BannerWidth / 2;
+        float top = height / 2;
         return new(0, 0, color)
         {
             Path = SKPath.ParseSvgPathData(
                 FormattableString.Invariant(
-                    $"M{-half} {-top + Lean} L{half} {-top - Lean} L{half} {top - Lean} L{-half} {top + Lean} Z"
+                    $"M{-half} {-top + Slant} L{half} {-top - Slant} L{half} {top - Slant} L{-half} {top + Slant} Z"
                 )
             ),
         };

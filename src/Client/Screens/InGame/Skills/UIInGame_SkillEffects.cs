@@ -6,7 +6,7 @@ namespace Velmora;
 /// <summary>How much gold the notes have brought while a skill turns them into it.</summary>
 public sealed class UIInGame_SkillEffect_GoldStrike : Component
 {
-    readonly ClipPlayer endAni = new();
+    readonly AnimationPlayer endAni = new();
     readonly UIInGame_SkillIcon goldGetting = new(SkillInvokeObjectType.Gold);
 
     public void OnGoldGet(int gold)
@@ -35,24 +35,24 @@ public sealed class UIInGame_SkillEffect_GoldStrike : Component
 /// <summary>Light around the shield: as it comes, and when it has caught a miss.</summary>
 public sealed class UIInGame_SkillEffect_Shield : Component
 {
-    const string Intro = "anim_ingame_LeaderSkill_Shield_intro";
-    const string Guard = "anim_ingame_LeaderSkill_Shield_on";
+    const string IntroClip = "anim_ingame_LeaderSkill_Shield_intro";
+    const string GuardClip = "anim_ingame_LeaderSkill_Shield_on";
     const float Size = 86;
 
-    readonly ClipPlayer shieldAni = new();
-    readonly Shape light = new Shape(Size, Size, null, Shape.Round).Ringed(new(6, Theme.Gold));
+    readonly AnimationPlayer shieldAni = new();
+    readonly Shape light = new Shape(Size, Size, null, Shape.Round).WithBorder(new(6, Theme.Gold));
 
-    public void OnShieldActive() => Play(Intro);
+    public void OnShieldActive() => Play(IntroClip);
 
-    public void OnShieldGuard() => Play(Guard);
+    public void OnShieldGuard() => Play(GuardClip);
 
     public void OnReset() => light.Object.Active = false;
 
     protected override void Build()
     {
         Object.With(shieldAni, light);
-        shieldAni.Add(new Clip(Intro, 0.4).Scale(light, 0.4f, 1, Ease.OutBack).Fade(light, 0, 1));
-        shieldAni.Add(new Clip(Guard, 0.5).Scale(light, 1, 1.6f).Fade(light, 1, 0));
+        shieldAni.Add(new Clip(IntroClip, 0.4).Scale(light, 0.4f, 1, Ease.OutBack).Fade(light, 0, 1));
+        shieldAni.Add(new Clip(GuardClip, 0.5).Scale(light, 1, 1.6f).Fade(light, 1, 0));
         OnReset();
     }
 

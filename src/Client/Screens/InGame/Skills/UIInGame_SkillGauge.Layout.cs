@@ -6,24 +6,24 @@ namespace Velmora;
 public sealed partial class UIInGame_SkillGauge : Component
 {
     const float Size = 72;
-    const float Foot = -112;
-    const string LeaderBeat = "Beat";
-    const string Glow = "Glow";
-    const string Burst = "Burst";
+    const float GaugeY = -112;
+    const string PulseClip = "Beat";
+    const string GlowClip = "Glow";
+    const string BurstClip = "Burst";
 
-    readonly CircleGauge charge = new(Size, SKColors.White, isAlone: false);
-    readonly CircleGauge interval = new(Size, Theme.White(0xd0), isAlone: false);
+    readonly RingBar charge = new(Size, SKColors.White, isStandalone: false);
+    readonly RingBar interval = new(Size, Theme.White(0xd0), isStandalone: false);
     readonly Image icon = Sprite("", 46, 46);
     readonly Shape effectContinuous = new(Size, Size, Theme.Gold, Shape.Round)
     {
         Shadows = [new(0, 26, Theme.Gold) { Spread = 4 }],
     };
-    readonly Shape effectOneTime = new Shape(Size, Size, null, Shape.Round).Ringed(new(7, Theme.Gold));
+    readonly Shape effectOneTime = new Shape(Size, Size, null, Shape.Round).WithBorder(new(7, Theme.Gold));
     readonly Shape leaderIndicator = new Shape(50, 50, Theme.Gold, Shape.Round)
-        .Ringed(new(4, SKColors.White))
+        .WithBorder(new(4, SKColors.White))
         .With(new Icon("crown", 28, Theme.Rgb(0x8a4b00)));
-    readonly ClipPlayer effects = new();
-    readonly ClipPlayer beat = new();
+    readonly AnimationPlayer effects = new();
+    readonly AnimationPlayer leaderPulse = new();
     Shape newSkillEffect;
 
     public UIInGame_SkillGauge() => newSkillEffect = effectContinuous;
@@ -39,35 +39,35 @@ public sealed partial class UIInGame_SkillGauge : Component
     {
         Object.With(
             effects,
-            beat,
+            leaderPulse,
             new Widget()
                 .With(
                     effectContinuous,
                     effectOneTime,
                     new Shape(Size, Size, Theme.Rgb(0x150c3a), Shape.Round),
-                    new CircleGauge(Size, Theme.White(0x26), isAlone: false) { Value = 1 },
+                    new RingBar(Size, Theme.White(0x26), isStandalone: false) { Value = 1 },
                     charge,
                     interval,
                     icon
                 )
-                .At(0, Foot),
+                .At(0, GaugeY),
             leaderIndicator.At(-77, 107)
         );
-        effects.Add(new Clip(Glow, 0.8, Repeat.Loop).Fade(effectContinuous, 0.5f, 1, Ease.ThereAndBack));
+        effects.Add(new Clip(GlowClip, 0.8, Repeat.Loop).Fade(effectContinuous, 0.5f, 1, Ease.ThereAndBack));
         effects.Add(
-            new Clip(Burst, 0.6).Scale(effectOneTime, 1, 2.1f, Ease.OutCubic).Fade(effectOneTime, 1, 0, Ease.InQuad)
+            new Clip(BurstClip, 0.6).Scale(effectOneTime, 1, 2.1f, Ease.OutCubic).Fade(effectOneTime, 1, 0, Ease.InQuad)
         );
-        beat.Add(new Clip(LeaderBeat, 0.5, Repeat.Loop).Scale(leaderIndicator, 1, 1.25f, Ease.ThereAndBack));
+        leaderPulse.Add(new Clip(PulseClip, 0.5, Repeat.Loop).Scale(leaderIndicator, 1, 1.25f, Ease.ThereAndBack));
         effectContinuous.Object.Active = effectOneTime.Object.Active = leaderIndicator.Object.Active = false;
     }
 
     /// <summary>The crown beats while the leader's skill runs.</summary>
-    public void Beat(bool on)
+    public void SetLeaderPulsing(bool on)
     {
         if (on)
-            beat.Play(LeaderBeat);
-        else if (beat.IsPlaying)
-            beat.SnapToStart(LeaderBeat);
+            leaderPulse.Play(PulseClip);
+        else if (leaderPulse.IsPlaying)
+            leaderPulse.SnapToStart(PulseClip);
     }
 
     void ShowEffect(bool on)
@@ -77,7 +77,7 @@ public sealed partial class UIInGame_SkillGauge : Component
         effectOneTime.Object.Active = on && newSkillEffect == effectOneTime;
         charge.LineColor = on ? Theme.Gold : Color;
         if (on)
-            effects.Play(newSkillEffect == effectContinuous ? Glow : Burst);
+            effects.Play(newSkillEffect == effectContinuous ? GlowClip : BurstClip);
         else
             effects.Stop();
     }

@@ -41,7 +41,7 @@ public sealed partial class UIInGame_SkillGauge
 
     public void OnReset()
     {
-        Beat(false);
+        SetLeaderPulsing(false);
         ShowEffect(false);
         (charge.Value, interval.Value) = (isLeader ? 1 : 0, 0);
     }

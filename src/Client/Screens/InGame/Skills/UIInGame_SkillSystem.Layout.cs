@@ -11,7 +11,7 @@ partial class UIInGame_SkillSystem
     protected override void Build()
     {
         for (int slot = 0; slot < m_SkillGauges.Length; slot++)
-            Object.With(new StarStand(slot).With(m_SkillGauges[slot]), m_SkillTypographies[slot]);
+            Object.With(new StarPanelAnchor(slot).With(m_SkillGauges[slot]), m_SkillTypographies[slot]);
         Object.With(m_Icon_Effect);
     }
 }

@@ -19,9 +19,9 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     {
         for (int slot = 0; slot < Math.Min(deck.Count, m_SkillGauges.Length); slot++)
             if (deck[slot]?.CharacterData?.CharacterBase is { } star)
-                m_SkillGauges[slot].Color = star.Element.Color();
-        if (deck.ElementAtOrDefault(leader)?.CharacterData is { } first)
-            m_LeaderSkillTypo.ShowStar(first);
+                m_SkillGauges[slot].Color = star.Element.GetColor();
+        if (deck.ElementAtOrDefault(leader)?.CharacterData is { } leaderStar)
+            m_LeaderSkillTypo.ShowStar(leaderStar);
     }
 
     public void SetLeaderIdx(int leaderIdx) => this.leaderIdx = leaderIdx;
@@ -67,14 +67,14 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
         CharacterImageBase? thumbnailBase
     )
     {
-        m_LeaderSkillTypo.Cross();
-        m_SkillGauges[leaderIdx].Beat(true);
+        m_LeaderSkillTypo.PlayCrossing();
+        m_SkillGauges[leaderIdx].SetLeaderPulsing(true);
     }
 
     public void OnInactiveLeaderSkill(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType)
     {
         m_LeaderSkillTypo.Hide();
-        m_SkillGauges[leaderIdx].Beat(false);
+        m_SkillGauges[leaderIdx].SetLeaderPulsing(false);
     }
 
     public void ActiveBuffIcon(SkillInvokeObjectType objectType, SkillInvokeEffectType effectType) =>
@@ -100,8 +100,8 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     {
         foreach (var gauge in m_SkillGauges)
             gauge.OnReset();
-        foreach (var caption in m_SkillTypographies)
-            caption.OnReset();
+        foreach (var typography in m_SkillTypographies)
+            typography.OnReset();
         m_LeaderSkillTypo.Hide();
         m_Icon_Effect.OnReset();
     }
@@ -127,7 +127,7 @@ public sealed partial class UIInGame_SkillSystem : Component, ISkillSystemUI
     {
         for (int i = 0; i < FramesBeforePrewarm; i++)
             yield return null;
-        if (m_LeaderSkillTypo.Alive)
-            m_LeaderSkillTypo.DrawAhead();
+        if (m_LeaderSkillTypo.IsAlive)
+            m_LeaderSkillTypo.Prerender();
     }
 }

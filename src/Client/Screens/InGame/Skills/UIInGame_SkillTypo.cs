@@ -8,22 +8,22 @@ namespace Velmora;
 /// </summary>
 public sealed class UIInGame_SkillTypo : Component
 {
-    const string Fire = "Fire";
-    const string Dismiss = "Dismiss";
-    const float FirstRow = 540;
-    const float RowStep = 54;
-    const float LongestName = 224;
+    const string ShowClip = "Fire";
+    const string HideClip = "Dismiss";
+    const float FirstRowY = 540;
+    const float RowHeight = 54;
+    const float MaxNameWidth = 224;
     const double tweenTime = 0.5;
 
     readonly bool isRight;
     readonly int row;
-    readonly ClipPlayer clips = new();
+    readonly AnimationPlayer clips = new();
     readonly Image skillIcon = Sprite("", 38, 38);
     readonly Label skillName = new()
     {
-        Size = Theme.Text.Tab,
+        Size = Theme.FontSizes.Tab,
         Color = SKColors.White,
-        MaxWidth = LongestName,
+        MaxWidth = MaxNameWidth,
     };
     readonly Row skillObj;
 
@@ -32,7 +32,7 @@ public sealed class UIInGame_SkillTypo : Component
         (isRight, row) = (slot > 1, slot is 1 or 2 ? 1 : 0);
         skillObj = Row(10, skillIcon, skillName)
             .Padded(8, 4, 20, 4)
-            .On(
+            .WithBackground(
                 new(0, 0, new Gradient(90, (0, Theme.Rgb(0x8a4b00, 0xe0)), (1, Theme.Rgb(0x0e0828, 0xd0))), Shape.Round)
                 {
                     Stroke = new(3, Theme.Gold),
@@ -53,13 +53,13 @@ public sealed class UIInGame_SkillTypo : Component
     public void OnExecuteSkill()
     {
         skillObj.Object.Active = true;
-        clips.Play(Fire);
+        clips.Play(ShowClip);
     }
 
     public void OnDismissSkill()
     {
         if (IsActivated)
-            clips.Play(Dismiss);
+            clips.Play(HideClip);
     }
 
     /// <summary>The words are the skill's own.</summary>
@@ -75,20 +75,20 @@ public sealed class UIInGame_SkillTypo : Component
 
     protected override void Build()
     {
-        float edge = Screen.Width / 2f - Theme.Margin;
-        float away = isRight ? 120 : -120;
+        float edgeX = Screen.Width / 2f - Theme.Margin;
+        float startOffset = isRight ? 120 : -120;
         Object.With(
             clips,
             skillObj
-                .Standing(isRight ? Pivot.Right : Pivot.Left)
-                .At(isRight ? edge : -edge, Screen.Height / 2f - FirstRow - RowStep * row)
+                .WithPivot(isRight ? Pivot.Right : Pivot.Left)
+                .At(isRight ? edgeX : -edgeX, Screen.Height / 2f - FirstRowY - RowHeight * row)
         );
         clips.Add(
-            new Clip(Fire, 0.3)
+            new Clip(ShowClip, 0.3)
                 .Fade(skillObj, 0, 1, during: (0, 0.12))
-                .Slide(skillObj, new(away, 0), default, Ease.OutBack)
+                .Slide(skillObj, new(startOffset, 0), default, Ease.OutBack)
         );
-        clips.Add(new Clip(Dismiss, tweenTime).Fade(skillObj, 1, 0).AtEnd(Hide));
+        clips.Add(new Clip(HideClip, tweenTime).Fade(skillObj, 1, 0).AtEnd(Hide));
         skillObj.Object.Active = false;
     }
 }

@@ -9,14 +9,15 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
     : MainQuestWrapperBase(quest, player),
         IUserGachaMapper
 {
-    const int SecondsAfter = 20;
+    const int SecondsUntilNextCasting = 20;
 
-    bool clear;
+    bool isUsed;
 
-    public IReadOnlyList<GachaData> CreateFreeStarCastingList() => Free(castings.CreateFreeStarCastingList());
+    public IReadOnlyList<GachaData> CreateFreeStarCastingList() =>
+        UseLessonStatus(castings.CreateFreeStarCastingList());
 
     public IReadOnlyList<GachaData> CreateStarCastingList(GachaGradeType gradeType) =>
-        Free(castings.CreateStarCastingList(gradeType));
+        UseLessonStatus(castings.CreateStarCastingList(gradeType));
 
     public void RequestPerformGacha(
         int gachaId,
@@ -28,7 +29,7 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
         RequestMainQuestResult(
             (text, _) =>
             {
-                clear = true;
+                isUsed = true;
                 reply?.Invoke(text);
             },
             failed
@@ -76,26 +77,26 @@ public sealed class MainQuestGachaWrapper(IUserGachaMapper castings, MainQuestDa
 
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() => [RewardType.RT_CHARACTER];
 
-    IReadOnlyList<GachaData> Free(IReadOnlyList<GachaData> list) =>
+    IReadOnlyList<GachaData> UseLessonStatus(IReadOnlyList<GachaData> list) =>
         [
             .. list.Select(casting =>
-                casting.UserGachaFreeStatus is { } free
+                casting.UserGachaFreeStatus is { } ownStatus
                     ? casting with
                     {
-                        UserGachaFreeStatus = new MainQuestGachaFreeStatus(free, this),
+                        UserGachaFreeStatus = new MainQuestGachaFreeStatus(ownStatus, this),
                     }
                     : casting
             ),
         ];
 
     /// <summary>Screens that keep it see when the casting is used.</summary>
-    sealed class MainQuestGachaFreeStatus(IUserGachaFreeStatus free, MainQuestGachaWrapper lesson)
+    sealed class MainQuestGachaFreeStatus(IUserGachaFreeStatus ownStatus, MainQuestGachaWrapper lesson)
         : IUserGachaFreeStatus
     {
-        public int GachaId => free.GachaId;
-        public bool IsLocked => free.IsLocked;
-        public int Count => lesson.clear ? 0 : 1;
-        public int RemainTime => lesson.clear ? SecondsAfter : 0;
+        public int GachaId => ownStatus.GachaId;
+        public bool IsLocked => ownStatus.IsLocked;
+        public int Count => lesson.isUsed ? 0 : 1;
+        public int RemainTime => lesson.isUsed ? SecondsUntilNextCasting : 0;
         public int CoolTime => 0;
     }
 }

@@ -10,7 +10,7 @@ public sealed class MainQuestMailWrapper(
     VL2UserManager player
 ) : MainQuestWrapperBase(quest, player), IUserMailMapper
 {
-    const string Title = "_newbie_event_reward";
+    const string RewardTitle = "_newbie_event_reward";
 
     bool receivedAll;
 
@@ -51,7 +51,7 @@ public sealed class MainQuestMailWrapper(
     protected override IReadOnlyList<RewardType> GetIncludeRewardTypeList() =>
         [RewardType.RT_CHARACTER, RewardType.RT_CHARACTER_PIECE, RewardType.RT_ASSET, RewardType.RT_ITEM];
 
-    MailData GetMailData(RewardBaseList gift)
+    MailData GetMailData(RewardBaseList reward)
     {
         MailData mail = new()
         {
@@ -60,14 +60,14 @@ public sealed class MainQuestMailWrapper(
                 SenderGuid = 1,
                 NickName = "VELMORA PEAK",
                 MailType = "ACCESS",
-                Title = Title,
+                Title = RewardTitle,
                 OpenDate = "",
                 ExpireDate = "",
                 Status = "N",
             },
-            Title = tables.StringManager.SwitchCustomMailTitle(Title),
+            Title = tables.StringManager.SwitchCustomMailTitle(RewardTitle),
         };
-        mail.SetRewardItem(new(tables.AssetLoader, gift.RewardType, gift.Id, gift.Value), tables, Player);
+        mail.SetRewardItem(new(tables.AssetLoader, reward.RewardType, reward.Id, reward.Value), tables, Player);
         return mail;
     }
 }

@@ -30,19 +30,19 @@ public sealed class MainQuestRouletteWrapper(MainQuestData quest, VL2UserManager
     /// <summary>Its times are those of this device.</summary>
     sealed class MainQuestRouletteFreeStatus : IUserRouletteFreeStatus
     {
-        const int FirstWait = 5;
-        const int NextWait = 3600;
-        const int ShortestWait = 10;
+        const int FirstWaitSeconds = 5;
+        const int NextWaitSeconds = 3600;
+        const int MinRemainingSeconds = 10;
 
-        double readyAt = Clock.RealTime + FirstWait;
+        double readyTime = Clock.RealTime + FirstWaitSeconds;
 
         public int Count { get; private set; } = 1;
-        public int Cooltime => Count > 0 ? Left : 0;
-        public int RemainingTime => Count > 0 ? 0 : Math.Max(Left, ShortestWait);
+        public int Cooltime => Count > 0 ? SecondsUntilReady : 0;
+        public int RemainingTime => Count > 0 ? 0 : Math.Max(SecondsUntilReady, MinRemainingSeconds);
 
-        int Left => (int)Math.Ceiling(Math.Max(readyAt - Clock.RealTime, 0));
+        int SecondsUntilReady => (int)Math.Ceiling(Math.Max(readyTime - Clock.RealTime, 0));
 
-        public void Use() => (Count, readyAt) = (0, Clock.RealTime + NextWait);
+        public void Use() => (Count, readyTime) = (0, Clock.RealTime + NextWaitSeconds);
 
         public void UpdateTimer() { }
     }

@@ -9,7 +9,7 @@ public sealed class MainQuestStaffUserCharacterWrapper(
     VL2DataManager tables
 ) : UserCharacterMapperWrapper(stars)
 {
-    readonly CharacterData star = StarPreview.Of(record, tables);
+    readonly CharacterData star = CharacterDataFactory.Create(record, tables);
 
     public override IReadOnlyList<CharacterData> GetCharacterList() => [star];
 

@@ -10,24 +10,24 @@ public sealed class AutoRotateBanners : Widget
 {
     const float BannerWidth = 500;
     const float BannerHeight = 236;
-    const double Strength = 12; // a picture that creeps to its place looks cut
+    const double SnapStrength = 12; // a picture that creeps to its place looks cut
 
-    readonly Widget line = new();
+    readonly Widget strip = new();
     readonly Centering centerComp;
-    readonly EndlessList wrapContent;
-    readonly ScrollView view = new() { Size = new(BannerWidth, BannerHeight), Axes = Axes.X };
+    readonly VirtualizedList wrapContent;
+    readonly ScrollView scrollView = new() { Size = new(BannerWidth, BannerHeight), Axes = Axes.X };
     double countdown;
 
     /// <summary>Until it has any, it takes no room.</summary>
     public AutoRotateBanners()
     {
         SetSize(BannerWidth, BannerHeight);
-        wrapContent = line.Object.Add<EndlessList>();
+        wrapContent = strip.Object.Add<VirtualizedList>();
         wrapContent.CellLength = BannerWidth + Theme.Gap;
-        centerComp = line.Object.Add<Centering>();
-        centerComp.Strength = Strength;
-        centerComp.ChildCentred.Add(() => countdown = RotateIntervalSecond);
-        this.With(view.With(line));
+        centerComp = strip.Object.Add<Centering>();
+        centerComp.Strength = SnapStrength;
+        centerComp.ChildCentered.Add(() => countdown = RotateIntervalSecond);
+        this.With(scrollView.With(strip));
         Object.Active = false;
     }
 
@@ -36,19 +36,19 @@ public sealed class AutoRotateBanners : Widget
     /// <summary>Shows these in place of all others.</summary>
     public void UpdateItemData(IEnumerable<ScrollEvent> events)
     {
-        foreach (var old in line.Object.Children.ToArray())
-            old.Destroy();
-        foreach (var shown in events)
-            line.With(new BannerSlot(BannerWidth, BannerHeight, shown, DeleteData));
+        foreach (var oldBanner in strip.Object.Children.ToArray())
+            oldBanner.Destroy();
+        foreach (var scrollEvent in events)
+            strip.With(new BannerSlot(BannerWidth, BannerHeight, scrollEvent, DeleteData));
         ResetPosition();
     }
 
     protected override void Frame()
     {
-        if (view.IsHeld)
+        if (scrollView.IsHeld)
             countdown = RotateIntervalSecond;
-        else if ((countdown -= Clock.Delta) <= 0)
-            centerComp.CenterNext(1);
+        else if ((countdown -= Clock.DeltaTime) <= 0)
+            centerComp.MoveByCells(1);
     }
 
     /// <summary>Its picture can't be had.</summary>
@@ -61,7 +61,7 @@ public sealed class AutoRotateBanners : Widget
     void ResetPosition()
     {
         countdown = RotateIntervalSecond;
-        Object.Active = line.Object.Children.Any(static banner => banner.Alive);
+        Object.Active = strip.Object.Children.Any(static banner => banner.IsAlive);
         wrapContent.Refresh();
     }
 }

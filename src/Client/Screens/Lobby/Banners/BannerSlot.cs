@@ -5,32 +5,32 @@ namespace Velmora;
 /// <summary>A banner. It leaves when its picture can't be had.</summary>
 public sealed class BannerSlot : Widget
 {
-    readonly PictureCard card;
-    readonly ScrollEvent shown;
+    readonly ImageCard card;
+    readonly ScrollEvent banner;
     readonly Action<BannerSlot> deleteDataAction;
-    Picture? downloaded;
+    Texture? loadedTexture;
 
-    public BannerSlot(float width, float height, ScrollEvent shown, Action<BannerSlot> deleteDataAction)
+    public BannerSlot(float width, float height, ScrollEvent scrollEvent, Action<BannerSlot> deleteDataAction)
     {
-        (this.shown, this.deleteDataAction) = (shown, deleteDataAction);
+        (this.banner, this.deleteDataAction) = (scrollEvent, deleteDataAction);
         SetSize(width, height);
-        card = new(width, height, shown.Title ?? "", "");
-        this.With(card.Then(() => BannerWays.Open(shown)));
+        card = new(width, height, scrollEvent.Title ?? "", "");
+        this.With(card.OnClick(() => BannerNavigation.Open(scrollEvent)));
     }
 
     protected override void Started() =>
         PlayEventPopupOpenProcessor.DownloadTexture(
-            shown.Banner ?? "",
-            picture =>
+            banner.Banner ?? "",
+            texture =>
             {
-                if (!Alive)
-                    picture?.Dispose();
-                else if (picture == null)
+                if (!IsAlive)
+                    texture?.Dispose();
+                else if (texture == null)
                     deleteDataAction(this);
                 else
-                    card.Picture.Show(downloaded = picture);
+                    card.ImageTarget.Show(loadedTexture = texture);
             }
         );
 
-    protected override void Destroyed() => downloaded?.Dispose();
+    protected override void Destroyed() => loadedTexture?.Dispose();
 }

@@ -7,10 +7,10 @@ namespace Velmora;
 /// <summary>The player's place in the duels, on their card in the lobby.</summary>
 public sealed class GhostPvpSummaryComponent : Row
 {
-    readonly PlaceLabel ordinalNumberComp = new(Theme.Text.Title, SKColors.White);
+    readonly RankLabel ordinalNumberComp = new(Theme.FontSizes.Title, SKColors.White);
     IUserGhostPVPMapper? userGhostPvpMapper;
 
-    public GhostPvpSummaryComponent() => ContestSummary.Dress(this, ordinalNumberComp);
+    public GhostPvpSummaryComponent() => ContestSummary.SetContent(this, ordinalNumberComp);
 
     public void Init(IUserGhostPVPMapper duels)
     {
@@ -27,16 +27,15 @@ static class ContestSummary
     const float PlateHeight = 84;
 
     /// <summary>The player's place on a dark plate.</summary>
-    public static void Dress(Row plate, PlaceLabel place)
+    public static void SetContent(Row row, RankLabel rankLabel)
     {
-        (plate.Gap, plate.Height) = (Theme.ListGap, PlateHeight);
-        plate
-            .Padded(Theme.Gap, 0)
-            .On(new(0, 0, Theme.Marks.Toast, Shape.Round))
+        (row.Gap, row.Height) = (Theme.ListGap, PlateHeight);
+        row.Padded(Theme.Gap, 0)
+            .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Shape.Round))
             .With(
-                new Icon("crown", Theme.Text.Title, Theme.Gold),
-                Text("CONTESTS_PLACE".UiLocalize(), Theme.Text.Tab, Theme.White(0xd8)),
-                place
+                new Icon("crown", Theme.FontSizes.Title, Theme.Gold),
+                Text("CONTESTS_PLACE".UiLocalize(), Theme.FontSizes.Tab, Theme.White(0xd8)),
+                rankLabel
             );
     }
 }

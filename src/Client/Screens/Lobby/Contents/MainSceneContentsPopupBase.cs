@@ -11,36 +11,36 @@ public abstract class MainSceneContentsPopupBase : DataPopup
     const float SheetHeight = 760;
     const float EntryWidth = 261;
     const float EntryHeight = 112;
-    const float WholeHeight = SheetHeight - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    const float BodyHeight = SheetHeight - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
 
     /// <summary>For the pictures, with the gaps between them.</summary>
-    protected const float WholeWidth = SheetWidth - 2 * Theme.Popups.SheetSide;
+    protected const float BodyWidth = SheetWidth - 2 * Theme.Popups.SheetPaddingSide;
 
-    float cardHeight = WholeHeight;
+    float cardHeight = BodyHeight;
 
     protected ScreenInitData Data => InitData!;
 
     /// <summary>The key of its title.</summary>
     protected abstract string Title { get; }
 
-    protected static IFront Front => WebRequest2.Front;
+    protected static IWebUI UI => WebRequest2.UI;
 
     /// <summary>Shows which entries are open, unless a story leads the player.</summary>
     public virtual void SetUnlockContents()
     {
         if (ScenarioPlayer.Inst is { MainQuestData: not null })
             return;
-        foreach (var entry in Object.AllBelow<VL2UnlockableMenuContents>(inactive: true))
+        foreach (var entry in Object.FindAllInChildren<VL2UnlockableMenuContents>(includeInactive: true))
             entry.Initialize();
     }
 
     protected sealed override void Build()
     {
-        VL2ButtonDirection[] entries = [.. Entries()];
+        VL2ButtonDirection[] entries = [.. CreateEntries()];
         if (entries.Length > 0)
             cardHeight -= EntryHeight + Theme.Gap;
-        VL2ButtonDirection[] cards = [.. Cards()];
-        float height = cards.Length > 0 ? SheetHeight : SheetHeight - WholeHeight + EntryHeight;
+        VL2ButtonDirection[] cards = [.. CreateCards()];
+        float height = cards.Length > 0 ? SheetHeight : SheetHeight - BodyHeight + EntryHeight;
         var sheet = PopupSheet(
             SheetWidth,
             height,
@@ -49,50 +49,57 @@ public abstract class MainSceneContentsPopupBase : DataPopup
             new Row
             {
                 Gap = Theme.Gap,
-                Width = WholeWidth,
-                Along = Align.Start,
+                Width = BodyWidth,
+                MainAlign = Align.Start,
             }.With(entries)
         );
         sheet.Gap = cards.Length > 0 ? Theme.Gap : 0;
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
     /// <summary>From left to right.</summary>
-    protected abstract IEnumerable<VL2ButtonDirection> Cards();
+    protected abstract IEnumerable<VL2ButtonDirection> CreateCards();
 
-    protected virtual IEnumerable<VL2ButtonDirection> Entries() => [];
+    protected virtual IEnumerable<VL2ButtonDirection> CreateEntries() => [];
 
     protected override void OnOpen() => SetUnlockContents();
 
     protected override void OnClose() { }
 
-    protected VL2ButtonDirection Card(string key, float width, string picture, Action clicked)
+    protected VL2ButtonDirection CreateCard(string key, float width, string texturePath, Action clicked)
     {
-        var card = new PictureCard(width, cardHeight, key.UiLocalize(), $"{key}_TEXT".UiLocalize());
-        OnDemandTextureLoader.Instance.LoadTexture(picture, card.Picture);
+        var card = new ImageCard(width, cardHeight, key.UiLocalize(), $"{key}_TEXT".UiLocalize());
+        OnDemandTextureLoader.Instance.LoadTexture(texturePath, card.ImageTarget);
         card.Clicked.Add(clicked);
         return card;
     }
 
-    protected static VL2ButtonDirection Entry(string key, string icon, SKColor color, Action clicked) =>
-        new VL2ButtonDirection(key.UiLocalize(), Look.Plain, EntryWidth, EntryHeight, icon, Theme.Buttons.TileIcon)
+    protected static VL2ButtonDirection CreateEntry(string key, string icon, SKColor color, Action clicked) =>
+        new VL2ButtonDirection(
+            key.UiLocalize(),
+            ButtonStyles.Plain,
+            EntryWidth,
+            EntryHeight,
+            icon,
+            Theme.Buttons.TileIconSize
+        )
         {
             Radius = Theme.Buttons.LargeRadius,
-            IconTile = color,
-            Label = { Size = Theme.Text.Input },
+            IconBackground = color,
+            Label = { Size = Theme.FontSizes.Input },
         }
-            .Sounding(eSoundList.SFX_Com_Btn)
-            .Then(clicked);
+            .WithSound(eSoundList.SFX_Com_Btn)
+            .OnClick(clicked);
 
     /// <summary>From the lobby that opened it, else from the present scene.</summary>
-    protected void Go(int scene, params object?[] param)
+    protected void OpenScene(int scene, params object?[] param)
     {
         if (
             ((InitData as MainSceneContentsPopupInitData)?.ParentSceneConfig?.m_Scene ?? SceneManager.GetCurrentScene())
-            is SceneHost from
+            is SceneHost host
         )
-            from.OpenScene(scene, param);
+            host.OpenScene(scene, param);
     }
 }
 

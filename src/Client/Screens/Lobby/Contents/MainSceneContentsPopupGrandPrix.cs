@@ -7,11 +7,11 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
 {
-    const float RankShare = 0.58f;
-    const float Inwards = 24;
+    const float RankWidthFraction = 0.58f;
+    const float SummaryMargin = 24;
 
     /// <summary>On it the week is settled.</summary>
-    const int LastDay = 7;
+    const int FinalDay = 7;
 
     readonly RankSummaryComponent rankSummary = new();
     readonly GhostPvpSummaryComponent duelSummary = new();
@@ -24,25 +24,25 @@ public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
         rankSummary.Init(Data.Player.RankPlayManager);
         duelSummary.Init(Data.Player.GhostPVPManager);
         foreach (var summary in (ReadOnlySpan<Widget>)[rankSummary, duelSummary])
-            summary.Object.Active = summary.Object.Above<VL2ButtonDirection>() is { LockedFlag: false };
+            summary.Object.Active = summary.Object.FindInParents<VL2ButtonDirection>() is { LockedFlag: false };
     }
 
-    protected override IEnumerable<VL2ButtonDirection> Cards()
+    protected override IEnumerable<VL2ButtonDirection> CreateCards()
     {
-        float rank = WholeWidth * RankShare;
-        yield return Card("CONTESTS_RANK", rank, "Textures/StoryCover/cover_encore", OnClick_Rank)
-            .With(rankSummary.Inside(left: Inwards, top: Inwards))
-            .Opens("GRANDPRIX_RANKING")
-            .Ticked("GP_RANKMODE_NEW");
-        yield return Card(
+        float rankWidth = BodyWidth * RankWidthFraction;
+        yield return CreateCard("CONTESTS_RANK", rankWidth, "Textures/StoryCover/cover_encore", OnClick_Rank)
+            .With(rankSummary.AnchoredInParent(left: SummaryMargin, top: SummaryMargin))
+            .UnlockedBy("GRANDPRIX_RANKING")
+            .WithTickerBadge("GP_RANKMODE_NEW");
+        yield return CreateCard(
                 "CONTESTS_DUELS",
-                WholeWidth - rank - Theme.Gap,
+                BodyWidth - rankWidth - Theme.Gap,
                 "Textures/Shop/casting_legend",
                 OnClick_GhostPVP
             )
-            .With(duelSummary.Inside(left: Inwards, top: Inwards))
-            .Opens("GRANDPRIX_GHOSTPVP")
-            .Ticked("GP_GHOSTPVP_NEW");
+            .With(duelSummary.AnchoredInParent(left: SummaryMargin, top: SummaryMargin))
+            .UnlockedBy("GRANDPRIX_GHOSTPVP")
+            .WithTickerBadge("GP_GHOSTPVP_NEW");
     }
 
     void OnClick_Rank() =>
@@ -51,10 +51,10 @@ public sealed class MainSceneContentsPopupGrandPrix : MainSceneContentsPopupBase
             .getRankStatus()
             .LoadingRequest(_ =>
             {
-                if (Data.Player.RankPlayManager.GetCurrentDay() == LastDay)
-                    Front.OpenPopup("RankPlayDeterminePopup");
+                if (Data.Player.RankPlayManager.GetCurrentDay() == FinalDay)
+                    UI.OpenPopup("RankPlayDeterminePopup");
                 else
-                    Go(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
+                    OpenScene(GameDefine.ENUM_SCENE_GP_RANK_PLAY);
             });
 
     void OnClick_GhostPVP() => new GhostPVPEnterProcessor(Data.Player.GhostPVPManager).Enter(fromMainLobby: true);

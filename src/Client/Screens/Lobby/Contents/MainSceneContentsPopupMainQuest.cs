@@ -7,52 +7,53 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupMainQuest : MainSceneContentsPopupBase
 {
-    const float NewestShare = 0.46f;
-    const int First = 1;
-    const int Second = 2;
+    const float NewestWidthFraction = 0.46f;
+    const int FirstChapter = 1;
+    const int SecondChapter = 2;
 
-    VL2ButtonDirection second = null!;
+    VL2ButtonDirection secondCard = null!;
 
     protected override string Title => "LOBBY_STORY";
 
-    static IReadOnlyList<MainQuestData> QuestsOf(int chapter) =>
+    static IReadOnlyList<MainQuestData> GetQuests(int chapter) =>
         ScreenMappers.UserMainQuestMapper?.GetMainQuestDataListFilteredByChapter(chapter) ?? [];
 
-    static bool IsSecondOpen => QuestsOf(Second) is [{ UserMainQuest.State: not StageState.ST_LOCKED }, ..];
+    static bool IsSecondChapterOpen =>
+        GetQuests(SecondChapter) is [{ UserMainQuest.State: not StageState.ST_LOCKED }, ..];
 
     public void OnClickChapter(int chapter) =>
-        Go(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = chapter });
+        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { SelectedChapter = chapter });
 
-    protected override IEnumerable<VL2ButtonDirection> Cards()
+    protected override IEnumerable<VL2ButtonDirection> CreateCards()
     {
-        int newest = IsSecondOpen ? Second : First;
-        yield return Chapter(First, newest);
-        yield return second = Chapter(Second, newest);
-        yield return Chapter(MainQuestBase.SideStories, newest);
+        int newestChapter = IsSecondChapterOpen ? SecondChapter : FirstChapter;
+        yield return CreateChapterCard(FirstChapter, newestChapter);
+        yield return secondCard = CreateChapterCard(SecondChapter, newestChapter);
+        yield return CreateChapterCard(MainQuestBase.SideStoryChapter, newestChapter);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (!IsSecondOpen)
-            second.SetLock();
+        if (!IsSecondChapterOpen)
+            secondCard.SetLock();
     }
 
     /// <summary>It shows the quest that the player has come to.</summary>
-    VL2ButtonDirection Chapter(int chapter, int newest)
+    VL2ButtonDirection CreateChapterCard(int chapter, int newestChapter)
     {
-        var quests = QuestsOf(chapter);
-        var next =
+        var quests = GetQuests(chapter);
+        var nextQuest =
             quests.FirstOrDefault(static quest => quest.UserMainQuest?.State == StageState.ST_UNLOCKED)
             ?? quests.FirstOrDefault();
-        float wide = WholeWidth * NewestShare;
-        float narrow = (WholeWidth - wide) / 2 - Theme.Gap;
-        return Card(
+        float newestWidth = BodyWidth * NewestWidthFraction;
+        float otherWidth = (BodyWidth - newestWidth) / 2 - Theme.Gap;
+        return CreateCard(
                 $"MAINSTORY_TITLE_{chapter}",
-                chapter == newest ? wide : narrow,
-                "Textures/StoryCover/" + (next?.MainQuestBase.ImageName ?? "cover_peak"),
+                chapter == newestChapter ? newestWidth : otherWidth,
+                "Textures/StoryCover/" + (nextQuest?.MainQuestBase.ImageName ?? "cover_peak"),
                 () => OnClickChapter(chapter)
             )
-            .Ticked($"STORYMODE_NEWEPISODE_{chapter}");
+            .WithTickerBadge($"STORYMODE_NEWEPISODE_{chapter}");
     }
 }

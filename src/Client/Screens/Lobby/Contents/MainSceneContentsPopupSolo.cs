@@ -8,48 +8,54 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(MainSceneContentsPopupLoadingBlock))]
 public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
 {
-    const float SongsShare = 0.58f;
-    const float TourInwards = 26;
+    const float SongsWidthFraction = 0.58f;
+    const float TourSummaryMargin = 26;
     const double RefreshSeconds = 1;
 
     readonly (string Kind, EventDungeonEnterPopupSlot Slot)[] channels;
-    readonly StarTourSummaryComponent tours = new();
+    readonly StarTourSummaryComponent tourSummary = new();
     VL2ButtonDirection playEventButton = null!;
 
-    public MainSceneContentsPopupSolo() => channels = [.. ChannelKinds.All.Select(kind => (kind, Channel(kind)))];
+    public MainSceneContentsPopupSolo() =>
+        channels = [.. ChannelTypes.All.Select(kind => (kind, CreateChannelSlot(kind)))];
 
     protected override string Title => "SOLO_TITLE";
 
-    protected override IEnumerable<VL2ButtonDirection> Cards()
+    protected override IEnumerable<VL2ButtonDirection> CreateCards()
     {
-        float songs = WholeWidth * SongsShare;
-        yield return Card(
+        float songsWidth = BodyWidth * SongsWidthFraction;
+        yield return CreateCard(
             "SOLO_SONGS",
-            songs,
+            songsWidth,
             "Textures/Loading/loading_04",
-            () => Go(GameDefine.ENUM_SCENE_QUICK_PLAY)
+            () => OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY)
         );
-        yield return Card("SOLO_TOUR", WholeWidth - songs - Theme.Gap, "Textures/Loading/loading_02", OnClick_StarTour)
-            .Ticked("SOLOPLAY_TOUR_COMPLETE")
-            .With(tours.Inside(left: TourInwards, top: TourInwards));
+        yield return CreateCard(
+                "SOLO_TOUR",
+                BodyWidth - songsWidth - Theme.Gap,
+                "Textures/Loading/loading_02",
+                OnClick_StarTour
+            )
+            .WithTickerBadge("SOLOPLAY_TOUR_COMPLETE")
+            .With(tourSummary.AnchoredInParent(left: TourSummaryMargin, top: TourSummaryMargin));
     }
 
-    protected override IEnumerable<VL2ButtonDirection> Entries() =>
+    protected override IEnumerable<VL2ButtonDirection> CreateEntries() =>
         [
-            Entry(
+            CreateEntry(
                 "SOLO_TIMETABLE",
                 "clock",
                 Theme.Elements.Dance,
-                static () => Front.OpenPopup("ChannelTimeTablePopup")
+                static () => UI.OpenPopup("ChannelTimeTablePopup")
             ),
-            playEventButton = Entry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
+            playEventButton = CreateEntry("LOBBY_PLAY_EVENT", "dice", Theme.Notes.Slide, OnClick_PlayEvent),
             .. channels.Select(static channel => channel.Slot.Button),
         ];
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        tours.Init(Data.Player.TourManager);
+        tourSummary.Init(Data.Player.TourManager);
         var events = Data.Player.EventManager;
         playEventButton.Object.Active =
             events.OpenPlayEventType() == PlayEventType.INGAME && events.CanExposePlayEvent(PlayEventType.NONE);
@@ -57,7 +63,7 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     }
 
     void OnClick_StarTour() =>
-        new WebRequest2().getTourInfo().LoadingRequest(_ => Go(GameDefine.ENUM_SCENE_AWAKE_TOUR));
+        new WebRequest2().getTourInfo().LoadingRequest(_ => OpenScene(GameDefine.ENUM_SCENE_AWAKE_TOUR));
 
     void OnClick_PlayEvent()
     {
@@ -66,15 +72,15 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
             playEventButton.Object.Active = false;
     }
 
-    EventDungeonEnterPopupSlot Channel(string kind)
+    EventDungeonEnterPopupSlot CreateChannelSlot(string kind)
     {
-        var (icon, color) = ChannelKinds.LookOf(kind);
-        var slot = new EventDungeonEnterPopupSlot(Entry(kind, icon, color, static () => { }));
+        var (icon, color) = ChannelTypes.GetIconAndColor(kind);
+        var slot = new EventDungeonEnterPopupSlot(CreateEntry(kind, icon, color, static () => { }));
         slot.SetClickAction(
             (_, channel) =>
             {
                 if (channel is { IsOpen: true, Dungeon.Id: > 0 and var id })
-                    Go(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = id });
+                    OpenScene(GameDefine.ENUM_SCENE_QUICK_PLAY, new QuickPlaySceneParam { StageCategoryId = id });
             }
         );
         return slot;
@@ -84,9 +90,9 @@ public sealed class MainSceneContentsPopupSolo : MainSceneContentsPopupBase
     {
         for (; ; )
         {
-            var all = Data.Player.QuickPlayManager.GetQuickDungeonList();
+            var songLists = Data.Player.QuickPlayManager.GetQuickDungeonList();
             foreach (var (kind, slot) in channels)
-                slot.UpdateData(EventDungeonEnterPopupSlot.NextOf(all, kind), immediate: true);
+                slot.UpdateData(EventDungeonEnterPopupSlot.FindNext(songLists, kind), immediate: true);
             yield return Wait.Seconds(RefreshSeconds);
         }
     }

@@ -12,29 +12,29 @@ namespace Velmora;
 public sealed class RankSummaryComponent : Row
 {
     const int FinalDay = 7;
-    const float Jacket = 116;
-    const float WordsWidth = 300;
+    const float JacketSize = 116;
+    const float TextWidth = 300;
 
     readonly QuickPlayStageSlotViewBase song;
-    readonly Shape sundayMusicAlbum = Dot(
+    readonly Shape sundayMusicAlbum = RoundIcon(
         "crown",
         new(180, (0, Theme.Rgb(0xffd75e)), (1, Theme.Rgb(0xff9a2e))),
-        Jacket
+        JacketSize
     );
-    readonly Label sunday = Text("GP_RANK_PAUSE".UiLocalize(), Theme.Text.Body, SKColors.White);
-    readonly Mark difficultyLabel = new(
-        Theme.Marks.ChipSize with
+    readonly Label sundayLabel = Text("GP_RANK_PAUSE".UiLocalize(), Theme.FontSizes.Body, SKColors.White);
+    readonly IconLabel difficultyLabel = new(
+        Theme.BadgeStyles.ChipSize with
         {
-            Left = Theme.Marks.ChipSize.Right,
+            Left = Theme.BadgeStyles.ChipSize.Right,
         },
         Theme.Difficulties.Normal,
         null,
-        Text("", Theme.Text.Chip, SKColors.White)
+        Text("", Theme.FontSizes.Chip, SKColors.White)
     );
-    readonly PlaceLabel ordinalNumberComp = new(Theme.Text.Title, SKColors.White);
+    readonly RankLabel ordinalNumberComp = new(Theme.FontSizes.Title, SKColors.White);
     readonly Column musicInfoObject;
-    readonly Row today;
-    VLURankPlayManager? ranks;
+    readonly Row songPanel;
+    VLURankPlayManager? rankPlay;
 
     public RankSummaryComponent()
     {
@@ -42,71 +42,71 @@ public sealed class RankSummaryComponent : Row
         {
             ThumbnailTexture = new()
             {
-                Width = Jacket,
-                Height = Jacket,
+                Width = JacketSize,
+                Height = JacketSize,
                 Radius = Theme.Cards.Radius,
             },
             SongNameLabel = new()
             {
-                Size = Theme.Text.Message,
+                Size = Theme.FontSizes.Message,
                 Color = SKColors.White,
-                MaxWidth = WordsWidth,
+                MaxWidth = TextWidth,
             },
             ArtistNameLabel = new()
             {
-                Size = Theme.Text.Small,
+                Size = Theme.FontSizes.Small,
                 Color = Theme.White(0xd8),
-                MaxWidth = WordsWidth,
+                MaxWidth = TextWidth,
             },
         };
         musicInfoObject = Column(2, song.SongNameLabel, song.ArtistNameLabel).AlignStart();
-        var place = Row(0);
-        ContestSummary.Dress(place, ordinalNumberComp);
+        var rankRow = Row(0);
+        ContestSummary.SetContent(rankRow, ordinalNumberComp);
         Gap = Theme.Gap;
         this.With(
-            today = Row(
+            songPanel = Row(
                     Theme.ListGap,
                     song.ThumbnailTexture,
                     sundayMusicAlbum,
-                    Column(8, musicInfoObject, sunday, difficultyLabel).AlignStart()
+                    Column(8, musicInfoObject, sundayLabel, difficultyLabel).AlignStart()
                 )
                 .Padded(12, 12, Theme.Gap, 12)
-                .On(new(0, 0, Theme.Marks.Toast, Theme.Cards.LargeRadius)),
-            place
+                .WithBackground(new(0, 0, Theme.BadgeStyles.ToastColor, Theme.Cards.LargeRadius)),
+            rankRow
         );
     }
 
     public void Init(VLURankPlayManager ranks)
     {
-        this.ranks = ranks;
+        this.rankPlay = ranks;
         UpdateUI();
     }
 
     public void UpdateUI()
     {
-        if (ranks == null)
+        if (rankPlay == null)
             return;
-        int day = ranks.GetCurrentDay();
-        var difficulty = ranks.GetDifficulty();
+        int day = rankPlay.GetCurrentDay();
+        var difficulty = rankPlay.GetDifficulty();
         difficultyLabel.Object.Active = difficulty != StageDifficulty.SD_NONE;
-        (difficultyLabel.Text, difficultyLabel.Plate.Fill) = (
+        (difficultyLabel.Text, difficultyLabel.Background.Fill) = (
             new StageDifficultyConverter().DoConvertTo(difficulty),
-            difficulty.Color()
+            difficulty.GetColor()
         );
 
         // The list may be shorter than the week, or not there yet.
         var music =
-            day == FinalDay || ranks.GetSequenceList().ElementAtOrDefault(day - 1) is not (> 0 and var stage)
+            day == FinalDay || rankPlay.GetSequenceList().ElementAtOrDefault(day - 1) is not (> 0 and var todaysSong)
                 ? null
-                : ranks.GetStageBase(stage)?.Song;
+                : rankPlay.GetStageBase(todaysSong)?.Song;
         song.ThumbnailTexture!.Object.Active = musicInfoObject.Object.Active = music != null;
-        today.Object.Active = music != null || day == FinalDay;
-        sundayMusicAlbum.Object.Active = sunday.Object.Active = day == FinalDay;
+        songPanel.Object.Active = music != null || day == FinalDay;
+        sundayMusicAlbum.Object.Active = sundayLabel.Object.Active = day == FinalDay;
         if (music != null)
         {
             song.UpdateBaseUI(music);
             song.UpdateBaseThumbnailTexture(music);
         }
-        ordinalNumberComp.Show(ranks.GetCurrentRank());
+        ordinalNumberComp.Show(rankPlay.GetCurrentRank());
     }
 }

@@ -9,24 +9,24 @@ public sealed class StarTourSummaryComponent : Row
 {
     const float StoneSize = 56;
 
-    readonly Image[] stones = [.. Enumerable.Range(0, 3).Select(static _ => Sprite("", StoneSize, StoneSize))];
-    readonly Label remainTimeLabel = Text("", Theme.Text.Tab, SKColors.White);
-    readonly Mark remaining;
-    readonly Mark complete = Chip("check", "TOUR_DONE".UiLocalize(), Theme.Good);
+    readonly Image[] stoneImages = [.. Enumerable.Range(0, 3).Select(static _ => Sprite("", StoneSize, StoneSize))];
+    readonly Label remainTimeLabel = Text("", Theme.FontSizes.Tab, SKColors.White);
+    readonly IconLabel remainingTimeChip;
+    readonly IconLabel completedChip = Chip("check", "TOUR_DONE".UiLocalize(), Theme.SuccessColor);
     IUserTourMapper userTourMapper = null!;
-    UserTour? running;
+    UserTour? runningTour;
     int shownSeconds;
 
     public StarTourSummaryComponent()
     {
         Gap = Theme.ListGap;
-        remaining = new(
-            Theme.Marks.ChipSize,
-            Theme.Marks.Pill,
-            new Icon("clock", Theme.Marks.ChipIcon),
+        remainingTimeChip = new(
+            Theme.BadgeStyles.ChipSize,
+            Theme.BadgeStyles.PillColor,
+            new Icon("clock", Theme.BadgeStyles.ChipIconSize),
             remainTimeLabel
         );
-        this.With(Row(4, stones), remaining, complete);
+        this.With(Row(4, stoneImages), remainingTimeChip, completedChip);
     }
 
     public void Init(IUserTourMapper userTourMapper)
@@ -34,30 +34,30 @@ public sealed class StarTourSummaryComponent : Row
         this.userTourMapper = userTourMapper;
         var tours = userTourMapper.MakeTourDatas();
         int today = AwakeTourRecentCharInvenIdHolder.Today;
-        var names = TourStones.NamesOf(
+        var todaysTour = TourStoneIcons.GetSpriteNames(
             tours.FirstOrDefault(tour => !tour.UserTour.Locked && tour.Tour.Weekday == today)?.Tour.Element ?? default
         );
-        foreach (var (i, stone) in stones.Index())
-            stone.SpriteName = names.ElementAtOrDefault(i) ?? "";
+        foreach (var (index, stone) in stoneImages.Index())
+            stone.SpriteName = todaysTour.ElementAtOrDefault(index) ?? "";
 
-        running = tours
+        runningTour = tours
             .Select(static tour => tour.UserTour)
             .Where(static tour => tour is { Running: true, RemainingTimer: not null })
             .MinBy(static tour => tour.RemainingTime);
-        (remaining.Object.Active, complete.Object.Active, shownSeconds) = (running != null, false, -1);
+        (remainingTimeChip.Object.Active, completedChip.Object.Active, shownSeconds) = (runningTour != null, false, -1);
     }
 
     protected override void Frame()
     {
-        if (running?.GetRemainTime() is not { } left)
+        if (runningTour?.GetRemainTime() is not { } remainingSeconds)
             return;
-        if (left <= 0)
+        if (remainingSeconds <= 0)
         {
-            running = null;
-            (remaining.Object.Active, complete.Object.Active) = (false, true);
+            runningTour = null;
+            (remainingTimeChip.Object.Active, completedChip.Object.Active) = (false, true);
             userTourMapper.CheckTourComplete(showToast: false); // lights the badges
         }
-        else if ((int)left != shownSeconds)
-            remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)left);
+        else if ((int)remainingSeconds != shownSeconds)
+            remainTimeLabel.Text = TimeExtension.SecondsToTotalHMSString(shownSeconds = (int)remainingSeconds);
     }
 }

@@ -15,11 +15,11 @@ public sealed class GameAssetCashPopup : DataPopup
         var card = PopupCard(
             "gem",
             Title("GAME_ASSET_CASH_TITLE".UiLocalize()),
-            OptionRow(InnerWidth, "bag", Theme.Gem, "GAME_ASSET_CASH_CHARGED".UiLocalize(), ChargedCashAmountLabel),
-            OptionRow(InnerWidth, "gift", Theme.Pink, "GAME_ASSET_CASH_FREE".UiLocalize(), FreeCashAmountLabel)
+            OptionRow(ContentWidth, "bag", Theme.Gem, "GAME_ASSET_CASH_CHARGED".UiLocalize(), ChargedCashAmountLabel),
+            OptionRow(ContentWidth, "gift", Theme.Pink, "GAME_ASSET_CASH_FREE".UiLocalize(), FreeCashAmountLabel)
         );
-        CloseButton(card).Then(Close);
-        Dress(card);
+        CloseButton(card).OnClick(Close);
+        SetContent(card);
     }
 
     protected override void OnOpen() => new WebRequest2().getGameAssetCash().LoadingRequest(_ => Show(), Close);
@@ -28,7 +28,7 @@ public sealed class GameAssetCashPopup : DataPopup
 
     void Show()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         var gems = ((GameAssetCashPopupInitData)InitData!).PrismPointMapper;
         (ChargedCashAmountLabel.Text, FreeCashAmountLabel.Text) = (

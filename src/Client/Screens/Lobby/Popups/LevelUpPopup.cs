@@ -7,7 +7,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(LevelUpPopupLoadingBlock))]
 public sealed partial class LevelUpPopup : CelebrationPopup
 {
-    const double FillAfter = 0.5;
+    const double FillDelaySeconds = 0.5;
     const double FillSeconds = 1;
 
     public static LevelUpPopup Create(int level) => CreatePopup<LevelUpPopup>(new LevelUpPopupParam { Level = level });
@@ -16,23 +16,23 @@ public sealed partial class LevelUpPopup : CelebrationPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var data = (LevelUpPopupInitData)InitData!;
-        int left = data.UserStatusMapper.RemainExp;
-        Level.Text = LevelText.Number(data.Level);
-        RemainExp.Object.Active = left > 0;
-        RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{left:N0}");
+        int remainingExp = data.UserStatusMapper.RemainExp;
+        Level.Text = LevelText.FormatNumber(data.Level);
+        RemainExp.Object.Active = remainingExp > 0;
+        RemainExp.Text = "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{remainingExp:N0}");
         Run(Celebrate(data.UserStatusMapper.ExpRatio));
     }
 
-    IEnumerator<object?> Celebrate(float share)
+    IEnumerator<object?> Celebrate(float expRatio)
     {
-        yield return Wait.Seconds(FillAfter);
-        for (double passed = 0; passed < FillSeconds; passed += Clock.Delta)
+        yield return Wait.Seconds(FillDelaySeconds);
+        for (double elapsed = 0; elapsed < FillSeconds; elapsed += Clock.DeltaTime)
         {
-            ExpBar.Value = share * (float)(passed / FillSeconds);
+            ExpBar.Value = expRatio * (float)(elapsed / FillSeconds);
             yield return null;
         }
-        ExpBar.Value = share;
-        yield return CloseLater();
+        ExpBar.Value = expRatio;
+        yield return CloseAfterDelay();
     }
 }
 

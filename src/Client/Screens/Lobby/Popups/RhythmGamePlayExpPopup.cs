@@ -5,8 +5,8 @@ namespace Velmora;
 /// <summary>Asks some players, once, how well they play: their first song has a difficulty that fits.</summary>
 public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup.POPUP_RESULT>
 {
-    const string Test = "SURVEY_COMPETENCE";
-    const string Question = "SURVEY_SELECT";
+    const string TestName = "SURVEY_COMPETENCE";
+    const string QuestionKey = "SURVEY_SELECT";
     const float ButtonWidth = 240;
     const float ButtonGap = 24;
 
@@ -18,21 +18,21 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
     }
 
     /// <summary>Every second player is part of the test.</summary>
-    static bool IsDue =>
+    static bool ShouldAsk =>
         ClientAuthInfo.Instance.Guid % 2 != 0
-        && ServiceInfo.Instance.GetABTestInfoValue(Test, "") == "1"
-        && string.IsNullOrEmpty(ServiceInfo.Instance.GetABTestUserDataValue(Test));
+        && ServiceInfo.Instance.GetABTestInfoValue(TestName, "") == "1"
+        && string.IsNullOrEmpty(ServiceInfo.Instance.GetABTestUserDataValue(TestName));
 
-    /// <param name="over">Told when there is nothing more to ask, also when there never was.</param>
-    public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action over)
+    /// <param name="completed">Told when there is nothing more to ask, also when there never was.</param>
+    public static void TryOpenRhythmGamePlayExpPopup(PopupTrack popupTrack, Action completed)
     {
-        if (!IsDue)
+        if (!ShouldAsk)
         {
-            over();
+            completed();
             return;
         }
         var popup = Create(null);
-        popup.OnClosing = (_, _) => popup.Keep(over);
+        popup.OnClosing = (_, _) => popup.SendAnswer(completed);
         popupTrack.Show(popup);
     }
 
@@ -43,40 +43,41 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
         return popup;
     }
 
-    public void OnClickEasy() => Answer(POPUP_RESULT.RESULT_EASY);
+    public void OnClickEasy() => SetResult(POPUP_RESULT.RESULT_EASY);
 
-    public void OnClickNormal() => Answer(POPUP_RESULT.RESULT_NORMAL);
+    public void OnClickNormal() => SetResult(POPUP_RESULT.RESULT_NORMAL);
 
-    public void OnClickHard() => Answer(POPUP_RESULT.RESULT_HARD);
+    public void OnClickHard() => SetResult(POPUP_RESULT.RESULT_HARD);
 
     protected override void Build()
     {
         CloseableByBackButton = false;
-        var words = StringAccessor.Popup.GetPopupString(Question);
+        var texts = StringAccessor.Popup.GetPopupString(QuestionKey);
         var card = PopupCard(
             "session",
-            Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)),
+            Column(TextGap, Title(texts.Title), Message(texts.Text.UnescapeNewLines(), ContentWidth)),
             Row(
                 ButtonGap,
-                Choice("EASY").Then(OnClickEasy),
-                Choice("NORMAL").Then(OnClickNormal),
-                Choice("HARD").Then(OnClickHard)
+                CreateAnswerButton("EASY").OnClick(OnClickEasy),
+                CreateAnswerButton("NORMAL").OnClick(OnClickNormal),
+                CreateAnswerButton("HARD").OnClick(OnClickHard)
             )
         );
-        card.Gap = ButtonsDown;
-        Dress(card);
+        card.Gap = GapAboveButtons;
+        SetContent(card);
     }
 
-    static VL2ButtonDirection Choice(string name) => Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth);
+    static VL2ButtonDirection CreateAnswerButton(string name) =>
+        Button($"SURVEY_{name}".UiLocalize(), width: ButtonWidth);
 
     /// <summary>
     /// The question stays until the answer is kept, so that the thanks come before whatever else waits to be shown.
     /// </summary>
-    bool Keep(Action over)
+    bool SendAnswer(Action completed)
     {
-        if (WentUnread)
+        if (ClosedWithScene)
             return false; // she is asked another time
-        OnClosing = static (popup, _) => !popup.WentUnread; // the first answer counts
+        OnClosing = static (popup, _) => !popup.ClosedWithScene; // the first answer counts
         var answer = selectedResult switch
         {
             POPUP_RESULT.RESULT_EASY => "EASY",
@@ -85,18 +86,18 @@ public sealed class RhythmGamePlayExpPopup : MessagePopup<RhythmGamePlayExpPopup
             _ => "",
         };
         new WebRequest2()
-            .setAbTestUserData(Test, answer)
+            .setAbTestUserData(TestName, answer)
             .LoadingRequest(
                 _ =>
                 {
                     OnClosing = null;
-                    GiveWayTo(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => over()));
+                    ReplaceWith(NewCommonPopup.CreateOneEx("SURVEY_COMPLETE", _ => completed()));
                 },
                 () =>
                 {
                     OnClosing = null;
                     Close();
-                    over();
+                    completed();
                 }
             );
         return true;

@@ -11,11 +11,11 @@ public sealed class UnlockPopup : Popup
 {
     const int OneButton = 0;
     const int TwoButtons = 1;
-    const string UsualIcon = "unlock";
+    const string DefaultIcon = "unlock";
 
     readonly Label title = Title("");
-    readonly Label context = Message("", InnerWidth);
-    readonly Icon icon = new(UsualIcon, Theme.Popups.DiscIcon);
+    readonly Label context = Message("", ContentWidth);
+    readonly Icon icon = new(DefaultIcon, Theme.Popups.PopupIconGlyphSize);
     VL2ButtonDirection[] buttons = [];
     Action? callback1;
     Action? callback2;
@@ -23,7 +23,7 @@ public sealed class UnlockPopup : Popup
     /// <summary>One that is on its way out makes room for the next.</summary>
     public static UnlockPopup? Inst
     {
-        get => field is { Alive: true, IsClosing: false } ? field : null;
+        get => field is { IsAlive: true, IsClosing: false } ? field : null;
         private set;
     }
 
@@ -53,36 +53,49 @@ public sealed class UnlockPopup : Popup
     public void OnCallback1()
     {
         Debug.Log("OnCallback1");
-        Answer(eSoundList.SFX_Com_Ok, callback1);
+        CloseWithAnswer(eSoundList.SFX_Com_Ok, callback1);
     }
 
     public void OnCallback2()
     {
         Debug.Log("OnCallback2");
-        Answer(eSoundList.SFX_Com_Cancel, callback2);
+        CloseWithAnswer(eSoundList.SFX_Com_Cancel, callback2);
     }
 
     protected override void Build()
     {
         CloseableByBackButton = false;
-        var first = Button("", Look.Go, Theme.Popups.ButtonWidth).Sounding(eSoundList.None).Then(OnCallback1);
+        var firstButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+            .WithSound(eSoundList.None)
+            .OnClick(OnCallback1);
         buttons =
             Object.Template?.Variant == TwoButtons
-                ? [first, Button("", width: Theme.Popups.ButtonWidth).Sounding(eSoundList.None).Then(OnCallback2)]
-                : [first];
+                ?
+                [
+                    firstButton,
+                    Button("", width: Theme.Popups.ButtonWidth).WithSound(eSoundList.None).OnClick(OnCallback2),
+                ]
+                : [firstButton];
         var card = PopupCard(
-            Disc(new Shape(Theme.Popups.DiscInside, Theme.Popups.DiscInside, Theme.Go, Shape.Round).With(icon)),
-            Column(TextDown, title, context),
+            PopupIcon(
+                new Shape(
+                    Theme.Popups.PopupIconInnerSize,
+                    Theme.Popups.PopupIconInnerSize,
+                    Theme.PrimaryGradient,
+                    Shape.Round
+                ).With(icon)
+            ),
+            Column(TextGap, title, context),
             Row(Theme.Popups.ButtonGap, [.. buttons])
         );
-        card.Gap = ButtonsDown;
-        Dress(card);
+        card.Gap = GapAboveButtons;
+        SetContent(card);
     }
 
     protected override void OnOpen() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
 
     /// <summary>Without an answer, when its screen goes: then nobody wanted to go on.</summary>
-    protected override void OnClose() => Take(callback2 ?? callback1)?.Invoke();
+    protected override void OnClose() => TakeCallback(callback2 ?? callback1)?.Invoke();
 
     void Init(
         string title,
@@ -90,39 +103,39 @@ public sealed class UnlockPopup : Popup
         string spriteName,
         Action? callback1,
         Action? callback2,
-        params ReadOnlySpan<string> words
+        params ReadOnlySpan<string> buttonTexts
     )
     {
         (this.title.Text, this.context.Text, this.callback1, this.callback2) = (
             title,
-            context.WithLines(),
+            context.UnescapeNewLines(),
             callback1,
             callback2
         );
         if (Icons.Find(spriteName) != null)
             icon.Name = spriteName;
-        const string usual = "DEFAULT_BUTTON_TEXT";
-        string[] usualWords =
+        const string defaultTextKey = "DEFAULT_BUTTON_TEXT";
+        string[] defaultTexts =
         [
-            StringAccessor.Popup.GetPositiveButtonText(usual),
-            StringAccessor.Popup.GetNegativeButtonText(usual),
+            StringAccessor.Popup.GetPositiveButtonText(defaultTextKey),
+            StringAccessor.Popup.GetNegativeButtonText(defaultTextKey),
         ];
         for (int i = 0; i < buttons.Length; i++)
-            buttons[i].Text = words[i] == "" ? usualWords[i] : words[i];
+            buttons[i].Text = buttonTexts[i] == "" ? defaultTexts[i] : buttonTexts[i];
     }
 
     /// <summary>Only the first answer counts.</summary>
-    void Answer(eSoundList sound, Action? action)
+    void CloseWithAnswer(eSoundList sound, Action? action)
     {
         if (IsClosing)
             return;
         VL2AudioPlayer.Play(sound);
-        var chosen = Take(action);
+        var selectedAction = TakeCallback(action);
         Close();
-        chosen?.Invoke();
+        selectedAction?.Invoke();
     }
 
-    Action? Take(Action? action)
+    Action? TakeCallback(Action? action)
     {
         (callback1, callback2) = (null, null);
         return action;

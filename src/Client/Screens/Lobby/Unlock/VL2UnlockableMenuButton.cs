@@ -12,17 +12,17 @@ public sealed class VL2UnlockableMenuButton : VL2UnlockableMenuContents
             button?.SetEnabled(true);
     }
 
-    protected override void Explain()
+    protected override void OnLockedClick()
     {
         Object.Get<VLButtonSoundEffect>()?.OnClickButton(); // the locked button is silent
-        base.Explain();
+        base.OnLockedClick();
     }
 }
 
 public static class UnlockableButtonExtension
 {
     /// <summary>Makes the button the entry to a part of the game, by its name in the tables.</summary>
-    public static VL2ButtonDirection Opens(this VL2ButtonDirection button, string contentsName)
+    public static VL2ButtonDirection UnlockedBy(this VL2ButtonDirection button, string contentsName)
     {
         button.Object.Add<VL2UnlockableMenuButton>().MenuContentsName = contentsName;
         return button;

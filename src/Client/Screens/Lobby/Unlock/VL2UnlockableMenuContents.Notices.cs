@@ -13,8 +13,8 @@ partial class VL2UnlockableMenuContents
     /// </summary>
     public static bool CheckOpenContents(string contentsName)
     {
-        var state = StateOf(contentsName);
-        Tell(state, contentsName);
+        var state = GetState(contentsName);
+        ShowLockedReason(state, contentsName);
         return state == MenuState.ST_UNLOCK;
     }
 
@@ -29,30 +29,30 @@ partial class VL2UnlockableMenuContents
     /// <summary>Names the conditions that are still missing.</summary>
     public static void ShowLockedPopup(IMenuContentsBase condition)
     {
-        var words = StringAccessor.Popup.GetPopupString("LOCKED_NOT_ENOUGH_COMMON");
+        var texts = StringAccessor.Popup.GetPopupString("LOCKED_NOT_ENOUGH_COMMON");
         var missing = new StringBuilder();
-        Name(ConditionType.CT_Level, "LOCKED_NOT_ENOUGH_USER_LEVEL", condition.ConditionUserLevel);
-        Name(ConditionType.CT_ClearCount, "LOCKED_NOT_ENOUGH_CLEAR_COUNT", condition.ConditionClearCount);
-        Name(
+        AddIfMissing(ConditionType.CT_Level, "LOCKED_NOT_ENOUGH_USER_LEVEL", condition.ConditionUserLevel);
+        AddIfMissing(ConditionType.CT_ClearCount, "LOCKED_NOT_ENOUGH_CLEAR_COUNT", condition.ConditionClearCount);
+        AddIfMissing(
             ConditionType.CT_ClearStoryEpisodeNo,
             "LOCKED_NOT_ENOUGH_EPISODE_COMPLETE",
             condition.ConditionStoryEpisodeComplete
         );
         NewCommonPopup
-            .CreateOneEx(words.Title, $"{words.Text}\n{missing}", words.PositiveButtonText, enableCloseButton: false)
+            .CreateOneEx(texts.Title, $"{texts.Text}\n{missing}", texts.PositiveButtonText, enableCloseButton: false)
             .Open();
 
-        void Name(ConditionType type, string key, int value)
+        void AddIfMissing(ConditionType type, string key, int value)
         {
             if (ScreenMappers.ConditionChecker?.CheckCondition(type, value) != false)
                 return;
             missing
                 .Append('\n')
-                .Append(key.UiLocalize(type == ConditionType.CT_ClearStoryEpisodeNo ? EpisodeName(value) : value));
+                .Append(key.UiLocalize(type == ConditionType.CT_ClearStoryEpisodeNo ? GetEpisodeName(value) : value));
         }
     }
 
-    static void Tell(MenuState state, string contentsName)
+    static void ShowLockedReason(MenuState state, string contentsName)
     {
         if (state == MenuState.ST_NOT_OPEN)
             ShowNotOpenPopup();
@@ -60,7 +60,7 @@ partial class VL2UnlockableMenuContents
             ShowLockedPopup(contentsName);
     }
 
-    static string EpisodeName(int episode) =>
+    static string GetEpisodeName(int episode) =>
         ScreenMappers
             .UserMainQuestMapper?.GetMainQuestDataList()
             .FirstOrDefault(quest => quest.MainQuestBase.MainQuestID == episode)

@@ -24,36 +24,36 @@ public sealed class VL2UnlockableMenuToggle : VL2UnlockableMenuContents
             return;
         if (state != MenuState.ST_MAX)
         {
-            page ??= [.. toggle.ShownOn];
+            page ??= [.. toggle.ActiveWhenOn];
             if (state == MenuState.ST_UNLOCK)
-                Show(toggle, page);
+                SetPage(toggle, page);
             else
-                Show(toggle, state == MenuState.ST_LOCK ? TargetLockedObject : TargetNotOpenObject);
+                SetPage(toggle, state == MenuState.ST_LOCK ? TargetLockedObject : TargetNotOpenObject);
             if (state != MenuState.ST_UNLOCK)
-                cover ??= MakeCover();
+                cover ??= CreateCover();
             cover?.Object.Active = state != MenuState.ST_UNLOCK;
         }
         OnChange?.Invoke();
     }
 
-    static void Show(Toggle toggle, params ReadOnlySpan<SceneObject?> things)
+    static void SetPage(Toggle toggle, params ReadOnlySpan<SceneObject?> objects)
     {
-        foreach (var before in toggle.ShownOn)
-            before.Active = false;
-        toggle.ShownOn.Clear();
-        foreach (var thing in things)
-            if (thing != null)
-                toggle.ShownOn.Add(thing);
-        toggle.Show();
+        foreach (var oldObject in toggle.ActiveWhenOn)
+            oldObject.Active = false;
+        toggle.ActiveWhenOn.Clear();
+        foreach (var newObject in objects)
+            if (newObject != null)
+                toggle.ActiveWhenOn.Add(newObject);
+        toggle.UpdateObjects();
     }
 
     /// <summary>It lies over all that stands on the toggle, and hands clicks on to it.</summary>
-    Widget MakeCover()
+    Widget CreateCover()
     {
-        var made = new Widget();
-        made.Object.Add<Anchors>().To(Object);
-        made.Object.Add<Trigger>().Clicked.Add(() => Object.Get<Trigger>()!.Click());
-        Object.With(made);
-        return made;
+        var newCover = new Widget();
+        newCover.Object.Add<Anchors>().SetTarget(Object);
+        newCover.Object.Add<Trigger>().Clicked.Add(() => Object.Get<Trigger>()!.Click());
+        Object.With(newCover);
+        return newCover;
     }
 }

@@ -6,16 +6,16 @@ namespace Velmora;
 /// <summary>A notice in its list. It wears a badge while its text is new.</summary>
 public sealed class TextNoticeNode : UIReuseScrollViewCell
 {
-    readonly Shape NewObject = Badge(Theme.Popups.CloseIcon);
-    readonly Icon ReadedObject = new("check", Theme.Popups.CloseIcon, Theme.Lists.Arrow);
-    readonly ListLine line;
+    readonly Shape NewObject = Badge(Theme.Popups.CloseIconSize);
+    readonly Icon ReadedObject = new("check", Theme.Popups.CloseIconSize, Theme.Lists.ArrowColor);
+    readonly ListRow row;
 
     public TextNoticeNode(float width, Action<TextNoticePreviewData> clicked)
     {
-        line = ListRow(width, new Widget(), "", "", Stack(NewObject, ReadedObject));
-        line.Object.Need<Trigger>().Clicked.Add(() => clicked(Data!));
-        line.Object.Need<HeldLook>();
-        Object.With(line);
+        row = ListRow(width, new Widget(), "", "", Stack(NewObject, ReadedObject));
+        row.Object.GetOrAdd<Trigger>().Clicked.Add(() => clicked(Data!));
+        row.Object.GetOrAdd<PressedEffect>();
+        Object.With(row);
     }
 
     public TextNoticePreviewData? Data { get; private set; }
@@ -27,11 +27,11 @@ public sealed class TextNoticeNode : UIReuseScrollViewCell
         if (Data is not { Preview: var notice } shown)
             return;
         var start = notice.StartDate;
-        (line.Title, line.Words) = (
+        (row.Title, row.Subtitle) = (
             notice.Title ?? "",
             "COMMON_TEXT_DATEFORMAT".UiLocalize(start.Year, start.Month, start.Day)
         );
-        line.State = shown.Selected ? LineState.Selected : LineState.Plain;
+        row.State = shown.Selected ? ListRowState.Selected : ListRowState.Normal;
         NewObject.Object.Active = !shown.Selected && shown.ShouldRequestDetail;
         ReadedObject.Object.Active = !shown.Selected && !shown.ShouldRequestDetail;
     }

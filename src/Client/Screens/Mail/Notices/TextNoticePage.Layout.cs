@@ -9,9 +9,9 @@ partial class TextNoticePage
     const float TitleHeight = 60;
     const float TextSize = 26;
 
-    readonly LongList list;
+    readonly VirtualList list;
     readonly Widget notices = new();
-    readonly Column emptyMarker = Nothing("news", "NOTICE_EMPTY");
+    readonly Column emptyMarker = EmptyListMessage("news", "NOTICE_EMPTY");
     readonly Label NoticeDetailTitle;
     readonly Label NoticeDetailContent;
     readonly ScrollView NoticeDetailScrollView;
@@ -24,17 +24,20 @@ partial class TextNoticePage
         list = new(
             ListWidth,
             Height,
-            Theme.Lists.LineHeight,
+            Theme.Lists.ListRowHeight,
             () =>
                 new TextNoticeNode(
-                    ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap - 2 * Theme.Cards.ThinRing,
+                    ListWidth
+                        - Theme.Lists.ScrollBarWidth
+                        - Theme.Lists.ScrollBarGap
+                        - 2 * Theme.Cards.ThinOutlineWidth,
                     OnClickSlot
                 )
         );
         NoticeDetailTitle = new Label
         {
-            Size = Theme.Text.Title,
-            Color = Theme.Ink,
+            Size = Theme.FontSizes.Title,
+            Color = Theme.TextColor,
             Width = textWidth,
             Height = TitleHeight,
             Align = TextAlign.Left,
@@ -46,7 +49,7 @@ partial class TextNoticePage
             Pivot.TopLeft,
             TextSize
         );
-        NoticeDetailContent.Object.Need<Trigger>().Clicked.Add(OnClickLabel);
+        NoticeDetailContent.Object.GetOrAdd<Trigger>().Clicked.Add(OnClickLabel);
         float textHeight = Height - TitleHeight - Theme.Gap;
         NoticeDetailScrollView = new() { Size = new(textWidth, textHeight) };
         NoticeDetailScrollView.With(NoticeDetailContent.At(-textWidth / 2, textHeight / 2));

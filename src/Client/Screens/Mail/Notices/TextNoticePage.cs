@@ -32,7 +32,7 @@ public sealed partial class TextNoticePage : MailPopupPage
         if (NoticeDetailContent.TouchedLink is not { Length: > 0 } link)
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (!Machine.Device.Open(link))
+        if (!Platform.Device.OpenUrl(link))
             Toast.Instance.ShowMiddleToast("WEB_PAGE_FAILED".UiLocalize());
     }
 
@@ -45,7 +45,7 @@ public sealed partial class TextNoticePage : MailPopupPage
 
     void ApplyTextNotice()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         noticeList =
         [
@@ -75,7 +75,7 @@ public sealed partial class TextNoticePage : MailPopupPage
                 id,
                 _ =>
                 {
-                    if (Alive && currentNoticeData == notice)
+                    if (IsAlive && currentNoticeData == notice)
                         ShowDetail(initData.MailMapper.GetTextNoticeDetail(id));
                 }
             );
@@ -84,7 +84,7 @@ public sealed partial class TextNoticePage : MailPopupPage
     /// <summary>Also takes the "new" mark off the notice that is open.</summary>
     void ShowDetail(string text)
     {
-        NoticeDetailContent.WriteMarkup($"[1B1B1D]{Markup.Close(text)}[-]");
+        NoticeDetailContent.SetMarkup($"[1B1B1D]{Markup.Close(text)}[-]");
         NoticeDetailScrollView.ResetPosition();
         list.Update();
     }

@@ -11,29 +11,29 @@ public sealed class ChannelTimeTablePopup : DataPopup
 {
     const float SheetWidth = 1080;
     const float SheetHeight = 900;
-    const float Inner = SheetWidth - 2 * Theme.Popups.SheetSide;
+    const float InnerWidth = SheetWidth - 2 * Theme.Popups.SheetPaddingSide;
     const float ListHeight = 620;
-    const int UsualDays = 7;
-    const float OffAlpha = 0.4f;
+    const int DefaultDayCount = 7;
+    const float HiddenAlpha = 0.4f;
 
-    readonly Label subTitle = Small("");
-    readonly Label currentTime = Text("", Theme.Text.Tab);
-    readonly Label empty = Message("CHANNEL_TIMETABLE_EMPTY".UiLocalize(), Inner, Theme.SoftInk);
-    readonly LongList list = new(
-        Inner,
+    readonly Label subTitle = SmallText("");
+    readonly Label currentTime = Text("", Theme.FontSizes.Tab);
+    readonly Label emptyMessage = Message("CHANNEL_TIMETABLE_EMPTY".UiLocalize(), InnerWidth, Theme.SecondaryTextColor);
+    readonly VirtualList list = new(
+        InnerWidth,
         ListHeight,
         ChannelTimeTableSlot.RowHeight,
-        static () => new ChannelTimeTableSlot(Inner - Theme.Lists.BarWidth - Theme.Lists.BarGap)
+        static () => new ChannelTimeTableSlot(InnerWidth - Theme.Lists.ScrollBarWidth - Theme.Lists.ScrollBarGap)
     );
-    readonly HashSet<string> hidden = [];
+    readonly HashSet<string> hiddenTypes = [];
     IReadOnlyList<ChannelTimeContext> currentDataList = [];
 
     public override void OnInitialize()
     {
-        int days = ServiceInfo.Instance.GetABTestInfoValue("CHANNEL_TIMETABLE_UNTIL_DAY", UsualDays);
+        int days = ServiceInfo.Instance.GetABTestInfoValue("CHANNEL_TIMETABLE_UNTIL_DAY", DefaultDayCount);
         subTitle.Text = "CHANNEL_TIMETABLE_SUBTITLE".UiLocalize(days);
         var (now, tables) = (ServerTimeHelper.GetTime(), InitData!.Tables.CharacterManager);
-        currentDataList = ChannelTimeContext.ListUntil(
+        currentDataList = ChannelTimeContext.GetOpenings(
             InitData.Player.QuickPlayManager.GetQuickDungeonList(),
             now,
             now.AddDays(days),
@@ -52,32 +52,32 @@ public sealed class ChannelTimeTablePopup : DataPopup
             SheetWidth,
             SheetHeight,
             Title("SOLO_TIMETABLE".UiLocalize()),
-            Row(0, subTitle, currentTime).Spread(Inner),
-            Row(Theme.ListGap, [.. ChannelKinds.All.Select(Filter)]),
-            new Stack().Sized(Inner, ListHeight).With(list, empty)
+            Row(0, subTitle, currentTime).Spread(InnerWidth),
+            Row(Theme.ListGap, [.. ChannelTypes.All.Select(CreateFilter)]),
+            new Stack().Sized(InnerWidth, ListHeight).With(list, emptyMessage)
         );
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
-    Mark Filter(string kind)
+    IconLabel CreateFilter(string type)
     {
-        var (icon, color) = ChannelKinds.LookOf(kind);
-        var chip = Chip(icon, kind.UiLocalize(), color);
-        return chip.Then(() =>
+        var (icon, color) = ChannelTypes.GetIconAndColor(type);
+        var chip = Chip(icon, type.UiLocalize(), color);
+        return chip.OnClick(() =>
         {
-            if (!hidden.Remove(kind))
-                hidden.Add(kind);
-            chip.Alpha = hidden.Contains(kind) ? OffAlpha : 1;
+            if (!hiddenTypes.Remove(type))
+                hiddenTypes.Add(type);
+            chip.Alpha = hiddenTypes.Contains(type) ? HiddenAlpha : 1;
             ApplyCurrentList();
         });
     }
 
     void ApplyCurrentList()
     {
-        ChannelTimeContext[] shown = [.. currentDataList.Where(opening => !hidden.Contains(opening.Type))];
+        ChannelTimeContext[] shown = [.. currentDataList.Where(opening => !hiddenTypes.Contains(opening.Type))];
         list.Show(shown);
-        empty.Object.Active = shown.Length == 0;
+        emptyMessage.Object.Active = shown.Length == 0;
     }
 
     IEnumerator<object?> UpdateCurrentTime()
@@ -99,38 +99,38 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
 {
     public const float RowHeight = 92;
     const float DotSize = 56;
-    const float Side = 20;
+    const float SidePadding = 20;
     const float TimeWidth = 260;
 
-    readonly Shape plate = new(0, 0, Theme.Lists.Line.Fill, Theme.Lists.LineRadius);
+    readonly Shape background = new(0, 0, Theme.Lists.ListRow.Fill, Theme.Lists.ListRowRadius);
     readonly Shape dot = new(DotSize, DotSize, null, Shape.Round);
-    readonly Icon icon = new("", DotSize * Theme.Marks.DotIcon);
-    readonly Label name = Text("", Theme.Text.Tab);
-    readonly Label star = Small("");
-    readonly Label time = Text("", Theme.Text.Tab);
-    readonly GiftLine piece = new(DotSize);
+    readonly Icon icon = new("", DotSize * Theme.BadgeStyles.RoundIconGlyphFraction);
+    readonly Label name = Text("", Theme.FontSizes.Tab);
+    readonly Label star = SmallText("");
+    readonly Label time = Text("", Theme.FontSizes.Tab);
+    readonly RewardRow piece = new(DotSize);
     readonly Row row;
-    double sinceShown;
+    double secondsSinceUpdate;
 
     public ChannelTimeTableSlot(float width)
     {
-        name.MaxWidth = width - DotSize - TimeWidth - 3 * Side;
+        name.MaxWidth = width - DotSize - TimeWidth - 3 * SidePadding;
         row = new Row()
             .Spread(width)
             .Sized(width, RowHeight)
-            .Padded(Side, 0)
-            .On(plate)
-            .With(Row(Side, dot.With(icon), piece, Column(0, name, star).AlignStart()), time);
+            .Padded(SidePadding, 0)
+            .WithBackground(background)
+            .With(Row(SidePadding, dot.With(icon), piece, Column(0, name, star).AlignStart()), time);
     }
 
     public override void OnSetData(ChannelTimeContext? opening)
     {
         if (opening == null)
             return;
-        (icon.Name, dot.Fill) = ChannelKinds.LookOf(opening.Type);
-        if (ChannelKinds.TextKeyOf(opening.Type) is { } key)
-            name.Text = key.UiLocalize().WithLines().Replace('\n', ' ');
-        bool isPiece = opening.Type == ChannelKinds.Piece;
+        (icon.Name, dot.Fill) = ChannelTypes.GetIconAndColor(opening.Type);
+        if (ChannelTypes.GetTextKey(opening.Type) is { } key)
+            name.Text = key.UiLocalize().UnescapeNewLines().Replace('\n', ' ');
+        bool isPiece = opening.Type == ChannelTypes.Piece;
         star.Object.Active = piece.Object.Active = isPiece;
         dot.Object.Active = !isPiece;
         if (isPiece)
@@ -144,15 +144,15 @@ sealed class ChannelTimeTableSlot : SceneHostReuseSlot<ChannelTimeContext, Chann
 
     protected override void Frame()
     {
-        if ((sinceShown += Clock.Delta) >= 1 && GetData() is { } opening)
+        if ((secondsSinceUpdate += Clock.DeltaTime) >= 1 && GetData() is { } opening)
             ShowRunning(opening);
     }
 
     void ShowRunning(ChannelTimeContext opening)
     {
-        sinceShown = 0;
+        secondsSinceUpdate = 0;
         bool isRunning = opening.IsRunningAt(ServerTimeHelper.GetTime());
-        time.Color = isRunning ? Theme.Marks.FreeInk : Theme.Ink;
-        plate.Fill = isRunning ? Theme.Marks.Free : Theme.Lists.Line.Fill;
+        time.Color = isRunning ? Theme.BadgeStyles.FreeTextColor : Theme.TextColor;
+        background.Fill = isRunning ? Theme.BadgeStyles.FreeColor : Theme.Lists.ListRow.Fill;
     }
 }

@@ -9,26 +9,30 @@ namespace Velmora;
 public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?, EventDungeonEnterPopupSlot>
 {
     const float FaceSize = 52;
-    const float FaceOut = 14;
-    const float Up = 22;
-    const float TimeRight = 16;
+    const float FaceOffsetX = 14;
+    const float OffsetY = 22;
+    const float TimeOffsetX = 16;
 
-    readonly Mark remainingTime = new(
-        Theme.Marks.CountSize,
-        Theme.Alert,
+    readonly IconLabel remainingTime = new(
+        Theme.BadgeStyles.CountSize,
+        Theme.AlertColor,
         null,
-        Text("", Theme.Text.Chip, SkiaSharp.SKColors.White)
+        Text("", Theme.FontSizes.Chip, SkiaSharp.SKColors.White)
     );
-    readonly StarFace star = new(FaceSize, FaceSize / 4);
+    readonly StarFaceTile star = new(FaceSize, FaceSize / 4);
     int cachedCharacterId;
 
     /// <param name="button">The tile on which it stands; a click on an open channel tells of it.</param>
     public EventDungeonEnterPopupSlot(VL2ButtonDirection button)
     {
         Button = button;
-        remainingTime.Touchable = star.Touchable = false;
+        remainingTime.IsTouchable = star.IsTouchable = false;
         button
-            .With(remainingTime.Inside(top: -Up, right: TimeRight), star.Inside(left: -FaceOut, top: -Up), this)
+            .With(
+                remainingTime.AnchoredInParent(top: -OffsetY, right: TimeOffsetX),
+                star.AnchoredInParent(left: -FaceOffsetX, top: -OffsetY),
+                this
+            )
             .Clicked.Add(OnClick);
         SetOpen(false, 0);
     }
@@ -36,17 +40,17 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
     public VL2ButtonDirection Button { get; }
 
     /// <summary>Of the channels of one kind, the one that is open or opens next.</summary>
-    public static QuickDungeonCtx? NextOf(IEnumerable<QuickDungeonCtx> channels, string kind) =>
+    public static QuickDungeonCtx? FindNext(IEnumerable<QuickDungeonCtx> channels, string type) =>
         channels
-            .Where(one => one.Dungeon.Type == kind)
-            .MinBy(static one => one.CalcNextOpenTime(ServerTimeHelper.GetTime()) ?? DateTime.MaxValue);
+            .Where(channel => channel.Dungeon.Type == type)
+            .MinBy(static channel => channel.CalcNextOpenTime(ServerTimeHelper.GetTime()) ?? DateTime.MaxValue);
 
     public override void OnSetData(QuickDungeonCtx? channel)
     {
-        bool isKnown = channel is { IsLocked: false };
-        SetOpen(isKnown && channel!.IsOpen, channel?.Dungeon.RewardId ?? 0);
-        remainingTime.Object.Active = isKnown;
-        if (isKnown)
+        bool willOpen = channel is { IsLocked: false };
+        SetOpen(willOpen && channel!.IsOpen, channel?.Dungeon.RewardId ?? 0);
+        remainingTime.Object.Active = willOpen;
+        if (willOpen)
             remainingTime.Text = TimeExtension.SecondsToTotalDayOrHMSString(
                 (int)(channel!.IsOpen ? channel.CloseRemainingTime : channel.OpenRemainingTime)
             );
@@ -58,7 +62,7 @@ public sealed class EventDungeonEnterPopupSlot : SceneHostSlot<QuickDungeonCtx?,
             Button.SetEnabled(true);
         else if (!open && !Button.LockedFlag)
             Button.SetLock();
-        remainingTime.Plate.Fill = open ? Theme.Alert : Theme.Rgb(0x3c3c3c);
+        remainingTime.Background.Fill = open ? Theme.AlertColor : Theme.Rgb(0x3c3c3c);
         ShowStar(open ? starId : 0);
     }
 

@@ -7,19 +7,19 @@ partial class AutoLoopPopup
 {
     const float CountWidth = 190;
     const float CountHeight = 120;
-    const float CountSize = 96;
-    const float EdgeWidth = 120;
-    const int RewardsPerLine = 6;
+    const float CountFontSize = 96;
+    const float MinMaxButtonWidth = 120;
+    const int RewardColumnCount = 6;
 
-    readonly Label description = Message("", InnerWidth);
+    readonly Label description = Message("", ContentWidth);
     readonly TextInput countInput = new TextInput
     {
-        Label = { Size = CountSize, Color = Theme.Ink },
-        CaretColor = Theme.Controls.InputCaret,
+        Label = { Size = CountFontSize, Color = Theme.TextColor },
+        CaretColor = Theme.Controls.InputCaretColor,
     }.Sized(CountWidth, CountHeight);
     readonly VL2Checkbox maxLevelAllStar = Checkbox();
-    readonly Grid rewards = Grid(RewardsPerLine, Theme.ListGap);
-    Row numbers = null!;
+    readonly Grid rewards = Grid(RewardColumnCount, Theme.ListGap);
+    Row countRow = null!;
     Row exitOption = null!;
     Row startUI = null!;
     Row loopUI = null!;
@@ -29,60 +29,66 @@ partial class AutoLoopPopup
     {
         countInput.Submitted += OnInputSubmit;
         countInput.FocusChanged += OnInputFocus;
-        countInput.Changed += () => countInput.Padding = (CountWidth - countInput.Label.PrintedSize.Width) / 2; // in the middle
-        maxLevelAllStar.Refused.Add(static () => NewCommonPopup.CreateOneEx("AUTOPLAY_POPUP_ALLMAXLEVEL").Open());
+        countInput.Changed += () => countInput.Padding = (CountWidth - countInput.Label.TextSize.Width) / 2; // in the middle
+        maxLevelAllStar.DisabledClicked.Add(static () =>
+            NewCommonPopup.CreateOneEx("AUTOPLAY_POPUP_ALLMAXLEVEL").Open()
+        );
 
         var window = PopupCard(
             "retry",
             Title("AUTOLOOP_TITLE".UiLocalize()),
             description,
-            numbers = Row(
+            countRow = Row(
                 Theme.Gap,
-                Button("AUTOLOOP_MIN".UiLocalize(), width: EdgeWidth).Then(() => Set(count.Min)),
+                Button("AUTOLOOP_MIN".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Min)),
                 StepButton("minus", -1),
-                new Shape(CountWidth, CountHeight, Theme.Box, Theme.Cards.Radius).With(countInput),
+                new Shape(CountWidth, CountHeight, Theme.BoxColor, Theme.Cards.Radius).With(countInput),
                 StepButton("plus", 1),
-                Button("AUTOLOOP_MAX".UiLocalize(), width: EdgeWidth).Then(() => Set(count.Max))
+                Button("AUTOLOOP_MAX".UiLocalize(), width: MinMaxButtonWidth).OnClick(() => SetCount(count.Max))
             ),
-            exitOption = Row(Theme.ListGap, maxLevelAllStar, Text("AUTOLOOP_STOP_AT_MAX".UiLocalize(), Theme.Text.Tab)),
+            exitOption = Row(
+                Theme.ListGap,
+                maxLevelAllStar,
+                Text("AUTOLOOP_STOP_AT_MAX".UiLocalize(), Theme.FontSizes.Tab)
+            ),
             rewards,
-            startUI = Row(Theme.Popups.ButtonGap, Way("AUTOLOOP_START", Look.Go, OnClickStartGame)),
+            startUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_START", ButtonStyles.Primary, OnClickStartGame)),
             loopUI = Row(
                 Theme.Popups.ButtonGap,
-                Way("AUTOLOOP_STOP", Look.Plain, OnClickStopAutoLoop),
-                Way("AUTOLOOP_SAVE", Look.Go, OnClickSave)
+                TextButton("AUTOLOOP_STOP", ButtonStyles.Plain, OnClickStopAutoLoop),
+                TextButton("AUTOLOOP_SAVE", ButtonStyles.Primary, OnClickSave)
             ),
-            resultUI = Row(Theme.Popups.ButtonGap, Way("AUTOLOOP_OK", Look.Go, Close))
+            resultUI = Row(Theme.Popups.ButtonGap, TextButton("AUTOLOOP_OK", ButtonStyles.Primary, Close))
         );
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
 
-        static VL2ButtonDirection Way(string key, ButtonLook look, Action clicked) =>
-            Button(key.UiLocalize(), look, Theme.Popups.ButtonWidth).Then(clicked);
+        static VL2ButtonDirection TextButton(string key, ButtonStyle style, Action clicked) =>
+            Button(key.UiLocalize(), style, Theme.Popups.ButtonWidth).OnClick(clicked);
     }
 
     VL2ButtonDirection StepButton(string icon, int step)
     {
         var button = new VL2ButtonDirection(
             "",
-            Look.Round,
+            ButtonStyles.Round,
             Theme.Buttons.RoundSize,
             Theme.Buttons.RoundSize,
             icon,
-            Theme.Buttons.RoundIcon
+            Theme.Buttons.RoundIconSize
         );
-        var held = button.Object.Add<PressedTimer>();
-        held.IsEnabled = false;
-        var trigger = button.Object.Need<Trigger>();
+        var holdTimer = button.Object.Add<PressedTimer>();
+        holdTimer.IsEnabled = false;
+        var trigger = button.Object.GetOrAdd<Trigger>();
         trigger.Pressed.Add(() =>
         {
-            held.IsEnabled = true;
+            holdTimer.IsEnabled = true;
             Press(step);
         });
         foreach (var end in (ReadOnlySpan<HandlerList>)[trigger.Released, trigger.DraggedOut])
             end.Add(() =>
             {
-                held.IsEnabled = false;
+                holdTimer.IsEnabled = false;
                 Release();
             });
         return button;
@@ -93,14 +99,14 @@ partial class AutoLoopPopup
         startUI.Object.Active = state == State.StartUI;
         loopUI.Object.Active = state == State.LoopUI;
         resultUI.Object.Active = state == State.ResultUI;
-        numbers.Object.Active = state != State.ResultUI;
+        countRow.Object.Active = state != State.ResultUI;
         exitOption.Object.Active = state != State.ResultUI && !IsRank;
         rewards.Object.Active = state != State.StartUI;
-        description.Text = WordsFor(state).UiLocalize();
+        description.Text = GetDescriptionKey(state).UiLocalize();
     }
 
     /// <summary>A loop that is stopped in its first song has brought nothing yet.</summary>
-    string WordsFor(State state) =>
+    string GetDescriptionKey(State state) =>
         state switch
         {
             State.ResultUI => Running is { AccumulatedRewardList.Count: > 0 } ? "AUTOLOOP_BROUGHT" : "AUTOLOOP_ENDS",
@@ -109,7 +115,7 @@ partial class AutoLoopPopup
 
     void ShowCount()
     {
-        countInput.Limit = $"{count.Max}".Length;
+        countInput.MaxLength = $"{count.Max}".Length;
         countInput.Text = $"{count.Value}";
     }
 

@@ -37,10 +37,10 @@ public sealed partial class AutoLoopPopup : DataPopup
             : Init.Param.ShowResult ? State.ResultUI
             : State.LoopUI
         );
-        count = new(Running, PlayableCount(), Init.Param.StageClearScene);
+        count = new(Running, GetPlayableCount(), Init.Param.StageClearScene);
         ShowCount();
 
-        var stars = Stars();
+        var stars = GetDeckStars();
         maxLevelAllStar.SetCheck(Running is { OptStarMaxLevel: AutoLoopExitOpt.MAXLEVEL_ALLSTAR });
         maxLevelAllStar.SetEnabled(stars.Any(static star => !star.IsMaxLevel()));
         foreach (var reward in Running?.AccumulatedRewardList ?? [])
@@ -51,47 +51,50 @@ public sealed partial class AutoLoopPopup : DataPopup
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
 
-    void OnClickStartGame() => Tell(eAutoLoopState.SETTED);
+    void OnClickStartGame() => ReportSettings(eAutoLoopState.SETTED);
 
     void OnClickSave()
     {
         Close();
         if (Running is { AutoLoopState: eAutoLoopState.SETTED })
-            Tell(eAutoLoopState.SETTED);
+            ReportSettings(eAutoLoopState.SETTED);
     }
 
     void OnClickStopAutoLoop()
     {
         ShowState(State.ResultUI);
         if (Running != null)
-            Tell(eAutoLoopState.STOP);
+            ReportSettings(eAutoLoopState.STOP);
     }
 
-    void Tell(eAutoLoopState state)
+    void ReportSettings(eAutoLoopState state)
     {
         var option = Running?.Clone() ?? new();
         (option.AutoLoopState, option.SettedLoopCount) = (state, count.Value);
         option.MaxLvSettedCharCount = Running is { OptStarMaxLevel: not AutoLoopExitOpt.MAXLEVEL_NONE }
             ? Running.MaxLvSettedCharCount
-            : Stars().Count(static star => star.IsMaxLevel());
+            : GetDeckStars().Count(static star => star.IsMaxLevel());
         option.SetMAXLevelOpt(allStar: maxLevelAllStar is { EnabledFlag: true, CheckValue: true }, oneStar: false);
         Init.Param.AutoLoopOptionEvent?.Invoke(option);
     }
 
-    int PlayableCount()
+    int GetPlayableCount()
     {
         var player = Init.Player.User;
         return Init.SelectedStageData is { } stage
-            ? LoopCount.PlayableWith(IsRank ? player.PvpStamina : player.Stamina, stage.UserStage.RequiredTicketCount)
+            ? LoopCount.GetAffordablePlays(
+                IsRank ? player.PvpStamina : player.Stamina,
+                stage.UserStage.RequiredTicketCount
+            )
             : 0;
     }
 
-    IReadOnlyList<CharacterData> Stars() =>
+    IReadOnlyList<CharacterData> GetDeckStars() =>
         [.. Init.Player.DeckManager.GetDeck().Select(static slot => slot?.CharacterData).OfType<CharacterData>()];
 
-    void Set(int wish)
+    void SetCount(int newCount)
     {
-        count.Set(wish);
+        count.Set(newCount);
         ShowCount();
     }
 
@@ -101,7 +104,7 @@ public sealed partial class AutoLoopPopup : DataPopup
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         isPressed = true;
-        Set(count.Value + step);
+        SetCount(count.Value + step);
         Run(Repeat(step));
     }
 
@@ -110,22 +113,22 @@ public sealed partial class AutoLoopPopup : DataPopup
     /// <summary>After a moment the number runs as long as the button is held.</summary>
     IEnumerator<object?> Repeat(int step)
     {
-        double start = Clock.FrameStart + HoldSeconds;
-        for (int done = 0; isPressed; )
+        double startTime = Clock.FrameStartTime + HoldSeconds;
+        for (int appliedSteps = 0; isPressed; )
         {
-            int due = (int)Math.Max(0, (Clock.FrameStart - start) * StepsPerSecond);
-            if (due > done)
-                Set(count.Value + step * (due - done));
-            done = Math.Max(done, due);
+            int steps = (int)Math.Max(0, (Clock.FrameStartTime - startTime) * StepsPerSecond);
+            if (steps > appliedSteps)
+                SetCount(count.Value + step * (steps - appliedSteps));
+            appliedSteps = Math.Max(appliedSteps, steps);
             yield return null;
         }
     }
 
     /// <summary>What isn't a number means as many as possible.</summary>
     void OnInputSubmit() =>
-        Set(
-            int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed)
-                ? typed
+        SetCount(
+            int.TryParse(countInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out int enteredCount)
+                ? enteredCount
                 : count.Max
         );
 
@@ -156,15 +159,15 @@ public sealed class AutoLoopLoadingBlock : VL2PopupLoadingBlock
     /// <summary>The deck learns which element counts: that of the song to repeat.</summary>
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var told = (AutoLoopPopupParam)param!;
-        var stage = told.StageKey.StageMode switch
+        var popupParam = (AutoLoopPopupParam)param!;
+        var stageKey = popupParam.StageKey.StageMode switch
         {
-            StageModeType.Quick => userDataManager.QuickPlayManager.GetStageData(told.StageKey.StageId),
-            StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(told.StageKey.StageId),
+            StageModeType.Quick => userDataManager.QuickPlayManager.GetStageData(popupParam.StageKey.StageId),
+            StageModeType.Rank => userDataManager.RankPlayManager.GetStageData(popupParam.StageKey.StageId),
             _ => null,
         };
-        if (stage?.StageBase?.Song is { } song)
+        if (stageKey?.StageBase?.Song is { } song)
             userDataManager.DeckManager.SetStateElement(song.Element);
-        return new AutoLoopPopupInitData { Param = told, SelectedStageData = stage };
+        return new AutoLoopPopupInitData { Param = popupParam, SelectedStageData = stageKey };
     }
 }

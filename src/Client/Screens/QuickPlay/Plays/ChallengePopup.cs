@@ -8,14 +8,14 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(ChallengePopupLoadingBlock))]
 public sealed class ChallengePopup : DataPopup
 {
-    const float Face = 220;
+    const float FaceSize = 220;
     const float BalloonWidth = 500;
     const float BalloonPadding = 24;
 
     readonly Label target = Title("");
-    readonly Label mission = Small("");
-    readonly Label words = Message("", BalloonWidth - 2 * BalloonPadding);
-    readonly StarFace face = new(Face, Theme.Cards.LargeRadius);
+    readonly Label mission = SmallText("");
+    readonly Label message = Message("", BalloonWidth - 2 * BalloonPadding);
+    readonly StarFaceTile face = new(FaceSize, Theme.Cards.LargeRadius);
     readonly MissionRewardSlot reward = new();
 
     ChallengePopupInitData Init => (ChallengePopupInitData)InitData!;
@@ -34,17 +34,17 @@ public sealed class ChallengePopup : DataPopup
     {
         var balloon = new Column { Gap = Theme.ListGap }
             .Padded(BalloonPadding, BalloonPadding)
-            .On(new(0, 0, Theme.Box, Theme.Cards.Radius))
-            .With(words);
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius))
+            .With(message);
         var window = PopupCard(
             "bell",
             target,
             mission,
             Row(Theme.Gap, face, Column(Theme.Gap, balloon, reward)),
-            Button("CHALLENGE_ACCEPT".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+            Button("CHALLENGE_ACCEPT".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
         );
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
     }
 
     protected override void OnOpen()
@@ -56,15 +56,15 @@ public sealed class ChallengePopup : DataPopup
             return;
         }
         target.Text = "MISSION_DECK_TOWIN_TEXT".UiLocalize(rival.TargetLevel, rival.TargetNickname);
-        target.MaxWidth = InnerWidth;
+        target.MaxWidth = ContentWidth;
         mission.Text = row.Description;
-        words.Text = "MISSION_DECK_INFO_TEXT"
+        message.Text = "MISSION_DECK_INFO_TEXT"
             .UiLocalize(
                 rival.TargetNickname,
                 MakeGoalTypeText(row.Goal.goalType, row.TargetValue),
                 MakeGoalTypeText(row.Goal.goalType, row.Goal.GoalValue)
             )
-            .WithLines();
+            .UnescapeNewLines();
         var star = InitData!.Tables.CharacterManager.GetCharacterBase(rival.TargetCharacterId);
         face.Object.Active = star != null;
         if (star != null)

@@ -12,8 +12,8 @@ public sealed class ChallengeRewardPopup : DataPopup
     const float RewardScale = 1.5f;
 
     readonly Label goal = Title("");
-    readonly Label record = Message("", InnerWidth);
-    readonly Label next = Small("");
+    readonly Label record = Message("", ContentWidth);
+    readonly Label next = SmallText("");
     readonly MissionRewardSlot reward = new();
 
     ChallengeRewardPopupInitData Init => (ChallengeRewardPopupInitData)InitData!;
@@ -21,19 +21,21 @@ public sealed class ChallengeRewardPopup : DataPopup
     protected override void Build()
     {
         reward.Object.Scale = new(RewardScale);
-        Dress(
+        SetContent(
             PopupCard(
                 "crown",
                 goal,
                 record,
-                new Widget().Sized(Theme.Marks.Gift * RewardScale, Theme.Marks.Gift * RewardScale).With(reward),
+                new Widget()
+                    .Sized(Theme.BadgeStyles.RewardSize * RewardScale, Theme.BadgeStyles.RewardSize * RewardScale)
+                    .With(reward),
                 next
             )
         );
-        var whole = new Widget();
-        whole.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        whole.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
-        Object.With(whole);
+        var clickArea = new Widget();
+        clickArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        clickArea.Object.Add<Trigger>().Clicked.Add(CloseWithSkipSound);
+        Object.With(clickArea);
     }
 
     protected override void OnOpen()
@@ -44,11 +46,11 @@ public sealed class ChallengeRewardPopup : DataPopup
             return;
         }
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
-        goal.Text = GoalOf(mission);
+        goal.Text = GetGoalText(mission);
         next.Text =
             Init.NextMission == null
                 ? "CHALLENGE_NO_NEXT".UiLocalize()
-                : "CHALLENGE_NEXT".UiLocalize(GoalOf(Init.NextMission));
+                : "CHALLENGE_NEXT".UiLocalize(GetGoalText(Init.NextMission));
         record.Text = "MISSION_REWARD_BREAKRECORD_TEXT".UiLocalize(
             Init.Rival?.TargetNickname,
             ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.TargetValue)
@@ -60,7 +62,7 @@ public sealed class ChallengeRewardPopup : DataPopup
     /// <summary>The next play brings another rival.</summary>
     protected override void OnClose() => InitData?.Player.QuestManager.RemoveCurrentSuddenMissionInfo();
 
-    static string GoalOf(SuddenMission mission) =>
+    static string GetGoalText(SuddenMission mission) =>
         "MISSION_RESULT_GOAL_TEXT".UiLocalize(
             ChallengePopup.MakeGoalTypeText(mission.Goal.goalType, mission.Goal.GoalValue)
         );
@@ -94,14 +96,14 @@ public sealed class ChallengeRewardPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var told = (ChallengeRewardPopupParam)param!;
+        var popupParam = (ChallengeRewardPopupParam)param!;
         var missions = tableDataManager.QuestManager.SuddenMissionMapper;
         return new ChallengeRewardPopupInitData
         {
             Rival = userDataManager.QuestManager.CurrentSuddenMissionInfo,
-            Reward = told.Reward,
-            CurrentMission = missions.GetMissionBase(told.MissionId),
-            NextMission = missions.GetMissionBase(told.MissionId + 1),
+            Reward = popupParam.Reward,
+            CurrentMission = missions.GetMissionBase(popupParam.MissionId),
+            NextMission = missions.GetMissionBase(popupParam.MissionId + 1),
         };
     }
 }

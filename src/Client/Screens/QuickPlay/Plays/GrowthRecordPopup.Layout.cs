@@ -8,31 +8,31 @@ partial class GrowthRecordPopup
 {
     const float SheetWidth = 1500;
     const float SheetHeight = 900;
-    const float Inner = SheetWidth - 2 * Theme.Popups.SheetSide;
+    const float InnerWidth = SheetWidth - 2 * Theme.Popups.SheetPaddingSide;
     const float GraphHeight = GrowthRecordGraphSlot.BoardHeight;
     const float GraphPadding = 20;
     const float DetailHeight = 256;
-    const float BestWidth = GrowthRecordGraphSlot.Step + 2 * GraphPadding;
-    const float GraphWidth = Inner - BestWidth - Theme.Gap;
+    const float BestWidth = GrowthRecordGraphSlot.SlotWidth + 2 * GraphPadding;
+    const float GraphWidth = InnerWidth - BestWidth - Theme.Gap;
     const float CardScale = 0.86f;
-    const float ScoreSize = 58;
+    const float ScoreFontSize = 58;
     const float LineWidth = 3;
 
     readonly Label songName = Title("");
-    readonly Label settingInfo = Text("", Theme.Text.Body, Theme.SoftInk);
-    readonly Label date = Small("");
-    readonly Label score = Text("", ScoreSize);
-    readonly Label noGrade = Text("N", ScoreSize, Theme.SoftInk);
-    readonly Mark element = Chip("vocal", "", Theme.Elements.None);
+    readonly Label settingInfo = Text("", Theme.FontSizes.Body, Theme.SecondaryTextColor);
+    readonly Label date = SmallText("");
+    readonly Label score = Text("", ScoreFontSize);
+    readonly Label noGrade = Text("N", ScoreFontSize, Theme.SecondaryTextColor);
+    readonly IconLabel element = Chip("vocal", "", Theme.Elements.None);
     readonly GradeLetter grade = new();
     readonly StarCard[] stars = [new(), new(), new(), new()];
-    readonly Row bestPlace = new();
+    readonly Row bestBar = new();
     readonly Row graph = new() { Gap = Theme.ListGap, Align = Align.End };
-    readonly Shape bestLine = Dashes(Inner, Theme.Stars.Crown);
+    readonly Shape bestLine = CreateDashedLine(InnerWidth, Theme.Stars.CrownColor);
     readonly Shape lastLine = new(GraphWidth, LineWidth, Theme.Pink.WithAlpha(0x80), Shape.Round);
-    readonly Column full = new() { Gap = Theme.Gap };
-    readonly Label empty = Message("QUICKPLAY_NO_RECORD".UiLocalize(), Inner, Theme.SoftInk);
-    readonly Stack nothing = new Stack().Sized(Inner, GraphHeight + DetailHeight);
+    readonly Column contents = new() { Gap = Theme.Gap };
+    readonly Label emptyMessage = Message("QUICKPLAY_NO_RECORD".UiLocalize(), InnerWidth, Theme.SecondaryTextColor);
+    readonly Stack emptyArea = new Stack().Sized(InnerWidth, GraphHeight + DetailHeight);
     Row details = null!;
 
     protected override void Build()
@@ -41,43 +41,43 @@ partial class GrowthRecordPopup
             graph
         );
         var board = new Widget()
-            .Sized(Inner, GraphHeight)
+            .Sized(InnerWidth, GraphHeight)
             .With(
-                Plate(BestWidth, Theme.Rgb(0xfff3d6)).At((BestWidth - Inner) / 2, 0),
-                Plate(GraphWidth, Theme.Box).At((Inner - GraphWidth) / 2, 0),
-                bestLine.At(0, LineUp(1)),
-                lastLine.At((Inner - GraphWidth) / 2, 0),
-                bestPlace.At((BestWidth - Inner) / 2, 0),
-                scroll.At((Inner - GraphWidth) / 2, 0)
+                Background(BestWidth, Theme.Rgb(0xfff3d6)).At((BestWidth - InnerWidth) / 2, 0),
+                Background(GraphWidth, Theme.BoxColor).At((InnerWidth - GraphWidth) / 2, 0),
+                bestLine.At(0, GetLineY(1)),
+                lastLine.At((InnerWidth - GraphWidth) / 2, 0),
+                bestBar.At((BestWidth - InnerWidth) / 2, 0),
+                scroll.At((InnerWidth - GraphWidth) / 2, 0)
             );
-        bestLine.Touchable = lastLine.Touchable = false;
+        bestLine.IsTouchable = lastLine.IsTouchable = false;
 
         details = Row(
                 Theme.Gap,
                 Column(0, date, score).AlignStart(),
                 Stack(grade, noGrade),
-                Row(Theme.ListGap, [.. stars.Select(Small)])
+                Row(Theme.ListGap, [.. stars.Select(ScaleDown)])
             )
-            .Spread(Inner - 2 * Theme.Cards.Padding)
-            .Sized(Inner, DetailHeight)
+            .Spread(InnerWidth - 2 * Theme.Cards.Padding)
+            .Sized(InnerWidth, DetailHeight)
             .Padded(Theme.Cards.Padding, 0)
-            .On(new(0, 0, Theme.Box, Theme.Cards.Radius));
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius));
         details
-            .Object.Add<ClipPlayer>()
+            .Object.Add<AnimationPlayer>()
             .Add(new Clip("Choose", 0.2).Fade(score, 0, 1).Scale(grade, 1.4f, 1, Ease.OutBack));
 
         var sheet = PopupSheet(
             SheetWidth,
             SheetHeight,
             Row(Theme.Gap, songName, element, settingInfo),
-            full.With(board, details),
-            nothing.With(empty)
+            contents.With(board, details),
+            emptyArea.With(emptyMessage)
         );
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
 
-        static Shape Plate(float width, SKColor color) => new(width, GraphHeight, color, Theme.Cards.Radius);
-        static Widget Small(StarCard card)
+        static Shape Background(float width, SKColor color) => new(width, GraphHeight, color, Theme.Cards.Radius);
+        static Widget ScaleDown(StarCard card)
         {
             card.Object.Scale = new(CardScale);
             return new Widget().Sized(card.Width * CardScale, card.Height * CardScale).With(card);
@@ -85,10 +85,10 @@ partial class GrowthRecordPopup
     }
 
     /// <summary>How high over the middle of the board a bar of this share ends.</summary>
-    static float LineUp(float ratio) =>
-        GrowthRecordGraphSlot.BarHeight(ratio) + GrowthRecordGraphSlot.Foot - GraphHeight / 2;
+    static float GetLineY(float ratio) =>
+        GrowthRecordGraphSlot.GetBarHeight(ratio) + GrowthRecordGraphSlot.BarBottom - GraphHeight / 2;
 
-    static Shape Dashes(float width, SKColor color)
+    static Shape CreateDashedLine(float width, SKColor color)
     {
         const float dash = 16;
         using var line = new SKPathBuilder();
@@ -101,58 +101,58 @@ partial class GrowthRecordPopup
 /// <summary>A play as a bar, as high as its score is beside the best one.</summary>
 sealed class GrowthRecordGraphSlot : Widget
 {
-    public const float Step = 110;
+    public const float SlotWidth = 110;
     public const float BoardHeight = 420;
-    public const float Foot = 54;
-    const float Guide = 300;
+    public const float BarBottom = 54;
+    const float MaxBarHeight = 300;
     const float BarWidth = 62;
     const float BarRadius = 18;
-    const float TextUp = 22;
+    const float TextOffset = 22;
 
-    static readonly Gradient usual = new(180, (0, Theme.Rgb(0xb9a8ff)), (1, Theme.Rgb(0x8c7bff)));
-    static readonly Gradient best = new(180, (0, Theme.Rgb(0xffdf80)), (1, Theme.Rgb(0xffa531)));
+    static readonly Gradient normalFill = new(180, (0, Theme.Rgb(0xb9a8ff)), (1, Theme.Rgb(0x8c7bff)));
+    static readonly Gradient bestFill = new(180, (0, Theme.Rgb(0xffdf80)), (1, Theme.Rgb(0xffa531)));
 
     readonly Shape bar;
 
     public GrowthRecordGraphSlot(SongScoreHistoryModel play)
     {
         Play = play;
-        SetSize(Step, BoardHeight);
-        float height = BarHeight(play.BestRatio);
-        float foot = Foot - BoardHeight / 2;
+        SetSize(SlotWidth, BoardHeight);
+        float height = GetBarHeight(play.BestRatio);
+        float barBottomY = BarBottom - BoardHeight / 2;
         bar = new(BarWidth, Math.Max(height, 4), null, Math.Min(BarRadius, height / 2));
         var score = new Label($"{play.Highscore:N0}")
         {
-            Size = Theme.Text.Chip,
-            Color = Theme.Ink,
-            Outline = (Theme.Box, 8),
-            MaxWidth = Step,
+            Size = Theme.FontSizes.Chip,
+            Color = Theme.TextColor,
+            Outline = (Theme.BoxColor, 8),
+            MaxWidth = SlotWidth,
         };
         this.With(
-            bar.At(0, foot + height / 2),
-            score.At(0, foot + height + TextUp),
-            Text(GrowthRecordPopup.GradeText(play.Grade), Theme.Text.Tab, SKColors.White)
-                .At(0, foot + Math.Max(height - TextUp, TextUp)),
-            new Label(GrowthRecordPopup.DateOf(play))
+            bar.At(0, barBottomY + height / 2),
+            score.At(0, barBottomY + height + TextOffset),
+            Text(GrowthRecordPopup.GetGradeText(play.Grade), Theme.FontSizes.Tab, SKColors.White)
+                .At(0, barBottomY + Math.Max(height - TextOffset, TextOffset)),
+            new Label(GrowthRecordPopup.FormatDate(play))
             {
-                Size = Theme.Text.Smallest,
-                Color = Theme.SoftInk,
-                MaxWidth = Step,
-            }.At(0, foot - Foot / 2)
+                Size = Theme.FontSizes.Smallest,
+                Color = Theme.SecondaryTextColor,
+                MaxWidth = SlotWidth,
+            }.At(0, barBottomY - BarBottom / 2)
         );
-        IsChosen = false;
+        IsSelected = false;
     }
 
     public SongScoreHistoryModel Play { get; }
 
-    public bool IsChosen
+    public bool IsSelected
     {
         set =>
             bar.Fill =
-                value ? Theme.Go
-                : Play.IsBestEntry ? best
-                : usual;
+                value ? Theme.PrimaryGradient
+                : Play.IsBestEntry ? bestFill
+                : normalFill;
     }
 
-    public static float BarHeight(float ratio) => MathF.Truncate(Guide * ratio);
+    public static float GetBarHeight(float ratio) => MathF.Truncate(MaxBarHeight * ratio);
 }

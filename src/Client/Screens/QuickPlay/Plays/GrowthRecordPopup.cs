@@ -15,11 +15,11 @@ public sealed partial class GrowthRecordPopup : DataPopup
 
     GrowthRecordPopupInitData Init => (GrowthRecordPopupInitData)InitData!;
 
-    public static string GradeText(ClassType grade) =>
+    public static string GetGradeText(ClassType grade) =>
         grade switch
         {
             ClassType.ClassSS => "S+",
-            >= ClassType.ClassC and <= ClassType.ClassS => GradeLetter.NameOf(grade),
+            >= ClassType.ClassC and <= ClassType.ClassS => GradeLetter.GetLetter(grade),
             _ => "N",
         };
 
@@ -27,10 +27,10 @@ public sealed partial class GrowthRecordPopup : DataPopup
     {
         songName.ApplyName(Init.Param.Song);
         settingInfo.Text = $"# {new StageDifficultyConverter().DoConvertTo(Init.Param.Difficulty)}";
-        element.Change(
-            Init.Param.Song.Element.Icon(),
+        element.SetContent(
+            Init.Param.Song.Element.GetIcon(),
             Init.Param.Song.ElementName() ?? "",
-            Init.Param.Song.Element.Color()
+            Init.Param.Song.Element.GetColor()
         );
         UpdateScoreRecordList(Init.ScoreHistoryEntries);
     }
@@ -42,55 +42,55 @@ public sealed partial class GrowthRecordPopup : DataPopup
     /// <summary>From the oldest play to the newest, which is shown first.</summary>
     void UpdateScoreRecordList(IReadOnlyList<SongScoreHistoryModel> plays)
     {
-        full.Object.Active = plays.Count > 0;
-        nothing.Object.Active = plays.Count == 0;
+        contents.Object.Active = plays.Count > 0;
+        emptyArea.Object.Active = plays.Count == 0;
         if (plays.Count == 0)
             return;
         if (Init.BestScoreEntry is { } best)
-            AddBar(best, bestPlace);
+            AddBar(best, bestBar);
         foreach (var play in plays.Reverse())
             AddBar(play, graph);
         bestLine.Object.Active = Init.BestScoreEntry != null;
-        lastLine.Object.Y = LineUp(plays[0].BestRatio);
+        lastLine.Object.Y = GetLineY(plays[0].BestRatio);
         ApplyCurrentEntryData(bars[^1]);
     }
 
-    void AddBar(SongScoreHistoryModel play, Container into)
+    void AddBar(SongScoreHistoryModel play, Container container)
     {
         var bar = new GrowthRecordGraphSlot(play);
         bars.Add(bar);
-        into.With(
-            bar.Then(() =>
+        container.With(
+            bar.OnClick(() =>
             {
                 ApplyCurrentEntryData(bar);
-                details.Object.Get<ClipPlayer>()?.Play();
+                details.Object.Get<AnimationPlayer>()?.Play();
             })
         );
     }
 
-    void ApplyCurrentEntryData(GrowthRecordGraphSlot chosen)
+    void ApplyCurrentEntryData(GrowthRecordGraphSlot selected)
     {
         foreach (var bar in bars)
-            bar.IsChosen = bar == chosen;
-        var play = chosen.Play;
-        date.Text = DateOf(play);
+            bar.IsSelected = bar == selected;
+        var play = selected.Play;
+        date.Text = FormatDate(play);
         score.Text = $"{play.Highscore:N0}";
         grade.Show(play.Grade);
         noGrade.Object.Active = grade.Text == "";
         if (grade.Text != "")
-            grade.Text = GradeText(play.Grade);
+            grade.Text = GetGradeText(play.Grade);
 
-        var places = new CharacterData?[stars.Length]; // each star stands on the place of her notes
+        var deck = new CharacterData?[stars.Length]; // each star stands on the place of her notes
         foreach (var star in play.DeckData.Select(static slot => slot?.CharacterData))
-            if (star?.CharacterBase is { } row && (int)row.Property is >= 0 and var place && place < places.Length)
-                places[place] = star;
+            if (star?.CharacterBase is { } row && (int)row.Property is >= 0 and var place && place < deck.Length)
+                deck[place] = star;
         for (int i = 0; i < stars.Length; i++)
         {
-            stars[i].Show(places[i], named: true);
-            stars[i].State = places[i] != null && i == play.DeckData.LeaderIndex ? StarState.Main : StarState.Plain;
+            stars[i].Show(deck[i], showName: true);
+            stars[i].State = deck[i] != null && i == play.DeckData.LeaderIndex ? StarState.Main : StarState.Normal;
         }
     }
 
-    internal static string DateOf(SongScoreHistoryModel play) =>
+    internal static string FormatDate(SongScoreHistoryModel play) =>
         play.RecordDateTime.ToString("d", CultureInfo.CurrentCulture);
 }

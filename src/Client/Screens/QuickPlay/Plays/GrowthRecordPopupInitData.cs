@@ -36,26 +36,26 @@ public sealed class GrowthRecordPopupInitData : PopupInitData
 public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
 {
     /// <summary>What fills a bar while no best play is known.</summary>
-    const int UsualBest = 1_000_000;
+    const int DefaultBestScore = 1_000_000;
 
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var told = (GrowthRecordPopupParam)param!;
-        var plays = told.WebResponse.PlaySongHistoryList ?? [];
-        var best = plays.Count > 0 ? told.WebResponse.PlaySongMaxScoreInfo : null;
-        int full = best?.Score ?? UsualBest;
+        var popupParam = (GrowthRecordPopupParam)param!;
+        var plays = popupParam.WebResponse.PlaySongHistoryList ?? [];
+        var best = plays.Count > 0 ? popupParam.WebResponse.PlaySongMaxScoreInfo : null;
+        int bestScore = best?.Score ?? DefaultBestScore;
         return new GrowthRecordPopupInitData
         {
-            Param = told,
-            BestScoreEntry = best == null ? null : Model(best, isBest: true),
-            ScoreHistoryEntries = [.. plays.Select(play => Model(play, isBest: false))],
+            Param = popupParam,
+            BestScoreEntry = best == null ? null : GetRatio(best, score: true),
+            ScoreHistoryEntries = [.. plays.Select(play => GetRatio(play, score: false))],
         };
 
-        SongScoreHistoryModel Model(PlaySongHistory play, bool isBest) =>
+        SongScoreHistoryModel GetRatio(PlaySongHistory play, bool score) =>
             new(
-                isBest,
-                isBest ? 1
-                    : full > 0 ? Math.Clamp((float)play.Score / full, 0, 1)
+                score,
+                score ? 1
+                    : bestScore > 0 ? Math.Clamp((float)play.Score / bestScore, 0, 1)
                     : 0,
                 userDataManager.DeckManager.CreateDummyDeck(
                     play.CharacterInvenList ?? [],
@@ -65,7 +65,7 @@ public sealed class GrowthRecordPopupLoadingBlock : VL2PopupLoadingBlock
                 play.RegisterDate,
                 ConvertGrade(
                     play.Grade,
-                    tableDataManager.SongManager.GetSongPatternBase(told.Song.SongId, told.Difficulty),
+                    tableDataManager.SongManager.GetSongPatternBase(popupParam.Song.SongId, popupParam.Difficulty),
                     play.Score
                 )
             );

@@ -4,25 +4,25 @@ namespace Velmora;
 public sealed class LoopCount
 {
     /// <summary>Where plays cost nothing.</summary>
-    const int Endless = 99;
+    const int MaxFreePlays = 99;
 
-    /// <param name="running">Null for a new loop.</param>
-    /// <param name="playable">Plays that the player can pay for now.</param>
+    /// <param name="runningLoop">Null for a new loop.</param>
+    /// <param name="affordablePlays">Plays that the player can pay for now.</param>
     /// <param name="isBetweenPlays">The last play is over: one more must follow.</param>
-    public LoopCount(AutoPlayOption? running, int playable, bool isBetweenPlays)
+    public LoopCount(AutoPlayOption? runningLoop, int affordablePlays, bool isBetweenPlays)
     {
-        int done = running?.CurrentPlayCount ?? 0;
-        Max = done + playable;
-        Min = running == null ? 1 : Math.Min(done + (isBetweenPlays ? 1 : 0), Max);
-        Set(running?.SettedLoopCount ?? Max);
+        int finishedPlays = runningLoop?.CurrentPlayCount ?? 0;
+        Max = finishedPlays + affordablePlays;
+        Min = runningLoop == null ? 1 : Math.Min(finishedPlays + (isBetweenPlays ? 1 : 0), Max);
+        Set(runningLoop?.SettedLoopCount ?? Max);
     }
 
     public int Min { get; }
     public int Max { get; }
     public int Value { get; private set; }
 
-    public static int PlayableWith(int stamina, int cost) => cost > 0 ? stamina / cost : Endless;
+    public static int GetAffordablePlays(int stamina, int cost) => cost > 0 ? stamina / cost : MaxFreePlays;
 
     /// <summary>The lower bound holds also where the upper one lies below it.</summary>
-    public void Set(int wish) => Value = Math.Max(Min, Math.Min(Max, wish));
+    public void Set(int newValue) => Value = Math.Max(Min, Math.Min(Max, newValue));
 }

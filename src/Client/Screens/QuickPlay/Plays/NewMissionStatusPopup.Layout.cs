@@ -6,21 +6,21 @@ namespace Velmora;
 partial class NewMissionStatusPopup
 {
     /// <summary>The number under which the gift for all missions of a song stands.</summary>
-    const int AllMissions = 99;
-    const int Slots = 10;
-    const int PerLine = 4;
+    const int AllMissionsId = 99;
+    const int SlotCount = 10;
+    const int ColumnCount = 4;
     const float BoxWidth = 700;
     const float BoxHeight = 150;
 
     readonly NewMissionStatusSlot[] slots =
     [
-        .. Enumerable.Range(0, Slots).Select(static _ => new NewMissionStatusSlot()),
+        .. Enumerable.Range(0, SlotCount).Select(static _ => new NewMissionStatusSlot()),
     ];
-    readonly Label title = Text("", Theme.Text.Body);
-    readonly Label goalCount = Text("", Theme.Text.Tab);
-    readonly Label reward = Small("");
-    readonly Bar progress = Progress(BoxWidth - 2 * Theme.Cards.Padding, 0);
-    readonly Row gifts = new() { Gap = Theme.Gap };
+    readonly Label title = Text("", Theme.FontSizes.Body);
+    readonly Label goalCount = Text("", Theme.FontSizes.Tab);
+    readonly Label reward = SmallText("");
+    readonly Bar progress = ProgressBar(BoxWidth - 2 * Theme.Cards.Padding, 0);
+    readonly Row rewardRow = new() { Gap = Theme.Gap };
     QuickMissionInfo? allComplete;
 
     protected override void Build()
@@ -31,38 +31,38 @@ partial class NewMissionStatusPopup
         var box = new Column { Gap = Theme.ListGap, Align = Align.Stretch }
             .Padded(Theme.Cards.Padding, 0)
             .Sized(BoxWidth, BoxHeight)
-            .On(new(0, 0, Theme.Box, Theme.Cards.Radius))
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius))
             .With(Row(0, title, goalCount).Spread(BoxWidth - 2 * Theme.Cards.Padding), progress, reward);
         var window = PopupCard(
             "list",
             Title("QUICKPLAY_MISSIONS".UiLocalize()),
-            gifts.With(Grid(PerLine, Theme.ListGap, slots)),
+            rewardRow.With(Grid(ColumnCount, Theme.ListGap, slots)),
             box
         );
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
     }
 
     /// <summary>Whoever comes from a play touches anywhere to go on.</summary>
     protected override void Created()
     {
         base.Created();
-        var whole = new Widget();
-        whole.Object.Add<Anchors>().To(GameHost.Current!.Ui);
-        whole
+        var clickArea = new Widget();
+        clickArea.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
+        clickArea
             .Object.Add<Trigger>()
             .Clicked.Add(() =>
             {
                 if (InitData != null && Param.ShowFullCloseButton)
                     Close();
             });
-        whole.Object.Parent = Object;
-        whole.Object.Index = 1; // over the background, below the card
+        clickArea.Object.Parent = Object;
+        clickArea.Object.Index = 1; // over the background, below the card
     }
 
-    void ShowAllComplete(RewardData prize)
+    void ShowAllComplete(RewardData completionReward)
     {
-        gifts.With(allComplete = QuickMissionInfo.CreateInstance(prize));
+        rewardRow.With(allComplete = QuickMissionInfo.CreateInstance(completionReward));
         allComplete.ShowClear(Param.MissionResult?.PrevAllComplete ?? Param.MissionCompleteRate >= 1);
     }
 }
@@ -72,9 +72,14 @@ sealed class NewMissionStatusSlot : Widget
 {
     const string CompleteClip = "ani_mission_complete_reGen1";
 
-    readonly Shape ring = new(Theme.Marks.Gift, Theme.Marks.Gift, null, Theme.Marks.GiftRadius)
+    readonly Shape selectionBorder = new(
+        Theme.BadgeStyles.RewardSize,
+        Theme.BadgeStyles.RewardSize,
+        null,
+        Theme.BadgeStyles.RewardRadius
+    )
     {
-        Shadows = [new(0, 0, Theme.Pink) { Spread = Theme.Cards.ThinRing }],
+        Shadows = [new(0, 0, Theme.Pink) { Spread = Theme.Cards.ThinOutlineWidth }],
     };
     readonly MissionRewardSlot rewardSlot = new();
     Action? changeAction;
@@ -82,11 +87,11 @@ sealed class NewMissionStatusSlot : Widget
 
     public NewMissionStatusSlot()
     {
-        SetSize(Theme.Marks.Gift, Theme.Marks.Gift);
-        ring.Touchable = false;
-        this.With(ring, rewardSlot);
+        SetSize(Theme.BadgeStyles.RewardSize, Theme.BadgeStyles.RewardSize);
+        selectionBorder.IsTouchable = false;
+        this.With(selectionBorder, rewardSlot);
         Object
-            .Add<ClipPlayer>()
+            .Add<AnimationPlayer>()
             .Add(
                 new Clip(CompleteClip, 0.6)
                     .Scale(rewardSlot, 1, 1.3f, Ease.OutQuad, (0, 0.2))
@@ -97,9 +102,9 @@ sealed class NewMissionStatusSlot : Widget
     }
 
     public NewMissionData? MissionData { get; private set; }
-    public bool IsChosen
+    public bool IsSelected
     {
-        set => ring.Object.Active = value;
+        set => selectionBorder.Object.Active = value;
     }
 
     public void Init(NewMissionData data)
@@ -113,6 +118,6 @@ sealed class NewMissionStatusSlot : Widget
     public void StartProgressAnimation(Action change, Action end)
     {
         (changeAction, endAction) = (change, end);
-        Object.Need<ClipPlayer>().Play(CompleteClip);
+        Object.GetOrAdd<AnimationPlayer>().Play(CompleteClip);
     }
 }

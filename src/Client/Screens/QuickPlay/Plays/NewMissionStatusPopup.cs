@@ -12,8 +12,8 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(NewMissionStatusPopupLoadingBlock))]
 public sealed partial class NewMissionStatusPopup : DataPopup
 {
-    const double FirstPause = 0.3;
-    const double Pause = 0.1;
+    const double FirstPauseSeconds = 0.3;
+    const double PauseSeconds = 0.1;
 
     static readonly string[] countedGoals = ["NOTE_COUNT", "CLEAR_COUNT", "ALL_COMBO", "ALL_PERFECT", "HIGHSCORE"];
 
@@ -22,19 +22,19 @@ public sealed partial class NewMissionStatusPopup : DataPopup
 
     public override void OnInitialize()
     {
-        int place = 0;
+        int missionCount = 0;
         foreach (var mission in Missions.GetQuickPlayMissionList(Param.SongId))
         {
-            if (mission.MissionId == AllMissions)
-                ShowAllComplete(RewardOf(mission));
-            else if (place < slots.Length)
-                slots[place++].Init(MakeNewMissionData(mission, usePreviousRecords: true));
+            if (mission.MissionId == AllMissionsId)
+                ShowAllComplete(GetReward(mission));
+            else if (missionCount < slots.Length)
+                slots[missionCount++].Init(MakeNewMissionData(mission, usePreviousRecords: true));
             else
                 Debug.LogWarning($"Song {Param.SongId} has more missions than the popup shows.");
         }
         for (int i = 0; i < slots.Length; i++)
-            slots[i].Object.Active = i < place;
-        if (place > 0)
+            slots[i].Object.Active = i < missionCount;
+        if (missionCount > 0)
             OnClickSlot(slots[0], silent: true);
     }
 
@@ -47,27 +47,27 @@ public sealed partial class NewMissionStatusPopup : DataPopup
         if (!silent)
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         foreach (var other in slots)
-            other.IsChosen = other == slot;
+            other.IsSelected = other == slot;
         var data = slot.MissionData!;
         title.Text = data.Description?.Name ?? "";
         reward.Text = data.Reward.Describe();
 
-        bool isCounted =
+        bool isNumber =
             countedGoals.Contains(data.Mission.GoalType)
             & int.TryParse(data.Mission.GoalCount, NumberStyles.None, CultureInfo.InvariantCulture, out int goal);
         int count = data.Record?.Count ?? 0;
-        goalCount.Object.Active = isCounted;
+        goalCount.Object.Active = isNumber;
         goalCount.Text = $"{count:N0} / {goal:N0}";
         progress.Value =
             data.Record?.Status == true ? 1
-            : isCounted && goal > 0 ? Math.Clamp((float)count / goal, 0, 1)
+            : isNumber && goal > 0 ? Math.Clamp((float)count / goal, 0, 1)
             : 0;
     }
 
     /// <summary>One changed mission after the other, and then the gift for all of them.</summary>
     IEnumerator<object?> ShowProgress()
     {
-        yield return Wait.Seconds(FirstPause);
+        yield return Wait.Seconds(FirstPauseSeconds);
         if (Param.MissionResult is not { } result)
             yield break;
         foreach (var slot in slots)
@@ -87,7 +87,7 @@ public sealed partial class NewMissionStatusPopup : DataPopup
             );
             while (!isDone)
                 yield return null;
-            yield return Wait.Seconds(Pause);
+            yield return Wait.Seconds(PauseSeconds);
         }
         if (!result.NewAllComplete || allComplete == null)
             yield break;
@@ -108,24 +108,24 @@ public sealed partial class NewMissionStatusPopup : DataPopup
                     .LastOrDefault(record => record.QuickMissionId == mission.MissionId);
         return new(
             mission,
-            RewardOf(mission),
+            GetReward(mission),
             record,
-            result?.NewComplete.Any(IsIt) == true,
-            result?.NewProcess.Any(IsIt) == true,
+            result?.NewComplete.Any(IsThisMission) == true,
+            result?.NewProcess.Any(IsThisMission) == true,
             InitData!.Tables.QuickPlayManager.GetQuickPlayMissionDescription(mission.MasterId)
         );
 
-        bool IsIt(QuickMissionId changed) => changed.MissionId == mission.MissionId;
+        bool IsThisMission(QuickMissionId changed) => changed.MissionId == mission.MissionId;
     }
 
     /// <summary>What all missions earn together has a table of its own.</summary>
-    RewardData RewardOf(QuickMission mission)
+    RewardData GetReward(QuickMission mission)
     {
         var tables = InitData!.Tables.QuickPlayManager;
         var row =
             tables.GetQuickPlayMissionRewardBase(mission.RewardId)?.Reward
             ?? (
-                mission.MissionId == AllMissions
+                mission.MissionId == AllMissionsId
                     ? tables.GetQuickPlayMissionCompleteRewardBase(mission.SongId)?.Reward
                     : null
             );

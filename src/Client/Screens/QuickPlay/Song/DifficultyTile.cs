@@ -12,42 +12,42 @@ public sealed class DifficultyTile : Shape
     const float RangeSize = 46;
     const float GradeSize = 48;
     const float LockSize = 36;
-    const float MiddleDown = 10;
-    const float EndDown = 56;
+    const float LevelOffset = 10;
+    const float GradeOffset = 56;
 
-    readonly Label name = Text("", Theme.Text.Chip);
+    readonly Label name = Text("", Theme.FontSizes.Chip);
     readonly Label level = Text("", LevelSize);
     readonly GradeLetter grade = new(GradeSize);
-    readonly Label noGrade = Text("–", Theme.Text.Body, Theme.Controls.CheckLine);
-    readonly Icon sign = new("lock", LockSize, Theme.Controls.InputHint);
+    readonly Label noGrade = Text("–", Theme.FontSizes.Body, Theme.Controls.CheckboxBorderColor);
+    readonly Icon lockIcon = new("lock", LockSize, Theme.Controls.InputHintColor);
 
     public DifficultyTile(float width, StageDifficulty difficulty)
-        : base(width, TileHeight, Theme.Box, Theme.Cards.Radius)
+        : base(width, TileHeight, Theme.BoxColor, Theme.Cards.Radius)
     {
         Difficulty = difficulty;
         name.Text = new StageDifficultyConverter().DoConvertTo(difficulty);
         this.With(
             name.At(0, TileHeight / 2 - 36),
-            level.At(0, MiddleDown),
-            grade.At(0, -EndDown),
-            noGrade.At(0, -EndDown),
-            sign.At(0, -EndDown)
+            level.At(0, LevelOffset),
+            grade.At(0, -GradeOffset),
+            noGrade.At(0, -GradeOffset),
+            lockIcon.At(0, -GradeOffset)
         );
         Object.Add<Trigger>();
-        Object.Add<HeldLook>();
-        Wear();
+        Object.Add<PressedEffect>();
+        UpdateAppearance();
     }
 
     public StageDifficulty Difficulty { get; }
-    public HandlerList Clicked => Object.Need<Trigger>().Clicked;
+    public HandlerList Clicked => Object.GetOrAdd<Trigger>().Clicked;
 
-    public bool IsChosen
+    public bool IsSelected
     {
         get;
         set
         {
             field = value;
-            Wear();
+            UpdateAppearance();
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class DifficultyTile : Shape
         set
         {
             field = value;
-            Wear();
+            UpdateAppearance();
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class DifficultyTile : Shape
     {
         level.Text = Difficulty == StageDifficulty.SD_SC ? "?" : $"{stage.Level}";
         grade.Show(record?.Class ?? ClassType.MaxClassType);
-        Wear();
+        UpdateAppearance();
     }
 
     /// <summary>For several songs at once: from the lowest level to the highest.</summary>
@@ -78,21 +78,21 @@ public sealed class DifficultyTile : Shape
             : lowest == highest ? $"{highest}"
             : $"{lowest}–{highest}";
         level.Size = lowest == highest ? LevelSize : RangeSize;
-        level.Object.Y = -MiddleDown;
+        level.Object.Y = -LevelOffset;
         noGrade.Text = "";
     }
 
-    void Wear()
+    void UpdateAppearance()
     {
-        var color = Difficulty.Color();
-        Fill = !IsChosen ? Theme.Box : color;
-        Shadows = IsChosen ? [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }] : [];
-        name.Color = IsChosen ? SKColors.White : color;
+        var color = Difficulty.GetColor();
+        Fill = !IsSelected ? Theme.BoxColor : color;
+        Shadows = IsSelected ? [new(0, 0, SKColors.White) { Spread = 5 }, new(0, 0, color) { Spread = 10 }] : [];
+        name.Color = IsSelected ? SKColors.White : color;
         level.Color =
-            IsChosen ? SKColors.White
-            : IsLocked ? Theme.Lists.Arrow
-            : Theme.Ink;
-        sign.Object.Active = IsLocked;
+            IsSelected ? SKColors.White
+            : IsLocked ? Theme.Lists.ArrowColor
+            : Theme.TextColor;
+        lockIcon.Object.Active = IsLocked;
         grade.Object.Active = !IsLocked && grade.Text != "";
         noGrade.Object.Active = !IsLocked && grade.Text == "";
     }
@@ -117,25 +117,27 @@ public sealed class DifficultyTiles : Row
             ]
         );
         foreach (var tile in tiles)
-            tile.Clicked.Add(() => (tile.IsLocked ? LockedTapped : Tapped)?.Invoke(tile.Difficulty));
+            tile.Clicked.Add(() =>
+                (tile.IsLocked ? LockedDifficultyClicked : DifficultyClicked)?.Invoke(tile.Difficulty)
+            );
     }
 
     /// <summary>
-    /// A touch on an open one, also on the one that is chosen already. Whoever hears it sets <see cref="Chosen"/>.
+    /// A touch on an open one, also on the one that is chosen already. Whoever hears it sets <see cref="Selected"/>.
     /// </summary>
-    public event Action<StageDifficulty>? Tapped;
-    public event Action<StageDifficulty>? LockedTapped;
+    public event Action<StageDifficulty>? DifficultyClicked;
+    public event Action<StageDifficulty>? LockedDifficultyClicked;
 
     public IReadOnlyList<DifficultyTile> Tiles => tiles;
 
-    public StageDifficulty Chosen
+    public StageDifficulty Selected
     {
         get;
         set
         {
             field = value;
             foreach (var tile in tiles)
-                tile.IsChosen = tile.Difficulty == value;
+                tile.IsSelected = tile.Difficulty == value;
         }
     }
 }

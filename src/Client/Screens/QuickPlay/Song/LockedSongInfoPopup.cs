@@ -7,15 +7,15 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(LockedSongInfoPopupLoadingBlock))]
 public sealed class LockedSongInfoPopup : SongPopup
 {
-    readonly Label goalLabel = Message("", InnerWidth - 100);
-    Row goal = null!;
+    readonly Label goalLabel = Message("", ContentWidth - 100);
+    Row goalBox = null!;
 
     LockedSongInfoPopupParam Param => ((LockedSongInfoPopupInitData)InitData!).Param;
 
     public override void OnInitialize()
     {
         Show(Param.Song);
-        goal.Object.Active = Param.Condition != "";
+        goalBox.Object.Active = Param.Condition != "";
         goalLabel.Text = Param.Condition;
     }
 
@@ -23,10 +23,10 @@ public sealed class LockedSongInfoPopup : SongPopup
     {
         var window = SongCard(
             saturation: 0,
-            goal = Box(new Icon("lock", Theme.Buttons.Icon, Theme.SoftInk), goalLabel)
+            goalBox = Box(new Icon("lock", Theme.Buttons.IconSize, Theme.SecondaryTextColor), goalLabel)
         );
-        CloseButton(window).Then(Close);
-        Dress(window);
+        CloseButton(window).OnClick(Close);
+        SetContent(window);
     }
 
     protected override void OnOpen() =>

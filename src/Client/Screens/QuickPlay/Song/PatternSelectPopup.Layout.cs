@@ -9,165 +9,170 @@ partial class PatternSelectPopup
 {
     const float Width = 750;
     const float Height = 894;
-    const float HeadHeight = 376;
+    const float HeaderHeight = 376;
     const float Radius = 36;
-    const float Side = 32;
-    const float Inner = Width - 2 * Side;
-    const float Jacket = 300;
-    const float Record = 268;
-    const float WordsLeft = 462;
-    const float WordsWidth = 264;
-    const float NameSize = 42;
-    const int SoundBars = 24;
-    const int SoundHeight = 38;
-    const int SoundWidth = 5;
-    const float Lamp = 12;
-    const float LampUp = 20;
+    const float SidePadding = 32;
+    const float InnerWidth = Width - 2 * SidePadding;
+    const float JacketSize = 300;
+    const float RecordSize = 268;
+    const float TextLeft = 462;
+    const float TextWidth = 264;
+    const float NameFontSize = 42;
+    const int EqualizerBarCount = 24;
+    const int EqualizerHeight = 38;
+    const int EqualizerBarWidth = 5;
+    const float LampSize = 12;
+    const float LampOffset = 20;
     const float LampGlow = 12;
-    const float LampRest = 0.5f;
+    const float LampIdleAlpha = 0.5f;
     const float ScoreSize = 44;
     const float MissionsWidth = 208;
-    const float ToolWidth = 128;
-    const float ToolHeight = 116;
-    const float StartSize = 46;
-    const float Space = 18;
+    const float ToolButtonWidth = 128;
+    const float ToolButtonHeight = 116;
+    const float StartFontSize = 46;
+    const float ButtonGap = 18;
     const float RecordHeight = 74;
-    const float MarkGap = 6;
-    static readonly Gradient perfect = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
+    const float BadgeGap = 6;
+    static readonly Gradient perfectGradient = new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Gem));
 
     readonly QuickPlayStageSlotViewBase view;
-    readonly Shape head = new(Width, HeadHeight, null) { Radius = Radius, Rounded = Corners.Top };
+    readonly Shape header = new(Width, HeaderHeight, null) { Radius = Radius, RoundedCorners = Corners.Top };
     readonly Image jacket = new()
     {
-        Width = Jacket,
-        Height = Jacket,
+        Width = JacketSize,
+        Height = JacketSize,
         Radius = Theme.Cards.Radius,
     };
-    readonly TurningRecord record = new(Record);
-    readonly DifficultyTiles tiles = new(Inner, SongCharts.Ordinary);
-    readonly DifficultyTile hiddenTile = new(Inner, StageDifficulty.SD_SC);
-    readonly Widget lampRow = new Widget().Sized(Inner, DifficultyTile.TileHeight);
+    readonly SpinningRecord record = new(RecordSize);
+    readonly DifficultyTiles tiles = new(InnerWidth, SongCharts.RegularDifficulties);
+    readonly DifficultyTile hiddenTile = new(InnerWidth, StageDifficulty.SD_SC);
+    readonly Widget lampRow = new Widget().Sized(InnerWidth, DifficultyTile.TileHeight);
     readonly Shape[] lamps;
     readonly Label bestRecordLabel = Text("", ScoreSize);
-    readonly Label missionStatusLabel = Text("", Theme.Text.Small);
-    readonly Label hiddenCommandHint = Text("QUICKPLAY_HIDDEN_HINT".UiLocalize(), Theme.Text.Small, SKColors.White);
-    readonly Bar missionBar = Progress(MissionsWidth, 0);
-    readonly GradeLetter gradeMark = new(ScoreSize);
-    readonly Mark comboMark = Chip("star", "ALL COMBO", Theme.Marks.Honour);
-    readonly Mark perfectMark = Chip("star", "PERFECT", perfect);
+    readonly Label missionStatusLabel = Text("", Theme.FontSizes.Small);
+    readonly Label hiddenCommandHint = Text(
+        "QUICKPLAY_HIDDEN_HINT".UiLocalize(),
+        Theme.FontSizes.Small,
+        SKColors.White
+    );
+    readonly Bar missionBar = ProgressBar(MissionsWidth, 0);
+    readonly GradeLetter bestGrade = new(ScoreSize);
+    readonly IconLabel comboBadge = Chip("star", "ALL COMBO", Theme.BadgeStyles.GoldGradient);
+    readonly IconLabel perfectBadge = Chip("star", "PERFECT", perfectGradient);
 
     public PatternSelectPopup()
     {
         view = new()
         {
             ThumbnailTexture = jacket,
-            SongNameLabel = Wrapped(NameSize),
-            ArtistNameLabel = Wrapped(Theme.Text.Input),
-            ElementMark = Chip("vocal", "", Theme.Elements.None),
-            SongBpmLabel = Text("", Theme.Text.Small, SKColors.White),
+            SongNameLabel = CreateWrappedLabel(NameFontSize),
+            ArtistNameLabel = CreateWrappedLabel(Theme.FontSizes.Input),
+            ElementLabel = Chip("vocal", "", Theme.Elements.None),
+            SongBpmLabel = Text("", Theme.FontSizes.Small, SKColors.White),
         };
         lamps =
         [
-            .. tiles.Tiles.Select(static tile => new Shape(Lamp, Lamp, tile.Difficulty.Color(), Shape.Round)
+            .. tiles.Tiles.Select(static tile => new Shape(LampSize, LampSize, tile.Difficulty.GetColor(), Shape.Round)
             {
-                Alpha = LampRest,
-                Shadows = [new(0, LampGlow, tile.Difficulty.Color())],
+                Alpha = LampIdleAlpha,
+                Shadows = [new(0, LampGlow, tile.Difficulty.GetColor())],
             }),
         ];
-        tiles.Tapped += OnClickPattern;
-        tiles.LockedTapped += _ => OnClickLockedPattern();
+        tiles.DifficultyClicked += OnClickPattern;
+        tiles.LockedDifficultyClicked += _ => OnClickLockedPattern();
     }
 
     protected override void Build()
     {
         ShowPopupTutorial = true;
         hiddenCommandHint.Object.Active = hiddenTile.Object.Active = false;
-        float step = Inner / lamps.Length;
+        float step = InnerWidth / lamps.Length;
         for (int i = 0; i < lamps.Length; i++)
-            lampRow.With(lamps[i].At((i + 0.5f) * step - Inner / 2, DifficultyTile.TileHeight / 2 + LampUp));
-        lampRow.Touchable = false;
+            lampRow.With(lamps[i].At((i + 0.5f) * step - InnerWidth / 2, DifficultyTile.TileHeight / 2 + LampOffset));
+        lampRow.IsTouchable = false;
 
-        var card = new Column { Along = Align.Start }
+        var card = new Column { MainAlign = Align.Start }
             .Sized(Width, Height)
-            .On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
-            .With(BuildHead(), BuildChoice());
-        SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
+            .WithBackground(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .With(BuildHeader(), BuildBody());
+        SetSlidingContent(card.Anchored(right: Theme.Margin, screenTop: Theme.ContentTop), Pivot.Right);
     }
 
-    Shape BuildHead()
+    Shape BuildHeader()
     {
-        var words = new Column { Gap = 10, Align = Align.Start }.With(
+        var texts = new Column { Gap = 10, Align = Align.Start }.With(
             view.SongNameLabel!,
             view.ArtistNameLabel!,
-            view.ElementMark!,
-            Equalizer(SoundBars, SoundHeight, SKColors.White, SoundWidth),
+            view.ElementLabel!,
+            Equalizer(EqualizerBarCount, EqualizerHeight, SKColors.White, EqualizerBarWidth),
             view.SongBpmLabel!
         );
-        var cover = new Shape(Jacket, Jacket, Theme.Box, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }.With(
-            jacket
-        );
+        var cover = new Shape(JacketSize, JacketSize, Theme.BoxColor, Theme.Cards.Radius)
+        {
+            Shadows = [Theme.Cards.Shadow],
+        }.With(jacket);
         cover.Object.Add<Trigger>().Clicked.Add(OnClickSongAlbumTexture);
-        return head.With(
-            record.At(Side + 136 + Record / 2 - Width / 2, 0),
-            cover.At(Side + Jacket / 2 - Width / 2, 0),
-            hiddenCommandHint.At(Side + Jacket / 2 - Width / 2, -Jacket / 2 - 20),
+        return header.With(
+            record.At(SidePadding + 136 + RecordSize / 2 - Width / 2, 0),
+            cover.At(SidePadding + JacketSize / 2 - Width / 2, 0),
+            hiddenCommandHint.At(SidePadding + JacketSize / 2 - Width / 2, -JacketSize / 2 - 20),
             new Widget()
-                .Sized(WordsWidth, Jacket)
-                .With(words.Inside(left: 0))
-                .At(WordsLeft + WordsWidth / 2 - Width / 2, 0)
+                .Sized(TextWidth, JacketSize)
+                .With(texts.AnchoredInParent(left: 0))
+                .At(TextLeft + TextWidth / 2 - Width / 2, 0)
         );
     }
 
-    Column BuildChoice()
+    Column BuildBody()
     {
-        var marks = Row(Theme.ListGap, gradeMark, Column(MarkGap, comboMark, perfectMark));
+        var badges = Row(Theme.ListGap, bestGrade, Column(BadgeGap, comboBadge, perfectBadge));
         var missions = Column(
             10,
-            Row(0, Small("QUICKPLAY_MISSIONS".UiLocalize()), missionStatusLabel).Spread(MissionsWidth),
+            Row(0, SmallText("QUICKPLAY_MISSIONS".UiLocalize()), missionStatusLabel).Spread(MissionsWidth),
             missionBar
         );
-        return new Column { Gap = Side }
-            .Padded(Side, Side)
+        return new Column { Gap = SidePadding }
+            .Padded(SidePadding, SidePadding)
             .With(
                 Stack(tiles, hiddenTile, lampRow),
                 Row(
                         0,
-                        Column(0, Small("QUICKPLAY_BEST_SCORE".UiLocalize()), bestRecordLabel).AlignStart(),
-                        marks,
+                        Column(0, SmallText("QUICKPLAY_BEST_SCORE".UiLocalize()), bestRecordLabel).AlignStart(),
+                        badges,
                         missions
                     )
-                    .Spread(Inner)
-                    .Sized(Inner, RecordHeight),
+                    .Spread(InnerWidth)
+                    .Sized(InnerWidth, RecordHeight),
                 Row(
-                    Space,
-                    TileButton("QUICKPLAY_MISSIONS".UiLocalize(), "list", ToolWidth, ToolHeight)
-                        .Then(OnClickShowMissionTab),
-                    TileButton("QUICKPLAY_RECORD".UiLocalize(), "chart", ToolWidth, ToolHeight)
-                        .Then(OnClickGrowthRecordButton),
+                    ButtonGap,
+                    TileButton("QUICKPLAY_MISSIONS".UiLocalize(), "list", ToolButtonWidth, ToolButtonHeight)
+                        .OnClick(OnClickShowMissionTab),
+                    TileButton("QUICKPLAY_RECORD".UiLocalize(), "chart", ToolButtonWidth, ToolButtonHeight)
+                        .OnClick(OnClickGrowthRecordButton),
                     new VL2ButtonDirection(
                         "QUICKPLAY_START".UiLocalize(),
-                        Look.Go,
-                        Inner - 2 * (ToolWidth + Space),
-                        ToolHeight
+                        ButtonStyles.Primary,
+                        InnerWidth - 2 * (ToolButtonWidth + ButtonGap),
+                        ToolButtonHeight
                     )
                     {
-                        Label = { Size = StartSize, Italic = true },
-                    }.Then(OnClickGameStart)
+                        Label = { Size = StartFontSize, Italic = true },
+                    }.OnClick(OnClickGameStart)
                 )
             );
     }
 
     void ShowMissions()
     {
-        int done = Param.UserQuickPlayMapper.GetQuickPlayMissionCompleteCount(Song.SongId);
-        int all = InitData!.Tables.QuickPlayManager.GetTotalMissionCount();
-        missionStatusLabel.Text = $"{done}/{all}";
+        int completedCount = Param.UserQuickPlayMapper.GetQuickPlayMissionCompleteCount(Song.SongId);
+        int totalCount = InitData!.Tables.QuickPlayManager.GetTotalMissionCount();
+        missionStatusLabel.Text = $"{completedCount}/{totalCount}";
         missionBar.Value = Data.MissionClearRate;
-        var color = Song.Element.Color();
-        head.Fill = new(
+        var color = Song.Element.GetColor();
+        header.Fill = new(
             120,
-            (0, Blend.Mix(Theme.Night, color, 0.25f)),
-            (0.6f, Blend.Mix(Theme.LightNight, color, 0.55f)),
+            (0, Blend.Lerp(Theme.Night, color, 0.25f)),
+            (0.6f, Blend.Lerp(Theme.LightNight, color, 0.55f)),
             (1, color)
         );
     }
@@ -175,19 +180,19 @@ partial class PatternSelectPopup
     void ShowRecord(IGameRecord? best)
     {
         bestRecordLabel.ApplyBestScore(best);
-        gradeMark.Show(best?.Class ?? ClassType.MaxClassType);
-        gradeMark.Object.Active = gradeMark.Text != "";
-        comboMark.Object.Active = best is { ClearType: >= Records.AllCombo };
-        perfectMark.Object.Active = best is { ClearType: Records.Perfect };
+        bestGrade.Show(best?.Class ?? ClassType.MaxClassType);
+        bestGrade.Object.Active = bestGrade.Text != "";
+        comboBadge.Object.Active = best is { ClearType: >= PlayRecordRules.FullCombo };
+        perfectBadge.Object.Active = best is { ClearType: PlayRecordRules.Perfect };
     }
 
-    static Label Wrapped(float size) =>
+    static Label CreateWrappedLabel(float size) =>
         new()
         {
             Size = size,
-            Width = WordsWidth,
+            Width = TextWidth,
             Align = TextAlign.Left,
-            Overflow = Overflow.GrowDown,
+            Overflow = Overflow.GrowVertically,
             MaxLines = 2,
             Color = SKColors.White,
         };

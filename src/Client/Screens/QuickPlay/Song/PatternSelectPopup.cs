@@ -6,10 +6,10 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(PatternSelectPopupLoadingBlock))]
 public sealed partial class PatternSelectPopup : DataPopup
 {
-    const int TapsForHint = 50;
+    const int ClicksForHint = 50;
 
     SongCharts charts = null!;
-    StageDifficulty? ofStory;
+    StageDifficulty? questDifficulty;
     StageDifficulty selectedDifficulty;
     bool shouldStopPreviewBGM = true;
     bool writeLog = true;
@@ -22,26 +22,28 @@ public sealed partial class PatternSelectPopup : DataPopup
     public override void OnInitialize()
     {
         if (ScenarioPlayer.Inst?.MainQuestData is { } quest)
-            ofStory = InitData!.Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)?.Difficulty;
+            questDifficulty = InitData!
+                .Tables.SongManager.GetSongPatternBase(quest.MainQuestBase.SongPatternId)
+                ?.Difficulty;
         charts = new(
             Data,
             InitData!.Player.MenuContentsManager.GetMenuContentsState("HARD_PATTERN") == MenuState.ST_UNLOCK,
-            ofStory
+            questDifficulty
         );
         view.UpdateBaseUI(Song);
         view.UpdateBaseThumbnailTexture(Song);
         ShowMissions();
         foreach (var tile in tiles.Tiles)
         {
-            tile.Object.Active = charts.Has(tile.Difficulty);
+            tile.Object.Active = charts.HasChart(tile.Difficulty);
             if (!tile.Object.Active)
                 continue;
             tile.IsLocked = charts.IsLocked(tile.Difficulty);
-            tile.Show(Data.SongBase.StageBases[tile.Difficulty], charts.RecordOf(tile.Difficulty));
+            tile.Show(Data.SongBase.StageBases[tile.Difficulty], charts.GetRecord(tile.Difficulty));
         }
-        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.Ordinary))
+        foreach (var (lamp, difficulty) in lamps.Zip(SongCharts.RegularDifficulties))
             lamp.Object.Active = charts.IsMastered(difficulty);
-        Select(charts.Offer(Param.InitialDifficulty, inStory: ScenarioPlayer.Inst != null));
+        Select(charts.GetInitialDifficulty(Param.InitialDifficulty, inStory: ScenarioPlayer.Inst != null));
     }
 
     protected override void OnOpen()
@@ -53,7 +55,7 @@ public sealed partial class PatternSelectPopup : DataPopup
         hiddenCommand = charts.CanOpenHiddenPattern()
             ? InitData.Tables.MenuContentsLoader.GetHiddenCommand(Song.SongId)?.UnlockPopupStringKey.Trim() ?? ""
             : "";
-        Run(ShineLamps());
+        Run(FlashLamps());
     }
 
     protected override void OnClose()
@@ -67,20 +69,20 @@ public sealed partial class PatternSelectPopup : DataPopup
 
     void OnClickPattern(StageDifficulty difficulty)
     {
-        bool found = Listen(difficulty);
-        if (found)
+        bool isRevealed = TryCompleteHiddenCommand(difficulty);
+        if (isRevealed)
             RevealHiddenPattern();
-        VL2AudioPlayer.Play(found ? eSoundList.SFX_Game_LineChange : eSoundList.SFX_Com_Btn);
-        Select(found ? StageDifficulty.SD_SC : difficulty);
+        VL2AudioPlayer.Play(isRevealed ? eSoundList.SFX_Game_LineChange : eSoundList.SFX_Com_Btn);
+        Select(isRevealed ? StageDifficulty.SD_SC : difficulty);
     }
 
     void OnClickLockedPattern() =>
-        NestedTrack.Show(NewCommonPopup.CreateOneEx(ofStory == null ? "LOCKED_EXPERT" : "LOCKED_STORY_CHART"));
+        NestedTrack.Show(NewCommonPopup.CreateOneEx(questDifficulty == null ? "LOCKED_EXPERT" : "LOCKED_STORY_CHART"));
 
     void Select(StageDifficulty difficulty)
     {
-        tiles.Chosen = selectedDifficulty = difficulty;
-        ShowRecord(charts.RecordOf(difficulty));
+        tiles.Selected = selectedDifficulty = difficulty;
+        ShowRecord(charts.GetRecord(difficulty));
         if (Data.SongBase.StageBases.GetValueOrDefault(difficulty) is { } stage)
             view.UpdateBpmUI(stage);
         Param.DifficultyChangeEvent?.Invoke(difficulty);
@@ -131,7 +133,7 @@ public sealed partial class PatternSelectPopup : DataPopup
         var difficulty = selectedDifficulty;
         new WebRequest2()
             .getQuickPlaySongHistoryList(Song.SongId, StageDifficultyConverter.ToDescriptionString(difficulty))
-            .Ask<GetQuickPlaySongHistoryListResponse>(
+            .SendWithReply<GetQuickPlaySongHistoryListResponse>(
                 this,
                 history =>
                 {
@@ -151,14 +153,14 @@ public sealed partial class PatternSelectPopup : DataPopup
     void OnClickSongAlbumTexture()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Note_def_1);
-        if (++albumTextureHitCount >= TapsForHint)
+        if (++albumTextureHitCount >= ClicksForHint)
             hiddenCommandHint.Object.Active = Param.ShowHiddenCommandHint;
     }
 
     void Show<T>(PopupParam param)
         where T : DataPopup
     {
-        if (Alive && !IsClosing)
+        if (IsAlive && !IsClosing)
             NestedTrack.Show<T>(param);
     }
 }

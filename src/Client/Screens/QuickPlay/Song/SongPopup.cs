@@ -6,14 +6,14 @@ namespace Velmora;
 /// <summary>A message about one song: its jacket looks over the upper edge of the card.</summary>
 public abstract class SongPopup : DataPopup
 {
-    const float Jacket = 2 * Theme.Popups.Disc;
-    const float Inside = Jacket - 2 * Theme.Popups.DiscRing;
+    const float FrameSize = 2 * Theme.Popups.PopupIconSize;
+    const float JacketSize = FrameSize - 2 * Theme.Popups.PopupIconBorder;
 
     readonly Image jacket = new()
     {
-        Width = Inside,
-        Height = Inside,
-        Radius = Theme.Cards.LargeRadius - Theme.Popups.DiscRing,
+        Width = JacketSize,
+        Height = JacketSize,
+        Radius = Theme.Cards.LargeRadius - Theme.Popups.PopupIconBorder,
     };
     readonly QuickPlayStageSlotViewBase view;
 
@@ -22,8 +22,8 @@ public abstract class SongPopup : DataPopup
         {
             ThumbnailTexture = jacket,
             SongNameLabel = Title(""),
-            ArtistNameLabel = Small(""),
-            ElementMark = Chip("vocal", "", Theme.Elements.None),
+            ArtistNameLabel = SmallText(""),
+            ElementLabel = Chip("vocal", "", Theme.Elements.None),
         };
 
     protected void Show(Data.SongBase song)
@@ -32,18 +32,18 @@ public abstract class SongPopup : DataPopup
         view.UpdateBaseThumbnailTexture(song);
     }
 
-    protected Column SongCard(float saturation, params ReadOnlySpan<Component> words)
+    protected Column SongCard(float saturation, params ReadOnlySpan<Component> children)
     {
         jacket.Saturation = saturation;
-        var disc = new Shape(Jacket, Jacket, SKColors.White, Theme.Cards.LargeRadius).With(
-            new Shape(Inside, Inside, Theme.Box, jacket.Radius),
+        var frame = new Shape(FrameSize, FrameSize, SKColors.White, Theme.Cards.LargeRadius).With(
+            new Shape(JacketSize, JacketSize, Theme.BoxColor, jacket.Radius),
             jacket
         );
-        return PopupCard(disc, view.SongNameLabel!, Row(Theme.ListGap, view.ElementMark!, view.ArtistNameLabel!))
-            .With(words)
+        return PopupCard(frame, view.SongNameLabel!, Row(Theme.ListGap, view.ElementLabel!, view.ArtistNameLabel!))
+            .With(children)
             .Padded(
                 Theme.Popups.PaddingSide,
-                Theme.Popups.PaddingTop + Theme.Popups.Disc / 2,
+                Theme.Popups.PaddingTop + Theme.Popups.PopupIconSize / 2,
                 Theme.Popups.PaddingSide,
                 Theme.Popups.PaddingBottom
             );

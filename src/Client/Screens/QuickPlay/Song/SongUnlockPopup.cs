@@ -8,14 +8,14 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(SongUnlockPopupLoadingBlock))]
 public sealed class SongUnlockPopup : SongPopup
 {
-    readonly Label headline = Text("", Theme.Text.Tab, Theme.Pink);
-    readonly Label words = Message("", InnerWidth);
-    readonly VL2ButtonDirection okButton = Button("", Look.Go, Theme.Popups.ButtonWidth);
+    readonly Label headline = Text("", Theme.FontSizes.Tab, Theme.Pink);
+    readonly Label message = Message("", ContentWidth);
+    readonly VL2ButtonDirection okButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth);
 
     SongUnlockPopupInitData Init => (SongUnlockPopupInitData)InitData!;
 
     /// <summary>The text that tells what opened the song.</summary>
-    public static string TextKeyOf(GoalType goal) =>
+    public static string GetTextKey(GoalType goal) =>
         goal switch
         {
             GoalType.GT_GACHA => "UNLOCK_SONG_CASTING_COUNT",
@@ -27,9 +27,9 @@ public sealed class SongUnlockPopup : SongPopup
         };
 
     /// <summary>Brings the news of all songs that came since the last time.</summary>
-    public static void ShowNew(PopupTrack track)
+    public static void ShowNewSongs(PopupTrack track)
     {
-        foreach (var song in UnlockSongIdsTempState.Instance.Take())
+        foreach (var song in UnlockSongIdsTempState.Instance.TakeMessages())
         {
             track.Show<SongUnlockPopup>(song);
             Debug.Log($"SongUnlockPopup SongIndex : {song.SongId}");
@@ -38,8 +38,8 @@ public sealed class SongUnlockPopup : SongPopup
 
     protected override void Build()
     {
-        var window = SongCard(saturation: 1, headline, words, okButton.Then(Close));
-        Dress(new Stack().With(new Sparkles { Color = Theme.Gold, Touchable = false }, window));
+        var window = SongCard(saturation: 1, headline, message, okButton.OnClick(Close));
+        SetContent(new Stack().With(new Sparkles { Color = Theme.Gold, IsTouchable = false }, window));
     }
 
     protected override void OnOpen()
@@ -48,11 +48,11 @@ public sealed class SongUnlockPopup : SongPopup
         Debug.Log($"SongUnlockPopup.OnOpen : {song.SongId}");
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
         Show(song);
-        var text = StringAccessor.Popup.GetPopupString(TextKeyOf(Init.GoalType));
-        (headline.Text, words.Text, okButton.Text) = (
+        var text = StringAccessor.Popup.GetPopupString(GetTextKey(Init.GoalType));
+        (headline.Text, message.Text, okButton.Text) = (
             text.Title,
-            text.Text.WithLines(),
-            Positive(text.PositiveButtonText)
+            text.Text.UnescapeNewLines(),
+            GetPositiveText(text.PositiveButtonText)
         );
     }
 
@@ -70,12 +70,12 @@ public sealed class SongUnlockPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var told = (SongUnlockPopupParam)param!;
+        var unlock = (SongUnlockPopupParam)param!;
         return new SongUnlockPopupInitData
         {
-            GoalType = told.GoalType,
-            PopupCloseEvent = told.PopupCloseEvent,
-            UnlockedSongBase = told.UnlockedSongBase ?? tableDataManager.SongManager.GetSongBase(told.SongId),
+            GoalType = unlock.GoalType,
+            PopupCloseEvent = unlock.PopupCloseEvent,
+            UnlockedSongBase = unlock.UnlockedSongBase ?? tableDataManager.SongManager.GetSongBase(unlock.SongId),
         };
     }
 }

@@ -7,18 +7,18 @@ namespace Velmora;
 
 partial class RankBoardPopup
 {
-    const int Best = 0;
-    const int Around = 1;
-    const string Guide = "00352_dahlia_a";
-    const float KindsTop = 134;
-    const float KindsGap = 12;
+    const int TopTab = 0;
+    const int AroundTab = 1;
+    const string GuideImage = "00352_dahlia_a";
+    const float DifficultiesTop = 134;
+    const float DifficultiesGap = 12;
     const float ListTop = 12;
     const float DatesRight = 120;
     const float DatesTop = 42;
-    const float OffAlpha = 0.4f;
+    const float DisabledAlpha = 0.4f;
 
     /// <summary>Behind all that rank play ranks.</summary>
-    public static readonly Gradient Colors = new(
+    public static readonly Gradient SideGradient = new(
         180,
         (0, Theme.Rgb(0xff7f3a)),
         (0.5f, Theme.Rgb(0xffc24d)),
@@ -27,30 +27,37 @@ partial class RankBoardPopup
 
     readonly RankBoardDifficultyView[] RankBoardDifficulty =
     [
-        .. Contests.Difficulties.Select(static difficulty => new RankBoardDifficultyView(difficulty)),
+        .. ContestRules.Difficulties.Select(static difficulty => new RankBoardDifficultyView(difficulty)),
     ];
-    readonly Column kinds = Column(KindsGap);
-    readonly TabBar view = Tabs("CONTESTS_BEST".UiLocalize(), "CONTESTS_AROUND".UiLocalize());
-    readonly Label dates = Text("", Theme.Text.Tab, Theme.SoftInk);
-    readonly Label nothing = Text("GP_RANK_BOARD_EMPTY".UiLocalize(), Theme.Text.Message, Theme.SoftInk);
-    LongList list = null!;
+    readonly Column difficulties = Column(DifficultiesGap);
+    readonly TabBar tabs = Tabs("CONTESTS_BEST".UiLocalize(), "CONTESTS_AROUND".UiLocalize());
+    readonly Label datesLabel = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
+    readonly Label emptyLabel = Text(
+        "GP_RANK_BOARD_EMPTY".UiLocalize(),
+        Theme.FontSizes.Message,
+        Theme.SecondaryTextColor
+    );
+    VirtualList list = null!;
 
-    public static FigurePlate Side(string title, params ReadOnlySpan<Component> things) =>
-        FigureSheet.Figure(Guide, Colors, title, top: 500, things: things);
+    public static StarPortrait CreateSide(string title, params ReadOnlySpan<Component> contents) =>
+        SplitSheet.CreatePortrait(GuideImage, SideGradient, title, top: 500, components: contents);
 
     protected override void Build()
     {
-        var sheet = new FigureSheet(
-            Side(
+        var sheet = new SplitSheet(
+            CreateSide(
                 "GP_RANK_BOARD".UiLocalize(),
-                kinds.At(
+                difficulties.At(
                     0,
-                    FigureSheet.SheetHeight / 2 - KindsTop - 2 * RankBoardDifficultyView.KindHeight - 1.5f * KindsGap
+                    SplitSheet.SheetHeight / 2
+                        - DifficultiesTop
+                        - 2 * RankBoardDifficultyView.ButtonHeight
+                        - 1.5f * DifficultiesGap
                 )
             )
         );
-        list = PlaceRow.List(
-            sheet.Room.Height - ListTop,
+        list = RankingRow.CreateList(
+            sheet.ContentArea.Height - ListTop,
             () =>
             {
                 var slot = new RankBoardSlot();
@@ -58,51 +65,54 @@ partial class RankBoardPopup
                 return slot;
             }
         );
-        nothing.Object.Active = false;
-        sheet.Head.With(view);
-        sheet.Room.With(list.At(PlaceRow.RowGap / 2, -ListTop / 2), nothing);
-        sheet.With(dates.Inside(top: DatesTop, right: DatesRight));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        emptyLabel.Object.Active = false;
+        sheet.Header.With(tabs);
+        sheet.ContentArea.With(list.At(RankingRow.RowGap / 2, -ListTop / 2), emptyLabel);
+        sheet.With(datesLabel.AnchoredInParent(top: DatesTop, right: DatesRight));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
 
-        view.Changed.Add(() =>
+        tabs.Changed.Add(() =>
         {
-            if (view.Chosen == Around != myRanking)
+            if (tabs.SelectedIndex == AroundTab != myRanking)
                 OnClickMyRank();
         });
-        foreach (var kind in RankBoardDifficulty)
-            kind.Object.Need<Trigger>().Clicked.Add(() => OnClickDifficulty(kind.Difficulty));
+        foreach (var button in RankBoardDifficulty)
+            button.Object.GetOrAdd<Trigger>().Clicked.Add(() => OnClickDifficulty(button.Difficulty));
     }
 
     /// <summary>The player's own difficulty first.</summary>
-    void Arrange(StageDifficulty own) => kinds.With([.. RankBoardDifficulty.OrderBy(kind => kind.Difficulty != own)]);
+    void SortDifficulties(StageDifficulty own) =>
+        difficulties.With([.. RankBoardDifficulty.OrderBy(button => button.Difficulty != own)]);
 
     void ApplyDifficulty()
     {
-        foreach (var kind in RankBoardDifficulty)
-            kind.ApplyDifficulty(selectedDifficulty, playedDifficulty);
-        view[Around].Alpha = selectedDifficulty == playedDifficulty ? 1 : OffAlpha;
+        foreach (var button in RankBoardDifficulty)
+            button.ApplyDifficulty(selectedDifficulty, playedDifficulty);
+        tabs[AroundTab].Alpha = selectedDifficulty == playedDifficulty ? 1 : DisabledAlpha;
     }
 }
 
 /// <summary>The tab of a difficulty. The one that the player plays has a star.</summary>
 public sealed class RankBoardDifficultyView : Row
 {
-    public const float KindHeight = 82;
-    const float KindWidth = 304;
+    public const float ButtonHeight = 82;
+    const float ButtonWidth = 304;
     const float StarSize = 54;
     const float StarRight = 14;
 
-    readonly Shape plate = new(0, 0, null, Shape.Round);
+    readonly Shape background = new(0, 0, null, Shape.Round);
     readonly Label name;
-    readonly Shape entered;
+    readonly Shape playedIcon;
 
     public RankBoardDifficultyView(StageDifficulty difficulty)
     {
         Difficulty = difficulty;
-        name = Text(StageDifficultyConverter.ToDescriptionString(difficulty), Theme.Text.Body, SKColors.White);
-        entered = Dot("star", difficulty.Color(), StarSize);
-        this.Sized(KindWidth, KindHeight).On(plate).With(name, entered.Inside(right: StarRight));
+        name = Text(StageDifficultyConverter.ToDescriptionString(difficulty), Theme.FontSizes.Body, SKColors.White);
+        playedIcon = RoundIcon("star", difficulty.GetColor(), StarSize);
+        this.Sized(ButtonWidth, ButtonHeight)
+            .WithBackground(background)
+            .With(name, playedIcon.AnchoredInParent(right: StarRight));
     }
 
     public StageDifficulty Difficulty { get; }
@@ -110,12 +120,12 @@ public sealed class RankBoardDifficultyView : Row
     public void ApplyDifficulty(StageDifficulty selected, StageDifficulty played)
     {
         bool isSelected = Difficulty == selected;
-        (plate.Fill, name.Color) = isSelected
-            ? (SKColors.White, Difficulty.Color())
+        (background.Fill, name.Color) = isSelected
+            ? (SKColors.White, Difficulty.GetColor())
             : (Theme.Rgb(0xb0480f, 0x70), SKColors.White);
-        plate.Shadows = isSelected
+        background.Shadows = isSelected
             ? [new(0, 0, SKColors.White) { Spread = 5 }, new(10, 24, Theme.Rgb(0x5a1a00, 0x70))]
             : [];
-        entered.Object.Active = Difficulty == played;
+        playedIcon.Object.Active = Difficulty == played;
     }
 }

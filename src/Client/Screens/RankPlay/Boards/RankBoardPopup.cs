@@ -15,7 +15,7 @@ public sealed partial class RankBoardPopup : ContestPopup
     bool myRanking;
 
     /// <summary>What the rows are about.</summary>
-    (StageDifficulty Difficulty, bool IsMine) shown;
+    (StageDifficulty Difficulty, bool IsMine) shownRanking;
 
     public static RankBoardPopup Create(StageDifficulty myDifficulty) =>
         CreatePopup<RankBoardPopup>(new RankBoardPopupParam { MyDifficulty = myDifficulty });
@@ -25,7 +25,7 @@ public sealed partial class RankBoardPopup : ContestPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         selectedDifficulty = difficulty;
         myRanking = false;
-        view.Chosen = Best;
+        tabs.SelectedIndex = TopTab;
         OnSetDifficulty();
     }
 
@@ -38,20 +38,20 @@ public sealed partial class RankBoardPopup : ContestPopup
             OnSetDifficulty();
             return;
         }
-        view.Chosen = Best;
+        tabs.SelectedIndex = TopTab;
         NestedTrack.Show(NewCommonPopup.CreateOneEx("GRANPRIX_RANKING_NOT_ENTRIED"));
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        var own = Told<RankBoardPopupParam>().MyDifficulty;
+        var own = GetParam<RankBoardPopupParam>().MyDifficulty;
         (selectedDifficulty, playedDifficulty) = (
             own == StageDifficulty.SD_NONE ? StageDifficulty.SD_EASY : own,
             Player.RankPlayManager.GetDifficulty()
         );
-        shown = (selectedDifficulty, false);
-        Arrange(own);
+        shownRanking = (selectedDifficulty, false);
+        SortDifficulties(own);
         ApplyDifficulty();
         OnSetDifficulty();
     }
@@ -59,52 +59,53 @@ public sealed partial class RankBoardPopup : ContestPopup
     void OnSetDifficulty()
     {
         var request = new WebRequest2();
-        (myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)).Ask<GetMyRankListResponse>(
-            this,
-            Take
-        );
+        (
+            myRanking ? request.getMyRankList() : request.getTopRankList(selectedDifficulty)
+        ).SendWithReply<GetMyRankListResponse>(this, ApplyReply);
     }
 
     /// <summary>Without an answer the board stays as it was.</summary>
-    void Take(GetMyRankListResponse? board)
+    void ApplyReply(GetMyRankListResponse? board)
     {
         if (IsClosing)
             return;
         if (board != null)
-            shown = (selectedDifficulty, myRanking);
+            shownRanking = (selectedDifficulty, myRanking);
         else
-            (selectedDifficulty, myRanking) = shown;
-        view.Chosen = myRanking ? Around : Best;
+            (selectedDifficulty, myRanking) = shownRanking;
+        tabs.SelectedIndex = myRanking ? AroundTab : TopTab;
         ApplyDifficulty();
         if (board == null)
             return;
-        dates.Text =
-            DateOf(board.StartDay) is var first && DateOf(board.EndDay) is var last && first + last != ""
-                ? $"{first} – {last}"
+        datesLabel.Text =
+            FormatDate(board.StartDay) is var endDate
+            && FormatDate(board.EndDay) is var hasDates
+            && endDate + hasDates != ""
+                ? $"{endDate} – {hasDates}"
                 : "";
         RankBoardSlotData[] rows =
         [
             .. (board.RankList ?? []).Select(row => new RankBoardSlotData(
                 row,
-                StarOf(row),
+                FindStar(row),
                 row.Guid == Player.User.Guid
             )),
         ];
-        nothing.Object.Active = rows.Length == 0;
+        emptyLabel.Object.Active = rows.Length == 0;
         list.Show(rows);
         if (myRanking && Array.FindIndex(rows, static row => row.Focus) is >= 0 and var own)
             list.Center(own);
     }
 
     /// <summary>Null for one that the tables don't know.</summary>
-    CharacterData? StarOf(RankListRow row) =>
+    CharacterData? FindStar(RankListRow row) =>
         Tables.CharacterManager.GetCharacterBase(row.CharacterId) == null
             ? null
             : Player.CharacterManager.GetDummyCharacterData(row.CharacterId, awaken: false, row.CostumeId);
 
     /// <summary>The server's days are 8 digits; anything else says nothing.</summary>
-    static string DateOf(string? digits) =>
-        digits.TryParseDay()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
+    static string FormatDate(string? digits) =>
+        digits.TryParseDate()?.ToString("dd'/'MM'/'yyyy", CultureInfo.InvariantCulture) ?? "";
 
     void OnClickRankBoardSlot(RankBoardSlotData? row)
     {

@@ -12,8 +12,8 @@ public sealed record RankBoardSlotData(RankListRow Rank, CharacterData? Characte
 
 public sealed class RankBoardSlot : SceneHostReuseSlot<RankBoardSlotData, RankBoardSlot>
 {
-    readonly Label Score = Text("", PlaceRow.ValueSize);
-    PlaceRow row = null!;
+    readonly Label Score = Text("", RankingRow.ValueSize);
+    RankingRow row = null!;
 
     public override void OnSetData(RankBoardSlotData? data)
     {
@@ -27,7 +27,7 @@ public sealed class RankBoardSlot : SceneHostReuseSlot<RankBoardSlotData, RankBo
     {
         row = new(Score);
         row.Object.Add<Trigger>().Clicked.Add(OnClick);
-        row.Object.Add<HeldLook>();
+        row.Object.Add<PressedEffect>();
         Object.With(row);
     }
 }

@@ -20,24 +20,28 @@ partial class RankUserDeckPopup
     ];
     readonly Label Name = new()
     {
-        Size = Theme.Text.Title,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Title,
+        Color = Theme.TextColor,
         MaxWidth = 300,
     };
-    readonly Label Level = Small("");
-    readonly Label weekScore = Text("", Theme.Text.Message);
+    readonly Label Level = SmallText("");
+    readonly Label weekScore = Text("", Theme.FontSizes.Message);
     readonly Label SongScore = Text("", ScoreSize);
-    readonly PlaceLabel Rank = new(Theme.Text.Message, Theme.Pink);
-    readonly Label recordDisabled = Text("GP_RANK_NO_PLAY".UiLocalize(), Theme.Text.Message, Theme.SoftInk);
+    readonly RankLabel Rank = new(Theme.FontSizes.Message, Theme.Pink);
+    readonly Label recordDisabled = Text(
+        "GP_RANK_NO_PLAY".UiLocalize(),
+        Theme.FontSizes.Message,
+        Theme.SecondaryTextColor
+    );
     readonly Row deck = Row(CardGap);
     readonly Column rows = new() { Gap = RankSongListItemSlot.Gap };
     readonly VL2RightVerticalStageSelector stageSelector;
-    readonly ClipPlayer clips;
+    readonly AnimationPlayer clips;
 
     public RankUserDeckPopup()
     {
         stageSelector = new() { grid = rows, centerOnChild = rows.Object.Add<Centering>() };
-        clips = deck.Object.Add<ClipPlayer>();
+        clips = deck.Object.Add<AnimationPlayer>();
         clips.Add(
             new Clip(ChangeDeck, 0.25, Repeat.Hold)
                 .Fade(deck, 0.3f, 1, Ease.OutQuad)
@@ -47,29 +51,29 @@ partial class RankUserDeckPopup
 
     protected override void Build()
     {
-        var side = new Shape(SideWidth, FigureSheet.SheetHeight, RankBoardPopup.Colors, Theme.Popups.SheetRadius)
+        var side = new Shape(SideWidth, SplitSheet.SheetHeight, RankBoardPopup.SideGradient, Theme.Popups.SheetRadius)
         {
-            Rounded = Corners.TopLeft | Corners.BottomLeft,
+            RoundedCorners = Corners.TopLeft | Corners.BottomLeft,
         };
-        side.Lit()
+        side.WithGlow()
             .With(
-                new ScrollView { Size = new(SideWidth, FigureSheet.SheetHeight) }.With(
+                new ScrollView { Size = new(SideWidth, SplitSheet.SheetHeight) }.With(
                     rows.At(RowsLeft - (SideWidth - RankSongListItemSlot.Width) / 2, 0)
                 )
             );
-        var sheet = new FigureSheet(side);
-        sheet.Head.With(Row(Theme.Gap, Name, Level, Rank));
-        sheet.Room.With(
+        var sheet = new SplitSheet(side);
+        sheet.Header.With(Row(Theme.Gap, Name, Level, Rank));
+        sheet.ContentArea.With(
             Column(
                 Theme.Gap,
-                Column(0, Small("GP_RANK_BEST_SCORE".UiLocalize()), SongScore),
+                Column(0, SmallText("GP_RANK_BEST_SCORE".UiLocalize()), SongScore),
                 deck.With(userDeckSlotList),
                 recordDisabled,
-                Row(Theme.ListGap, Small("GP_RANK_WEEK_SCORE".UiLocalize()), weekScore)
+                Row(Theme.ListGap, SmallText("GP_RANK_WEEK_SCORE".UiLocalize()), weekScore)
             )
         );
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
         Object.With(stageSelector);
     }
 
@@ -78,7 +82,7 @@ partial class RankUserDeckPopup
     {
         (Name.Text, Level.Text, Rank.Object.Active) = (
             week?.Nickname ?? "",
-            week == null ? "" : LevelText.Of(week.Level),
+            week == null ? "" : LevelText.Format(week.Level),
             week != null
         );
         Rank.Show(week?.Ranking ?? 0);

@@ -8,7 +8,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     /// <summary>By day. Days without a deck have no entry.</summary>
     readonly Dictionary<int, UserDeckSlotData> decks = [];
 
-    RankUserDeckPopupParam Param => Told<RankUserDeckPopupParam>();
+    RankUserDeckPopupParam Param => GetParam<RankUserDeckPopupParam>();
 
     /// <summary>Of all days that have a deck, also of one that this week doesn't have.</summary>
     public int TotalScore { get; private set; }
@@ -24,13 +24,15 @@ public sealed partial class RankUserDeckPopup : ContestPopup
         OnCenterStage(0);
         ShowPlayer(null);
         if (Param.Guid != 0)
-            new WebRequest2().getRankUserDeckInfoList(Param.Guid).Ask<GetRankUserDeckInfoListResponse>(this, Take);
+            new WebRequest2()
+                .getRankUserDeckInfoList(Param.Guid)
+                .SendWithReply<GetRankUserDeckInfoListResponse>(this, ApplyReply);
     }
 
     protected override void OnClose() => Param.CloseAction?.Invoke();
 
     /// <summary>Without an answer there is nothing to see.</summary>
-    void Take(GetRankUserDeckInfoListResponse? week)
+    void ApplyReply(GetRankUserDeckInfoListResponse? week)
     {
         if (IsClosing)
             return;
@@ -40,7 +42,7 @@ public sealed partial class RankUserDeckPopup : ContestPopup
             return;
         }
         foreach (var day in week.UserDeckInfoList ?? [])
-            Add(day);
+            AddDeck(day);
         ShowPlayer(week);
         var ranks = Player.RankPlayManager;
         stageSelector.ApplyDataList([
@@ -55,11 +57,11 @@ public sealed partial class RankUserDeckPopup : ContestPopup
     }
 
     /// <summary>A day that comes twice counts once.</summary>
-    void Add(RankUserDeckInfoResponse day)
+    void AddDeck(RankUserDeckInfoResponse day)
     {
         if (day.DeckInfo is not { } deck || decks.ContainsKey(day.Sequence))
             return;
-        deck.KeepKnown(Tables.CharacterManager);
+        deck.RemoveUnknown(Tables.CharacterManager);
         TotalScore += day.Score;
         decks[day.Sequence] = new()
         {
@@ -69,10 +71,10 @@ public sealed partial class RankUserDeckPopup : ContestPopup
             LeaderType = deck.LeaderCharacter.ToLeaderType(),
             CharacterDataDictionary = (deck.CharacterInfoList ?? [])
                 .Index()
-                .Where(static place => place.Item != null)
+                .Where(static entry => entry.Item != null)
                 .ToDictionary(
-                    static place => StatType.TapNote + place.Index,
-                    place => Player.CharacterManager.GetUserCharacterData(place.Item)
+                    static entry => StatType.TapNote + entry.Index,
+                    entry => Player.CharacterManager.GetUserCharacterData(entry.Item)
                 ),
         };
     }

@@ -7,21 +7,21 @@ namespace Velmora;
 /// <summary>How hard the player's week shall be.</summary>
 public sealed class RankPatternSelectPopup : DifficultyChoicePopup
 {
-    protected override string Words => "GP_RANK_CHOICE";
+    protected override string TitleKey => "GP_RANK_CHOICE";
 }
 
 public sealed class RankPatternSelectPopupParam : DifficultyChoiceParam;
 
 /// <summary>On Sunday the week is settled.</summary>
-public sealed class RankPlayDeterminePopup : PausePopup
+public sealed class RankPlayDeterminePopup : ContestPausePopup
 {
-    protected override string Words => "GP_RANK_PAUSE";
+    protected override string TitleKey => "GP_RANK_PAUSE";
     protected override int SecondsLeft => Player.RankPlayManager.GetRemainTimeOfCurrentDay();
 
-    protected override IEnumerable<VL2ButtonDirection> Buttons()
+    protected override IEnumerable<VL2ButtonDirection> CreateButtons()
     {
-        yield return RewardsWay<RankRewardListPopup>();
-        yield return Way(
+        yield return CreateRewardsButton<RankRewardListPopup>();
+        yield return CreateLinkButton(
             "CONTESTS_BOARD",
             "chart",
             "OnClickLeaderBoard",
@@ -40,14 +40,14 @@ public sealed class RankGetRewardPopup : WeekRewardPopup
 {
     public override void OnInitialize()
     {
-        var last = Told<RankGetRewardPopupParam>().RankRewardData;
+        var last = GetParam<RankGetRewardPopupParam>().RankRewardData;
         Show(last.Ranking, (last.RewardList ?? []).Select(VL2Util.MakeRewardData));
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        Told<RankGetRewardPopupParam>().RankRewardData.Status = false;
+        GetParam<RankGetRewardPopupParam>().RankRewardData.Status = false;
     }
 }
 
@@ -55,33 +55,33 @@ public sealed class RankGetRewardPopup : WeekRewardPopup
 [LoadingBlockDefinition(typeof(ContestPopupLoadingBlock))]
 public sealed class RankUpPopup : CelebrationPopup
 {
-    const float PlaceSize = 240;
-    const float WordsUp = 230;
-    const float ScoreDown = 200;
+    const float RankSize = 240;
+    const float HeadlineOffsetY = 230;
+    const float ScoreOffsetY = 200;
     const float ScoreSize = 56;
-    const double Whole = 0.8;
+    const double TotalSeconds = 0.8;
 
-    readonly PlaceLabel RankNumberComp = new(PlaceSize, SKColors.White);
+    readonly RankLabel RankNumberComp = new(RankSize, SKColors.White);
     readonly Label TotalScoreLabel = Text("", ScoreSize, SKColors.White);
 
     public override void OnInitialize()
     {
-        var told = (RankUpPopupParam)((ContestPopupInitData)InitData!).Param!;
-        RankNumberComp.Show(told.RankNumber);
-        TotalScoreLabel.Text = $"{told.TotalScore:N0}";
+        var param = (RankUpPopupParam)((ContestPopupInitData)InitData!).Param!;
+        RankNumberComp.Show(param.RankNumber);
+        TotalScoreLabel.Text = $"{param.TotalScore:N0}";
     }
 
     protected override void Build() =>
-        Celebrate(
-            Headline("GP_RANK_NEW_PLACE").At(0, WordsUp),
+        SetCelebrationContent(
+            CreateHeadline("GP_RANK_NEW_PLACE").At(0, HeadlineOffsetY),
             RankNumberComp,
-            Column(0, Text("GP_RANK_TOTAL".UiLocalize(), Theme.Text.Body, Theme.White(0xd8)), TotalScoreLabel)
-                .At(0, -ScoreDown)
+            Column(0, Text("GP_RANK_TOTAL".UiLocalize(), Theme.FontSizes.Body, Theme.White(0xd8)), TotalScoreLabel)
+                .At(0, -ScoreOffsetY)
         );
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Story_Unlock);
-        Run(CloseLater(Whole));
+        Run(CloseAfterDelay(TotalSeconds));
     }
 }

@@ -7,36 +7,40 @@ namespace Velmora;
 public sealed class RankRewardListPopup : ContestPopup
 {
     const float BadgeSize = 72;
-    const float PlaceSize = 64;
+    const float RankSize = 64;
     const float PlateWidth = 300;
     const float PlateHeight = 100;
-    const float PlateUp = 82;
+    const float PlateOffsetY = 82;
 
-    readonly PlaceLabel RankComp = new(PlaceSize, Theme.Pink);
-    FigureSheet sheet = null!;
+    readonly RankLabel RankComp = new(RankSize, Theme.Pink);
+    SplitSheet sheet = null!;
 
     public override void OnInitialize()
     {
         var ranks = Player.RankPlayManager;
         var (today, place) = (ranks.GetTodayString(), ranks.GetCurrentRank());
         RankComp.Show(place);
-        int own =
-            place > 0 && today.TryParseDay() is { } day
+        int ownTier =
+            place > 0 && today.TryParseDate() is { } day
                 ? Tables.RankManager.GetTier(place, ranks.GetTotalCount(), day)
                 : 0;
-        TierRow.List(
+        TierRow.AddToSheet(
             sheet,
             Tables
                 .RankManager.GetRewardList(today)
                 .Values.OrderByDescending(static tier => tier.Tier)
                 .Select(
-                    (tier, i) =>
+                    (tier, index) =>
                         new TierRow(
-                            Dot("crown", i < PlaceRow.Medals.Count ? PlaceRow.Medals[i] : Theme.Cool, BadgeSize),
+                            RoundIcon(
+                                "crown",
+                                index < RankingRow.Medals.Count ? RankingRow.Medals[index] : Theme.SecondaryGradient,
+                                BadgeSize
+                            ),
                             tier.TierRangeDesc,
                             "",
                             tier.RewardList,
-                            tier.Tier == own
+                            tier.Tier == ownTier
                         )
                 )
         );
@@ -45,17 +49,17 @@ public sealed class RankRewardListPopup : ContestPopup
     protected override void Build()
     {
         sheet = new(
-            RankBoardPopup.Side(
+            RankBoardPopup.CreateSide(
                 "CONTESTS_REWARDS".UiLocalize(),
                 new Row()
                     .Sized(PlateWidth, PlateHeight)
-                    .On(new(0, 0, SkiaSharp.SKColors.White, Shape.Round))
+                    .WithBackground(new(0, 0, SkiaSharp.SKColors.White, Shape.Round))
                     .With(RankComp)
-                    .At(0, PlateUp - FigureSheet.SheetHeight / 2)
+                    .At(0, PlateOffsetY - SplitSheet.SheetHeight / 2)
             )
         );
-        sheet.Head.With(Title("SCENE_RANKPLAY".UiLocalize()));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        sheet.Header.With(Title("SCENE_RANKPLAY".UiLocalize()));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 }

@@ -19,16 +19,16 @@ public sealed class DudeTutorialGuide : Component
     const float TextWidth = 420;
     const float PaddingSide = 36;
     const float PaddingEnd = 26;
-    const float Tail = 44;
-    const float TextAway = 200;
+    const float TailSize = 44;
+    const float TextDistance = 200;
     const float TextLeft = -50;
     const float Gap = 44;
     const float EdgeMargin = 50;
 
-    readonly ControlLight light = new();
+    readonly ControlSpotlight spotlight = new();
     readonly Widget guide = new();
-    readonly Label words = Message("", TextWidth);
-    readonly Shape tail = new(Tail, Tail, SKColors.White, 8);
+    readonly Label text = Message("", TextWidth);
+    readonly Shape tail = new(TailSize, TailSize, SKColors.White, 8);
     Column balloon = null!;
 
     /// <summary>The side of the control on which she stands.</summary>
@@ -48,16 +48,16 @@ public sealed class DudeTutorialGuide : Component
     public void Initialize(string strKey, SceneObject control)
     {
         ClickedScreen = false;
-        words.Text = strKey.UiLocalize().WithLines();
+        text.Text = strKey.UiLocalize().UnescapeNewLines();
         var direction = (Direction)Object.Template!.Variant;
-        var area = light.Leave(control.Get<Widget>());
+        var area = spotlight.SetControl(control.Get<Widget>());
         guide.Object.Position = new(
             direction switch
             {
-                Direction.Left => new(area.Left - Gap - FaceSize / 2, area.Middle.Y),
-                Direction.Right => new(area.Right + Gap + FaceSize / 2, area.Middle.Y),
-                Direction.Top => new(area.Middle.X, area.Top + Gap + FaceSize / 2),
-                _ => new Vector2(area.Middle.X, area.Bottom - Gap - FaceSize / 2),
+                Direction.Left => new(area.Left - Gap - FaceSize / 2, area.Center.Y),
+                Direction.Right => new(area.Right + Gap + FaceSize / 2, area.Center.Y),
+                Direction.Top => new(area.Center.X, area.Top + Gap + FaceSize / 2),
+                _ => new Vector2(area.Center.X, area.Bottom - Gap - FaceSize / 2),
             },
             0
         );
@@ -65,26 +65,26 @@ public sealed class DudeTutorialGuide : Component
         bool isBelow = direction != Direction.Top && (direction == Direction.Bottom || control.WorldPosition.Y > 0);
         float side = isBelow ? -1 : 1;
         balloon.Pivot = isBelow ? Pivot.TopLeft : Pivot.BottomLeft;
-        balloon.At(TextLeft, side * (TextAway - FaceSize / 2));
-        tail.At(0, side * (TextAway - FaceSize / 2));
+        balloon.At(TextLeft, side * (TextDistance - FaceSize / 2));
+        tail.At(0, side * (TextDistance - FaceSize / 2));
     }
 
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Guides;
-        light.Object.Add<Trigger>().Clicked.Add(() => ClickedScreen = true);
-        tail.Object.Angles = new(0, 0, 45);
-        balloon = Column(0, words)
+        spotlight.Object.Add<Trigger>().Clicked.Add(() => ClickedScreen = true);
+        tail.Object.EulerAngles = new(0, 0, 45);
+        balloon = Column(0, text)
             .Padded(PaddingSide, PaddingEnd)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] });
-        Object.With(light, guide.With(CharacterDialog.Face(FaceSize), balloon, tail));
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] });
+        Object.With(spotlight, guide.With(CharacterDialog.CreateFace(FaceSize), balloon, tail));
     }
 
     /// <summary>The words stay inside the screen.</summary>
     protected override void LateFrame()
     {
         float left = guide.Object.WorldPosition.X + TextLeft;
-        float most = Screen.Width / 2f - EdgeMargin;
-        balloon.Object.X = TextLeft + Math.Max(-most - left, 0) - Math.Max(left + balloon.Width - most, 0);
+        float maxX = Screen.Width / 2f - EdgeMargin;
+        balloon.Object.X = TextLeft + Math.Max(-maxX - left, 0) - Math.Max(left + balloon.Width - maxX, 0);
     }
 }

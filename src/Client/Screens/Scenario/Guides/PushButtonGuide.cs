@@ -14,32 +14,34 @@ sealed class PushButtonGuide : Component
 
     const float HandSize = 150;
     const float RingSize = 120;
-    const float Away = 80;
-    const float Near = 12;
-    const double Lap = 1.1;
-    const double Touched = 0.3;
+    const float FarOffset = 80;
+    const float NearOffset = 12;
+    const double LoopSeconds = 1.1;
+    const double TouchTime = 0.3;
 
-    readonly ControlLight light = new() { Touchable = false };
+    readonly ControlSpotlight spotlight = new() { IsTouchable = false };
 
     /// <param name="control">The guide stands on its place.</param>
-    public void Initialize(SceneObject control) => light.Leave(control.Get<Widget>());
+    public void Initialize(SceneObject control) => spotlight.SetControl(control.Get<Widget>());
 
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Guides;
         var hand = new PointingHand(HandSize);
         var arm = new Widget().With(hand);
-        arm.Object.Angles = new(0, 0, 180 - 45 * Object.Template!.Variant); // the hand itself comes from below
-        var ring = new Shape(RingSize, RingSize, null, Shape.Round) { Touchable = false }.Ringed(new(9, Theme.Gold));
-        var clips = Object.Add<ClipPlayer>();
-        Object.With(light, ring, arm);
-        clips.Add(
-            new Clip("Tap", Lap, Repeat.Loop)
-                .Slide(hand, new(0, -Away), new(0, -Near), Ease.InCubic, (0, Touched))
-                .Slide(hand, new(0, -Near), new(0, -Away), Ease.InOutCubic, (Touched + 0.2, Lap))
-                .Scale(ring, 0.4f, 1.6f, Ease.OutCubic, (Touched, Lap))
-                .Fade(ring, 1, 0, Ease.InQuad, (Touched, Lap))
+        arm.Object.EulerAngles = new(0, 0, 180 - 45 * Object.Template!.Variant); // the hand itself comes from below
+        var ring = new Shape(RingSize, RingSize, null, Shape.Round) { IsTouchable = false }.WithBorder(
+            new(9, Theme.Gold)
         );
-        clips.DefaultClip = "Tap";
+        var animations = Object.Add<AnimationPlayer>();
+        Object.With(spotlight, ring, arm);
+        animations.Add(
+            new Clip("Tap", LoopSeconds, Repeat.Loop)
+                .Slide(hand, new(0, -FarOffset), new(0, -NearOffset), Ease.InCubic, (0, TouchTime))
+                .Slide(hand, new(0, -NearOffset), new(0, -FarOffset), Ease.InOutCubic, (TouchTime + 0.2, LoopSeconds))
+                .Scale(ring, 0.4f, 1.6f, Ease.OutCubic, (TouchTime, LoopSeconds))
+                .Fade(ring, 1, 0, Ease.InQuad, (TouchTime, LoopSeconds))
+        );
+        animations.DefaultClip = "Tap";
     }
 }

@@ -6,9 +6,9 @@ namespace Velmora;
 partial class InGameTutorialPopup
 {
     const float PageWidth = 1180;
-    const float Picture = 512;
+    const float ImageSize = 512;
     const float TextWidth = 560;
-    const int FramesASecond = 3;
+    const int FramesPerSecond = 3;
 
     /// <summary>
     /// What each lesson explains: names of texts and of pictures. The first begins with what notes are.
@@ -20,9 +20,9 @@ partial class InGameTutorialPopup
         [("FLICK", "Flick", ""), ("LINECHANGE", "SuperFlick", ""), ("VIBRATO", "Vibrato", "")],
     ];
 
-    readonly VL2ButtonDirection gameStartButton = Button("", Look.Go, Theme.Popups.ButtonWidth)
+    readonly VL2ButtonDirection gameStartButton = Button("", ButtonStyles.Primary, Theme.Popups.ButtonWidth)
         .Localized("TUTORIAL_START");
-    readonly List<(Image Picture, string Atlas)> pictures = [];
+    readonly List<(Image Picture, string Atlas)> images = [];
     PageView pages = null!;
 
     protected override void Build()
@@ -31,17 +31,17 @@ partial class InGameTutorialPopup
         var lesson = lessons[Object.Template!.Variant];
         pages = new(
             PageWidth,
-            Picture,
-            [.. lesson.Select(note => MakePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]
+            ImageSize,
+            [.. lesson.Select(note => CreatePage(note.Key, note.Atlas, note.Frames, isLast: note == lesson[^1]))]
         );
-        var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Hung(0, 0, 0, 0);
+        var dim = new Shape(0, 0, Theme.Night.WithAlpha(0xb0)).Anchored(0, 0, 0, 0);
         dim.Object.Add<Trigger>(); // nothing reaches the play below
-        gameStartButton.Then(EventGameStart);
+        gameStartButton.OnClick(EventGameStart);
         Object.With(
             dim,
             Column(0, pages)
                 .Padded(Theme.Popups.PaddingSide, Theme.Popups.PaddingSide)
-                .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
+                .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] })
         );
         pages.Pages.OnUpdatePageCallback = SetPage;
     }
@@ -49,26 +49,26 @@ partial class InGameTutorialPopup
     protected override void Started()
     {
         pages.Pages.ForcePage(0);
-        Run(LoadPictures());
+        Run(LoadImages());
     }
 
-    Widget MakePage(string key, string atlas, string frames, bool isLast)
+    Widget CreatePage(string key, string atlas, string frames, bool isLast)
     {
-        var picture = new Image().Sized(Picture, Picture);
-        var film = picture.Object.Add<VL2SpriteAnimation>();
-        (film.fps, film.mSnap, film.namePrefix) = (FramesASecond, false, frames);
-        pictures.Add((picture, atlas));
-        var words = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
-        words.Align = TextAlign.Left;
-        var text = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), words).AlignStart();
+        var image = new Image().Sized(ImageSize, ImageSize);
+        var animation = image.Object.Add<VL2SpriteAnimation>();
+        (animation.fps, animation.mSnap, animation.namePrefix) = (FramesPerSecond, false, frames);
+        images.Add((image, atlas));
+        var text = Message("", TextWidth).Localized($"TUTORIAL_{key}_EXPLAIN");
+        text.Align = TextAlign.Left;
+        var column = Column(Theme.Gap, Title("").Localized($"TUTORIAL_{key}_TITLE"), text).AlignStart();
         if (isLast)
-            text.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
-        return Row(Theme.Popups.PaddingSide, picture, text).Sized(PageWidth, Picture);
+            column.With(Row(0, gameStartButton).Padded(0, Theme.Gap, 0, 0));
+        return Row(Theme.Popups.PaddingSide, image, column).Sized(PageWidth, ImageSize);
     }
 
-    IEnumerator<object?> LoadPictures()
+    IEnumerator<object?> LoadImages()
     {
-        foreach (var (picture, atlas) in pictures)
-            yield return LessonPicture.Show(picture, atlas);
+        foreach (var (image, atlas) in images)
+            yield return NoteAnimations.Show(image, atlas);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class InGameTutorialPopup : Component
 
     public static InGameTutorialPopup? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
     public static bool IsOpen => Inst != null;
@@ -40,7 +40,7 @@ public sealed partial class InGameTutorialPopup : Component
         try
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-            yield return Wait.While(() => popup is { Alive: true, wait: true });
+            yield return Wait.While(() => popup is { IsAlive: true, wait: true });
         }
         finally
         {

@@ -16,10 +16,10 @@ sealed class EpisodeTitle : Component
     const float NumberSize = 40;
     const float Gap = 30;
     const double SlideSeconds = 0.5;
-    const double Shown = 4;
+    const double VisibleSeconds = 4;
     const double FadeSeconds = 1;
 
-    static readonly Gradient band = new(
+    static readonly Gradient bandGradient = new(
         90,
         (0, Theme.Night.WithAlpha(0xf0)),
         (0.6f, Theme.Night.WithAlpha(0xd0)),
@@ -40,26 +40,26 @@ sealed class EpisodeTitle : Component
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Title;
         title.Text = "STORY_PROLOGUE".UiLocalize();
-        float reach = Screen.VisibleWidth / 2 + Slant * 2;
-        var strip = new Shape(2 * reach, Height, band)
+        float halfWidth = Screen.VisibleWidth / 2 + Slant * 2;
+        var background = new Shape(2 * halfWidth, Height, bandGradient)
         {
-            Touchable = false,
+            IsTouchable = false,
             Path = SKPath.ParseSvgPathData(
-                FormattableString.Invariant($"M0 {Slant} L{2 * reach} 0 V{Height - Slant} L0 {Height} Z")
+                FormattableString.Invariant($"M0 {Slant} L{2 * halfWidth} 0 V{Height - Slant} L0 {Height} Z")
             ),
-            PathBox = SKRect.Create(2 * reach, Height),
+            PathBox = SKRect.Create(2 * halfWidth, Height),
         };
-        var words = Row(Gap, number, title);
-        Object.With(new Widget().With(strip, words).At(0, Screen.Height / 2f - Top - Height / 2));
+        var texts = Row(Gap, number, title);
+        Object.With(new Widget().With(background, texts).At(0, Screen.Height / 2f - Top - Height / 2));
 
-        var clips = Object.Add<ClipPlayer>();
-        clips.DefaultClip = "Open";
-        clips.Add(
+        var animations = Object.Add<AnimationPlayer>();
+        animations.DefaultClip = "Open";
+        animations.Add(
             new Clip("Open", SlideSeconds, Repeat.Hold)
-                .Move(strip, new(-2 * reach, 0, 0), default(Vector3))
-                .Move(words, new(-2 * reach, 0, 0), default(Vector3), Ease.OutBack)
+                .Move(background, new(-2 * halfWidth, 0, 0), default(Vector3))
+                .Move(texts, new(-2 * halfWidth, 0, 0), default(Vector3), Ease.OutBack)
         );
     }
 
-    protected override void Started() => this.FadeTo(0, FadeSeconds, Shown);
+    protected override void Started() => this.FadeTo(0, FadeSeconds, VisibleSeconds);
 }

@@ -6,47 +6,47 @@ namespace Velmora;
 /// <summary>
 /// A lantern that sways on its cord, high over a talk or from somebody's hand. A story lights it and blows it out.
 /// </summary>
-[TemplatePath("Prefabs/Scenario/Lantern", High), TemplatePath("Prefabs/Scenario/HandLantern", Held)]
+[TemplatePath("Prefabs/Scenario/Lantern", HangingVariant), TemplatePath("Prefabs/Scenario/HandLantern", HandVariant)]
 sealed class PaperLantern : Component
 {
-    const int High = 0;
-    const int Held = 1;
+    const int HangingVariant = 0;
+    const int HandVariant = 1;
     const float CordWidth = 5;
 
     protected override void Build()
     {
         // Its cord, how high that begins, how far it swings, and how large it is.
-        var (cord, up, swing, size) =
-            Object.Template?.Variant == Held ? (104f, 0f, 6f, 1.2f) : (430f, 740f, 1.4f, 2.2f);
-        Object.Add<Panel>().Depth = ScenarioLayer.Instances;
-        Paper lit = new(isLit: true);
-        Paper dark = new(isLit: false);
-        var paper = new Widget().With(dark, lit).At(0, -cord);
-        paper.Object.Scale = new(size);
+        var (cord, up, swing, isHeld) =
+            Object.Template?.Variant == HandVariant ? (104f, 0f, 6f, 1.2f) : (430f, 740f, 1.4f, 2.2f);
+        Object.Add<Panel>().Depth = ScenarioLayer.Objects;
+        LanternBody lit = new(isLit: true);
+        LanternBody dark = new(isLit: false);
+        var lantern = new Widget().With(dark, lit).At(0, -cord);
+        lantern.Object.Scale = new(isHeld);
         var hanging = new Widget()
-            .With(new Shape(CordWidth, cord, Theme.Night) { Touchable = false }.At(0, -cord / 2), paper)
+            .With(new Shape(CordWidth, cord, Theme.Night) { IsTouchable = false }.At(0, -cord / 2), lantern)
             .At(0, up);
         Object.With(hanging);
 
-        var swings = hanging.Object.Add<ClipPlayer>();
+        var swings = hanging.Object.Add<AnimationPlayer>();
         swings.Add(
-            new Clip("Swing", 4, Repeat.Loop).Turn(hanging, 0, swing, static share => MathF.Sin(share * MathF.Tau))
+            new Clip("Swing", 4, Repeat.Loop).Rotate(hanging, 0, swing, static time => MathF.Sin(time * MathF.Tau))
         );
         swings.DefaultClip = "Swing";
-        var clips = Object.Add<ClipPlayer>();
-        clips.Add(
+        var animations = Object.Add<AnimationPlayer>();
+        animations.Add(
             new Clip("Light", 1.2, Repeat.Hold).Fade(
                 lit,
                 0,
                 1,
-                static share => MathF.Min(1, share * (1.3f + 0.3f * MathF.Sin(share * 30)))
+                static time => MathF.Min(1, time * (1.3f + 0.3f * MathF.Sin(time * 30)))
             )
         ); // it catches
-        clips.Add(new Clip("Out", 0.35, Repeat.Hold).Fade(lit, 1, 0));
+        animations.Add(new Clip("Out", 0.35, Repeat.Hold).Fade(lit, 1, 0));
     }
 
     /// <summary>Body, caps and, while it burns, its light.</summary>
-    internal sealed class Paper(bool isLit) : Widget
+    internal sealed class LanternBody(bool isLit) : Widget
     {
         static readonly SKPath body = SKPath.ParseSvgPathData(
             "M-22 -30 H22 C34 -12 34 12 22 30 H-22 C-34 12 -34 -12 -22 -30 Z"
@@ -65,12 +65,12 @@ sealed class PaperLantern : Component
             SKShaderTileMode.Clamp
         );
 
-        public static void Draw(SKCanvas canvas, SKColor shade, bool isLit)
+        public static void Draw(SKCanvas canvas, SKColor tint, bool isLit)
         {
             if (isLit)
             {
                 paint.Shader = light;
-                paint.Color = shade;
+                paint.Color = tint;
                 canvas.DrawCircle(0, 0, 70, paint);
                 paint.Shader = null;
             }
@@ -81,13 +81,13 @@ sealed class PaperLantern : Component
 
             void Fill(SKPath path, SKColor color)
             {
-                paint.Color = color.WithAlpha(shade.Alpha);
+                paint.Color = color.WithAlpha(tint.Alpha);
                 canvas.DrawPath(path, paint);
             }
         }
 
-        protected override void Build() => Touchable = false;
+        protected override void Build() => IsTouchable = false;
 
-        protected override void Paint(SKCanvas canvas) => Draw(canvas, Shade, isLit);
+        protected override void Paint(SKCanvas canvas) => Draw(canvas, PaintColor, isLit);
     }
 }

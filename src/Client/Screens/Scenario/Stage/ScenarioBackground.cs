@@ -14,33 +14,33 @@ sealed class ScenarioBackground : Component
     const double CoverSeconds = 0.4;
     const double TintSeconds = 0.6;
     const double DriftSeconds = 20;
-    const float DriftWay = 0.02f * Screen.Width;
-    const float White = 0.72f;
+    const float DriftDistance = 0.02f * Screen.Width;
+    const float WhiteTintAlpha = 0.72f;
 
-    readonly Image picture = new();
-    readonly Image film = new();
-    readonly Shape tint = Layer(SKColors.White);
-    readonly Shape cover = Layer(Theme.Sky.Cover);
+    readonly Image image = new();
+    readonly Image videoImage = new();
+    readonly Shape tint = CreateLayer(SKColors.White);
+    readonly Shape cover = CreateLayer(Theme.Sky.Cover);
     VL2VideoController video = null!;
 
     /// <summary>Covers all, and shows a picture or a film in place of what was there.</summary>
     public IEnumerator<object?> SetBackGround(string type, string sourceUrl, bool loopingVideo)
     {
         yield return FadeOutBackground();
-        bool isFilm = type == "video";
-        bool isThere = isFilm;
+        bool isVideo = type == "video";
+        bool isLoaded = isVideo;
         video.Close();
-        film.SetActive(isFilm);
-        picture.SetActive(!isFilm);
-        if (isFilm)
+        videoImage.SetActive(isVideo);
+        image.SetActive(!isVideo);
+        if (isVideo)
         {
             video.SetLooping(loopingVideo);
             video.SetVideoClip(sourceUrl);
             video.Open();
         }
         else
-            OnDemandTextureLoader.Instance.LoadTexture(sourceUrl, picture, () => isThere = true, instantLoad: true);
-        while (!isThere)
+            OnDemandTextureLoader.Instance.LoadTexture(sourceUrl, image, () => isLoaded = true, instantLoad: true);
+        while (!isLoaded)
             yield return null;
         yield return Fade(cover, 0, CoverSeconds);
     }
@@ -48,39 +48,39 @@ sealed class ScenarioBackground : Component
     /// <summary>The cover stays, until something else is to be shown.</summary>
     public Playback FadeOutBackground() => Fade(cover, 1, CoverSeconds);
 
-    public Playback SetBGTintToWhite() => Fade(tint, White, TintSeconds);
+    public Playback SetBGTintToWhite() => Fade(tint, WhiteTintAlpha, TintSeconds);
 
     public Playback SetBGTintToDefault() => Fade(tint, 0, TintSeconds);
 
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Background;
-        video = film.Object.Add<VL2VideoController>();
+        video = videoImage.Object.Add<VL2VideoController>();
         video.autoOpen = false;
-        video.applier = film.Object.Add<VL2VideoApplyToWidget>();
-        ((VL2VideoApplyToWidget)video.applier).TargetTexture = film;
+        video.applier = videoImage.Object.Add<VL2VideoApplyToWidget>();
+        ((VL2VideoApplyToWidget)video.applier).TargetTexture = videoImage;
 
-        var drifting = new Widget().With(picture.Covering(reach: DriftWay / 2));
-        var clips = drifting.Object.Add<ClipPlayer>();
-        clips.DefaultClip = "Drift";
-        clips.Add(
+        var driftingWidget = new Widget().With(image.CoveringWindow(maxOffset: DriftDistance / 2));
+        var animations = driftingWidget.Object.Add<AnimationPlayer>();
+        animations.DefaultClip = "Drift";
+        animations.Add(
             new Clip("Drift", 2 * DriftSeconds, Repeat.Loop).Move(
-                drifting,
-                new(-DriftWay / 2, 0, 0),
-                new Vector3(DriftWay / 2, 0, 0),
-                static share => Ease.InOutSine(1 - Math.Abs(2 * share - 1))
+                driftingWidget,
+                new(-DriftDistance / 2, 0, 0),
+                new Vector3(DriftDistance / 2, 0, 0),
+                static time => Ease.InOutSine(1 - Math.Abs(2 * time - 1))
             )
         );
 
         cover.With(new Sparkles());
         cover.Object.Add<Trigger>(); // what lies behind the story can't be touched
-        Object.With(drifting, film.Covering(), tint, cover);
+        Object.With(driftingWidget, videoImage.CoveringWindow(), tint, cover);
     }
 
-    static Shape Layer(Gradient fill)
+    static Shape CreateLayer(Gradient fill)
     {
         var layer = new Shape(0, 0, fill) { Alpha = 0 };
-        layer.Object.Add<Anchors>().To(GameHost.Current!.Ui);
+        layer.Object.Add<Anchors>().SetTarget(GameHost.Current!.UiRoot);
         return layer;
     }
 

@@ -8,25 +8,25 @@ sealed class ScenarioSubtitle : Component
     const double FadeSeconds = 0.4;
     const float TextSize = 44;
     const float TextWidth = 1500;
-    const float Foot = -496;
+    const float TextY = -496;
 
-    readonly Label words = new()
+    readonly Label label = new()
     {
         Size = TextSize,
         Width = TextWidth,
-        Overflow = Overflow.GrowDown,
+        Overflow = Overflow.GrowVertically,
         Outline = (Theme.Night.WithAlpha(0x70), 3),
         Shadow = (Theme.Night, 0, 2, 14),
         Alpha = 0,
     };
     AlphaTween fade = null!;
-    AlphaTween wordsFade = null!;
-    Action? closed;
-    bool isOn;
+    AlphaTween labelFade = null!;
+    Action? closeHandler;
+    bool isTextVisible;
 
     public static ScenarioSubtitle? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
 
@@ -36,40 +36,40 @@ sealed class ScenarioSubtitle : Component
         var subtitle = Inst ??= Template.Create<ScenarioSubtitle>(WidgetScreen.Inst.CameraTrans);
         subtitle.fade.Stop();
         subtitle.fade.Value = 1;
-        subtitle.closed = onClose;
+        subtitle.closeHandler = onClose;
     }
 
     public static void Close() => Inst?.StartFadeOut();
 
     /// <summary>Lets a text come at this moment of the unscaled time. The one before it goes just in time.</summary>
-    public IEnumerator<object?> PlaySubText(string text, double sync)
+    public IEnumerator<object?> PlaySubText(string text, double time)
     {
-        double start = isOn ? sync - FadeSeconds : sync;
-        while (Clock.UnscaledTime < start)
+        double startTime = isTextVisible ? time - FadeSeconds : time;
+        while (Clock.UnscaledTime < startTime)
             yield return null;
-        if (isOn)
-            yield return wordsFade.PlayTo(0, FadeSeconds);
-        isOn = true;
-        words.Text = Markup.Strip(text);
-        yield return wordsFade.PlayTo(1, FadeSeconds);
+        if (isTextVisible)
+            yield return labelFade.PlayTo(0, FadeSeconds);
+        isTextVisible = true;
+        label.Text = Markup.Strip(text);
+        yield return labelFade.PlayTo(1, FadeSeconds);
     }
 
     protected override void Build()
     {
         Object.Add<Panel>().Depth = ScenarioLayer.Subtitles;
         fade = Object.Add<AlphaTween>();
-        wordsFade = words.Object.Add<AlphaTween>();
-        fade.Unscaled = wordsFade.Unscaled = true;
-        Object.With(new Widget().Sized(Screen.Width, Screen.Height).Hung(bottom: 0).With(words.At(0, Foot))); // in a higher window, too, below the lanterns
+        labelFade = label.Object.Add<AlphaTween>();
+        fade.UsesUnscaledTime = labelFade.UsesUnscaledTime = true;
+        Object.With(new Widget().Sized(Screen.Width, Screen.Height).Anchored(bottom: 0).With(label.At(0, TextY))); // in a higher window, too, below the lanterns
     }
 
     void StartFadeOut() =>
-        fade.PlayTo(0, FadeSeconds).Ended += play =>
+        fade.PlayTo(0, FadeSeconds).Ended += playback =>
         {
-            if (!play.Completed || !Alive)
+            if (!playback.Completed || !IsAlive)
                 return; // it was opened again
-            if (closed is { } told)
-                Log.Guard(told, $"{this}, closing");
+            if (closeHandler is { } handler)
+                Log.TryRun(handler, $"{this}, closing");
             Object.Destroy();
         };
 }

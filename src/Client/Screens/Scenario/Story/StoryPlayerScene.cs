@@ -23,15 +23,17 @@ public sealed class StoryPlayerSceneLoadingBlock : VL2SceneLoadingBlock
 
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
-        var wish = param is [StoryPlayerSceneParam told, ..] ? told : new() { MainQuestEpisodeId = FirstQuest };
-        bool isQuest = wish.ScenarioResourceKey == "";
+        var request = param is [StoryPlayerSceneParam given, ..] ? given : new() { MainQuestEpisodeId = FirstQuest };
+        bool isQuest = request.ScenarioResourceKey == "";
         return new StoryPlayerSceneInitData
         {
-            MainQuestData = isQuest ? userDataManager.MainQuestManager.GetMainQuestData(wish.MainQuestEpisodeId) : null,
-            ScenarioResourceKey = wish.ScenarioResourceKey,
-            ForEndProcess = isQuest && wish.ForEndProcess,
-            ShowSkipButton = isQuest || wish.ShowSkipButton,
-            ScenarioPlayEndEvent = wish.ScenarioPlayEndEvent,
+            MainQuestData = isQuest
+                ? userDataManager.MainQuestManager.GetMainQuestData(request.MainQuestEpisodeId)
+                : null,
+            ScenarioResourceKey = request.ScenarioResourceKey,
+            ForEndProcess = isQuest && request.ForEndProcess,
+            ShowSkipButton = isQuest || request.ShowSkipButton,
+            ScenarioPlayEndEvent = request.ScenarioPlayEndEvent,
         };
     }
 }

@@ -6,9 +6,9 @@ namespace Velmora;
 // The end of a quest: its result, the news, and the way back to the map.
 partial class StoryPlayerSceneConfig
 {
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
-    MainQuestResultPopupSequenceProcessor News => new(InitData.Tables.MenuContentsLoader);
+    MainQuestResultPopupSequenceProcessor ResultPopups => new(InitData.Tables.MenuContentsLoader);
 
     void ProcessEnd()
     {
@@ -25,7 +25,7 @@ partial class StoryPlayerSceneConfig
                 return;
             case MainQuestType.OUTGAME_CONTENT_COMPLETE: // the lesson has sent the result
                 while (InitData.Player.MainQuestManager.DequeueResultPopupSequenceData() is { } result)
-                    News.ShowRewardPopup(result);
+                    ResultPopups.ShowRewardPopup(result);
                 break;
         }
         ShowMainQuestUnlockPopup();
@@ -34,7 +34,7 @@ partial class StoryPlayerSceneConfig
     void RequestMainQuestResult(int questId) =>
         new WebRequest2()
             .mainQuestResult(questId)
-            .Ask<MainQuestResultResponse>(result =>
+            .SendWithReply<MainQuestResultResponse>(result =>
             {
                 if (result != null)
                 {
@@ -43,7 +43,7 @@ partial class StoryPlayerSceneConfig
                         InitData.Player.User,
                         InitData.Player.UnlockManager
                     ).Process();
-                    News.ShowRewardPopup(new(exp, result.RewardList ?? []));
+                    ResultPopups.ShowRewardPopup(new(exp, result.RewardList ?? []));
                     ShowMainQuestUnlockPopup();
                 }
                 else
@@ -53,18 +53,18 @@ partial class StoryPlayerSceneConfig
     /// <summary>After a song the player has seen the new episode with its result.</summary>
     void ShowMainQuestUnlockPopup()
     {
-        var opened = new UnlockStoryQuestIndicesFlag();
-        bool hasOpened = opened.Get().Length > 0;
-        opened.Reset();
+        var unlockedQuests = new UnlockStoryQuestIndicesFlag();
+        bool hasUnlockedQuests = unlockedQuests.Get().Length > 0;
+        unlockedQuests.Reset();
         if (
             UnlockStoryEpisodeIndicesState.Instance.TakeNewEpisode(InitData.Player.MainQuestManager) is { } episode
             && InitData.MainQuestData!.MainQuestBase.MainQuestType != MainQuestType.INGAME
         )
-            Front.QueuePopup(
+            UI.QueuePopup(
                 nameof(MainQuestEpisodeUnlockPopup),
                 new MainQuestEpisodeUnlockPopupParam { UnlockedData = episode }
             );
-        Run(CR_ExitScenarioPlayerScene(hasOpened));
+        Run(CR_ExitScenarioPlayerScene(hasUnlockedQuests));
     }
 
     IEnumerator<object?> CR_ExitScenarioPlayerScene(bool unlockScenario)
@@ -77,9 +77,9 @@ partial class StoryPlayerSceneConfig
     void Exit(bool unlockScenario)
     {
         ScenarioPlayer.DestroyInstance();
-        Front.OpenScene(
+        UI.OpenScene(
             GameDefine.ENUM_SCENE_MAIN_QUEST,
-            forget: 1,
+            removedSceneCount: 1,
             new MainQuestSceneParam
             {
                 InitialQuestCursor = InitData.MainQuestData!.MainQuestBase.MainQuestID,

@@ -6,8 +6,8 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
     const string DeckMode = "mainquest";
 
     /// <summary>The quests whose songs explain notes: the pictures for that are fetched meanwhile.</summary>
-    static readonly int[] lessons = [1, 3, 5];
-    static readonly string[] lessonNotes = ["Tap", "Long", "Slide", "Flick", "SuperFlick", "Vibrato"];
+    static readonly int[] noteLessonQuests = [1, 3, 5];
+    static readonly string[] noteTypes = ["Tap", "Long", "Slide", "Flick", "SuperFlick", "Vibrato"];
 
     StoryControls? controls;
 
@@ -45,25 +45,25 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
         if (InitData.MainQuestData is not { } quest)
             PlayScript();
         else if (ScenarioPlayer.Inst is { MainQuestData: not null } story)
-            GoOn(story);
+            ContinueStory(story);
         else
-            Begin(quest);
+            StartQuest(quest);
     }
 
-    void Begin(MainQuestData quest)
+    void StartQuest(MainQuestData quest)
     {
         BackBtnEnabled = true;
         new MainQuestPlayProcessor(InitData.Player.MainQuestManager).StartMainQuest(quest);
-        if (quest.MainQuestBase.EpisodeID == 1 && lessons.Contains(quest.MainQuestBase.MainQuestID))
-            foreach (var note in lessonNotes)
+        if (quest.MainQuestBase.EpisodeID == 1 && noteLessonQuests.Contains(quest.MainQuestBase.MainQuestID))
+            foreach (var note in noteTypes)
                 Object
-                    .Need<LoadingCommon>()
+                    .GetOrAdd<LoadingCommon>()
                     .LoadOnDemandAtlas($"Atlas_Ingame_Tutorial_{note}", success: null, failure: null);
-        Show(ScenarioPlayer.Inst);
+        ConnectControls(ScenarioPlayer.Inst);
     }
 
     /// <summary>The player comes back from where the story had sent her.</summary>
-    void GoOn(ScenarioPlayer story)
+    void ContinueStory(ScenarioPlayer story)
     {
         BackBtnEnabled = false;
         story.ActiveSkipButtonEvent = controls!.Show;
@@ -80,13 +80,13 @@ public sealed partial class StoryPlayerSceneConfig : SceneVL2Config
             return;
         }
         var player = ScenarioPlayer.Init();
-        Show(player);
+        ConnectControls(player);
         player.AllSequenceEndEvent.Add(ProcessEnd);
         player.OnSequenceCancelEvent.Add(ProcessEnd);
         player.PlayTalkSequence(InitData.ScenarioResourceKey);
     }
 
-    void Show(ScenarioPlayer? player)
+    void ConnectControls(ScenarioPlayer? player)
     {
         player?.ShowSkipButton = InitData.ShowSkipButton;
         player?.ActiveSkipButtonEvent = controls!.Show;

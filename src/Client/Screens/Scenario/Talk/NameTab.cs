@@ -9,19 +9,19 @@ namespace Velmora;
 sealed class NameTab : Row
 {
     const float TabHeight = 76;
-    const float LeastWidth = 250;
+    const float MinWidth = 250;
     const float PaddingSide = 40;
-    const float Ring = 7;
+    const float BorderWidth = 7;
     const float TextSize = 38;
     const float IconSize = 34;
     const float IconGap = 14;
 
-    static readonly SKColor restingPlate = Theme.Rgb(0xcfc6e6);
-    static readonly SKColor restingInk = Theme.Rgb(0x6f6594);
+    static readonly SKColor inactiveColor = Theme.Rgb(0xcfc6e6);
+    static readonly SKColor inactiveTextColor = Theme.Rgb(0x6f6594);
 
-    readonly Shape plate = new(0, 0, SKColors.White, Shape.Round)
+    readonly Shape background = new(0, 0, SKColors.White, Shape.Round)
     {
-        Shadows = [new(0, 0, SKColors.White) { Spread = Ring }],
+        Shadows = [new(0, 0, SKColors.White) { Spread = BorderWidth }],
     };
     readonly Icon icon = new("", IconSize);
     readonly Label name = Text("", TextSize, SKColors.White);
@@ -29,29 +29,26 @@ sealed class NameTab : Row
 
     public NameTab()
     {
-        (Height, Gap, Back) = (TabHeight, IconGap, plate);
+        (Height, Gap, BackgroundWidget) = (TabHeight, IconGap, background);
         this.With(icon, name);
     }
 
     /// <summary>What colour she has.</summary>
-    public SKColor Ink => (element ?? ElementType.EL_NONE).Color();
+    public SKColor ElementColor => (element ?? ElementType.EL_NONE).GetColor();
 
-    /// <param name="kind">Null for somebody who is no star.</param>
-    public void Show(string who, ElementType? kind)
+    /// <param name="starElement">Null for somebody who is no star.</param>
+    public void Show(string characterName, ElementType? starElement)
     {
-        (name.Text, element) = (who, kind);
-        icon.Name = kind?.Icon() ?? "";
-        Speak(true);
+        (name.Text, element) = (characterName, starElement);
+        icon.Name = starElement?.GetIcon() ?? "";
+        SetSpeaking(true);
     }
 
-    public void Speak(bool on)
+    public void SetSpeaking(bool isSpeaking)
     {
-        icon.SetActive(on && element != null);
-        plate.Color = on ? Ink : restingPlate;
-        name.Color = on ? SKColors.White : restingInk;
-        Width = Math.Max(
-            LeastWidth,
-            name.PrintedSize.Width + 2 * PaddingSide + (element == null ? 0 : IconSize + IconGap)
-        );
+        icon.SetActive(isSpeaking && element != null);
+        background.Color = isSpeaking ? ElementColor : inactiveColor;
+        name.Color = isSpeaking ? SKColors.White : inactiveTextColor;
+        Width = Math.Max(MinWidth, name.TextSize.Width + 2 * PaddingSide + (element == null ? 0 : IconSize + IconGap));
     }
 }

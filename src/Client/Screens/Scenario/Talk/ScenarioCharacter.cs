@@ -15,17 +15,17 @@ sealed class ScenarioCharacter : Component
 {
     const float FigureWidth = 720;
     const float FigureHeight = 1620;
-    const float Waist = 706;
+    const float WaistY = 706;
     const float PhoneWidth = 380;
     const float PhoneHeight = 620;
-    const float PhoneUp = 330;
-    const float PhoneEdge = 18;
+    const float PhoneY = 330;
+    const float PhoneBorder = 18;
     const float PhoneRadius = 52;
-    const int OwnLook = 1;
-    const int AwakenedLook = 2;
-    const double Seconds = 0.4;
+    const int OriginalCostume = 1;
+    const int AwakenedCostume = 2;
+    const double MoodSeconds = 0.4;
 
-    readonly Image picture = new() { Touchable = false };
+    readonly Image image = new() { IsTouchable = false };
 
     /// <summary>What she shows: her costume, her mood, or her mood on the screen of a phone.</summary>
     enum ScenarioCharacterType
@@ -39,19 +39,19 @@ sealed class ScenarioCharacter : Component
     ScenarioCharacterType Type => (ScenarioCharacterType)Object.Template!.Variant;
 
     /// <summary>Asks for her picture.</summary>
-    public void Fill(in TalkTemplateKey key)
+    public void LoadImage(in TalkTemplateKey key)
     {
         if (Type != ScenarioCharacterType.FullImage)
         {
             Debug.Log(
                 $"TALK: Set expression{(Type == ScenarioCharacterType.Special_PhoneCall ? "/phone call" : "")} image: {key.CharacterId} {key.Tension}"
             );
-            VL2Util.SetScenarioCharacterExpressionImage(picture, key.CharacterId, key.Tension);
+            VL2Util.SetScenarioCharacterExpressionImage(image, key.CharacterId, key.Tension);
         }
         else if (VL2Util.Tables.CharacterManager.GetCharacterBase(key.CharacterId) is { } star)
         {
             Debug.Log($"TALK: Set full image: {star.SpriteName}");
-            VL2Util.SetCharacterFullImage(picture, star.SpriteName, key.IsAwaken ? AwakenedLook : OwnLook);
+            VL2Util.SetCharacterFullImage(image, star.SpriteName, key.IsAwaken ? AwakenedCostume : OriginalCostume);
         }
     }
 
@@ -60,33 +60,40 @@ sealed class ScenarioCharacter : Component
         if (Type == ScenarioCharacterType.Special_PhoneCall)
             BuildPhone();
         else
-            Object.With(picture.Sized(FigureWidth, FigureHeight).At(0, Waist - FigureHeight / 2));
+            Object.With(image.Sized(FigureWidth, FigureHeight).At(0, WaistY - FigureHeight / 2));
 
-        var clips = Object.Add<ClipPlayer>();
+        var animations = Object.Add<AnimationPlayer>();
         foreach (var mood in (string[])["smile", "gentle"])
-            clips.Add(new Clip(mood, Seconds).Turn(this, 0, 1.2f, static share => MathF.Sin(share * MathF.Tau)));
-        clips.Add(new Clip("cool", Seconds, Repeat.Hold).Turn(this, 0, 2.5f).Scale(this, 1, 0.98f));
-        clips.Add(new Clip("wink", Seconds, Repeat.Hold).Turn(this, 0, -2.5f, Ease.OutBack));
-        clips.Add(new Clip("worry", Seconds, Repeat.Hold).Move(this, Vector3.Zero, new(0, -14, 0)));
-        clips.Add(new Clip("pout", Seconds, Repeat.Hold).Turn(Object, Vector3.Zero, new Vector3(0, 24, 0)));
+            animations.Add(
+                new Clip(mood, MoodSeconds).Rotate(this, 0, 1.2f, static time => MathF.Sin(time * MathF.Tau))
+            );
+        animations.Add(new Clip("cool", MoodSeconds, Repeat.Hold).Rotate(this, 0, 2.5f).Scale(this, 1, 0.98f));
+        animations.Add(new Clip("wink", MoodSeconds, Repeat.Hold).Rotate(this, 0, -2.5f, Ease.OutBack));
+        animations.Add(new Clip("worry", MoodSeconds, Repeat.Hold).Move(this, Vector3.Zero, new(0, -14, 0)));
+        animations.Add(new Clip("pout", MoodSeconds, Repeat.Hold).Rotate(Object, Vector3.Zero, new Vector3(0, 24, 0)));
     }
 
     /// <summary>Her face and shoulders behind glass.</summary>
     void BuildPhone()
     {
-        picture.Part = new(0.24f, 0.02f, 0.76f, 0.4f);
-        picture.Radius = PhoneRadius - PhoneEdge;
+        image.SourceRect = new(0.24f, 0.02f, 0.76f, 0.4f);
+        image.Radius = PhoneRadius - PhoneBorder;
         Object.With(
             new Shape(PhoneWidth, PhoneHeight, Theme.Night, PhoneRadius)
             {
                 Shadows = [Theme.Cards.Shadow],
-                Touchable = false,
-            }.At(0, PhoneUp),
-            new Shape(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge, Theme.Cool, PhoneRadius - PhoneEdge)
+                IsTouchable = false,
+            }.At(0, PhoneY),
+            new Shape(
+                PhoneWidth - 2 * PhoneBorder,
+                PhoneHeight - 2 * PhoneBorder,
+                Theme.SecondaryGradient,
+                PhoneRadius - PhoneBorder
+            )
             {
-                Touchable = false,
-            }.At(0, PhoneUp),
-            picture.Sized(PhoneWidth - 2 * PhoneEdge, PhoneHeight - 2 * PhoneEdge).At(0, PhoneUp)
+                IsTouchable = false,
+            }.At(0, PhoneY),
+            image.Sized(PhoneWidth - 2 * PhoneBorder, PhoneHeight - 2 * PhoneBorder).At(0, PhoneY)
         );
     }
 }

@@ -6,12 +6,12 @@ namespace Velmora;
 // How a line appears and goes.
 partial class ScenarioDialog
 {
-    const double LongPress = 0.5;
-    const double ReadSeconds = 0.5;
+    const double HoldSeconds = 0.5;
+    const double MinReadSeconds = 0.5;
 
-    double? pressedAt;
+    double? pressTime;
     bool isClicked;
-    bool isPressing;
+    bool isHeldDown;
 
     static double LetterDelay => IsDoubleSpeed ? ScenarioPlayer.AddSpellDelay / 2 : ScenarioPlayer.AddSpellDelay;
 
@@ -22,50 +22,54 @@ partial class ScenarioDialog
     public IEnumerator<object?> PlayTalk(string text)
     {
         Object.Active = true;
-        next.SetActive(false);
+        continueArrow.SetActive(false);
         caret.SetActive(false);
         isClicked = false;
-        if (ScenarioPlayer.IsHeld)
-            pressedAt ??= double.NegativeInfinity; // it runs through the next line, too
-        words.Text = text.TrimEnd();
-        int count = words.LetterCount;
-        Show(0);
-        for (double typed = 0; typed < count && !IsSkipped && !isClicked && !isPressing; Show((int)typed))
+        if (ScenarioPlayer.IsTouched)
+            pressTime ??= double.NegativeInfinity; // it runs through the next line, too
+        label.Text = text.TrimEnd();
+        int count = label.LetterCount;
+        ShowLetters(0);
+        for (
+            double typedCount = 0;
+            typedCount < count && !IsSkipped && !isClicked && !isHeldDown;
+            ShowLetters((int)typedCount)
+        )
         {
             yield return null;
-            typed = LetterDelay > 0 ? Math.Min(count, typed + Clock.Delta / LetterDelay) : count;
+            typedCount = LetterDelay > 0 ? Math.Min(count, typedCount + Clock.DeltaTime / LetterDelay) : count;
         }
-        Show(count);
+        ShowLetters(count);
         isClicked = false;
 
-        next.SetActive(true);
-        caret.At(words.Object.X + words.PlaceOf(count).X, words.PlaceOf(count).Y - CaretDown);
+        continueArrow.SetActive(true);
+        caret.At(label.Object.X + label.GetLetterPosition(count).X, label.GetLetterPosition(count).Y - CaretOffsetY);
         caret.SetActive(true);
-        yield return Wait.Seconds(ReadSeconds);
+        yield return Wait.Seconds(MinReadSeconds);
         while (
             !isClicked
-            && !isPressing
+            && !isHeldDown
             && !IsSkipped
             && (!IsDoubleSpeed || ScenarioPlayer.Inst is { IsShowCancelPopup: true })
         )
             yield return null;
-        if (isPressing)
+        if (isHeldDown)
             yield return Wait.Seconds(LetterDelay);
         caret.SetActive(false);
     }
 
     protected override void Frame()
     {
-        if (!ScenarioPlayer.IsHeld)
-            pressedAt = null; // one that came down elsewhere isn't told here
-        isPressing = Clock.Time - pressedAt > LongPress;
+        if (!ScenarioPlayer.IsTouched)
+            pressTime = null; // one that came down elsewhere isn't told here
+        isHeldDown = Clock.Time - pressTime > HoldSeconds;
     }
 
-    void OnPress() => pressedAt = Clock.Time;
+    void OnPress() => pressTime = Clock.Time;
 
     void OnClick()
     {
-        if (isPressing)
+        if (isHeldDown)
             return;
         if (!isClicked)
             VL2AudioPlayer.Play(eSoundList.SFX_Story_Touch);
@@ -73,10 +77,10 @@ partial class ScenarioDialog
     }
 
     /// <summary>Uncovers the first letters, and keeps the line of the last one in sight.</summary>
-    void Show(int letters)
+    void ShowLetters(int count)
     {
-        words.LettersShown = letters;
-        float down = words.PlaceOf(0).Y - words.PlaceOf(Math.Max(letters - 1, 0)).Y;
-        page.Object.Y = Math.Max(0, MathF.Round(down / LineHeight) - (LineCount - 1)) * LineHeight;
+        label.VisibleLetterCount = count;
+        float offset = label.GetLetterPosition(0).Y - label.GetLetterPosition(Math.Max(count - 1, 0)).Y;
+        page.Object.Y = Math.Max(0, MathF.Round(offset / LineHeight) - (LineCount - 1)) * LineHeight;
     }
 }

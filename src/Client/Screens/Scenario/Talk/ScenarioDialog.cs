@@ -7,14 +7,14 @@ namespace Velmora;
 /// <summary>The window in which stories are told. There is one at most; between two talks it may be hidden.</summary>
 public sealed partial class ScenarioDialog : Component
 {
-    const int SpeedyRate = 30;
+    const int DoubleSpeedFrameRate = 30;
     const double FadeSeconds = 0.2;
 
-    Action? closed;
+    Action? closeHandler;
 
     public static ScenarioDialog? Inst
     {
-        get => field is { Alive: true } ? field : null;
+        get => field is { IsAlive: true } ? field : null;
         private set;
     }
     public static bool IsOpen => Inst != null;
@@ -26,7 +26,7 @@ public sealed partial class ScenarioDialog : Component
         get;
         set
         {
-            VariableFrameController.Current?.OverrideFrameRate(value, SpeedyRate);
+            VariableFrameController.Current?.OverrideFrameRate(value, DoubleSpeedFrameRate);
             field = value;
         }
     }
@@ -43,7 +43,7 @@ public sealed partial class ScenarioDialog : Component
         var dialog = Inst ??= Create();
         dialog.fade.Stop();
         dialog.fade.Value = 1;
-        dialog.closed = onClose;
+        dialog.closeHandler = onClose;
         dialog.Object.Active = true;
         return dialog;
     }
@@ -65,7 +65,7 @@ public sealed partial class ScenarioDialog : Component
     public void SetSkipButton(bool show) => skipButton.SetActive(show);
 
     /// <summary>Where the figure of this position stands: 0 left, 1 right, 2 centre.</summary>
-    internal TalkStand StandOf(int index) => stands[index];
+    internal TalkStand GetStand(int index) => stands[index];
 
     /// <summary>Turns to who speaks. Without a name it is the story itself.</summary>
     /// <param name="star">Gives her tab its colour and icon; null for somebody who is no star.</param>
@@ -73,11 +73,11 @@ public sealed partial class ScenarioDialog : Component
     {
         for (int i = 0; i < stands.Length; i++)
         {
-            stands[i].Speak(i == index);
+            stands[i].SetSpeaking(i == index);
             if (name == "")
                 nameTabs[i].SetActive(false);
             else
-                nameTabs[i].Speak(i == index);
+                nameTabs[i].SetSpeaking(i == index);
         }
         tail.SetTailType(name == "" ? ZQ2_DialogBallonActor.BalloonTailType.None : tailTypes[index]);
         if (name == "")
@@ -85,29 +85,29 @@ public sealed partial class ScenarioDialog : Component
         var tab = nameTabs[index];
         tab.Show(name, star?.Element);
         tab.SetActive(true);
-        tailColor.Color = tab.Ink;
+        tailFill.Color = tab.ElementColor;
     }
 
     internal void DisableNameTag(int index) => nameTabs[index].SetActive(false);
 
     void StartFadeOut()
     {
-        if (!Object.ActiveInTree)
+        if (!Object.ActiveInHierarchy)
             Finish();
         else
-            fade.PlayTo(0, FadeSeconds).Ended += play =>
+            fade.PlayTo(0, FadeSeconds).Ended += playback =>
             {
-                if (play.Completed || !Object.ActiveInTree)
+                if (playback.Completed || !Object.ActiveInHierarchy)
                     Finish(); // else it was opened again
             };
     }
 
     void Finish()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
-        if (closed is { } told)
-            Log.Guard(told, $"{this}, closing");
+        if (closeHandler is { } handler)
+            Log.TryRun(handler, $"{this}, closing");
         Object.Destroy();
     }
 }

@@ -14,9 +14,9 @@ public sealed class StoryControls : Component
     const float TextSize = 26;
     const float IconSize = 30;
 
-    static readonly MarkSize size = new(64, 22, 28, 14);
+    static readonly IconLabelSize buttonSize = new(64, 22, 28, 14);
 
-    readonly Mark speed = Pill("fast", "STORY_SPEED");
+    readonly IconLabel speedButton = CreateButton("fast", "STORY_SPEED");
 
     /// <summary>They are hidden until the story asks for them, and go with who owns them.</summary>
     public static StoryControls Create() =>
@@ -25,7 +25,7 @@ public sealed class StoryControls : Component
     /// <summary>For <see cref="ScenarioPlayer.ActiveSkipButtonEvent"/>.</summary>
     public void Show(bool show) => Object.Active = show;
 
-    internal static Mark SkipButton(Action clicked) => Pill("skip", "STORY_SKIP").Then(clicked);
+    internal static IconLabel CreateSkipButton(Action onClick) => CreateButton("skip", "STORY_SKIP").OnClick(onClick);
 
     protected override void Build()
     {
@@ -33,22 +33,28 @@ public sealed class StoryControls : Component
         Object.With(
             Row(
                     Gap,
-                    speed.Then(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed),
-                    SkipButton(SkipPart)
+                    speedButton.OnClick(static () => ScenarioDialog.IsDoubleSpeed = !ScenarioDialog.IsDoubleSpeed),
+                    CreateSkipButton(SkipCurrentPart)
                 )
-                .Hung(top: Top, right: Theme.Margin)
+                .Anchored(top: Top, right: Theme.Margin)
         );
     }
 
     /// <summary>The next talk shows them again.</summary>
-    void SkipPart()
+    void SkipCurrentPart()
     {
         ScenarioPlayer.Inst?.SkipUntilEnd();
         Show(false);
     }
 
-    protected override void Frame() => speed.Plate.Fill = ScenarioDialog.IsDoubleSpeed ? Theme.Pink : Theme.Marks.Pill;
+    protected override void Frame() =>
+        speedButton.Background.Fill = ScenarioDialog.IsDoubleSpeed ? Theme.Pink : Theme.BadgeStyles.PillColor;
 
-    internal static Mark Pill(string icon, string words) =>
-        new(size, Theme.Marks.Pill, new Icon(icon, IconSize), Text("", TextSize, SKColors.White).Localized(words));
+    internal static IconLabel CreateButton(string icon, string textKey) =>
+        new(
+            buttonSize,
+            Theme.BadgeStyles.PillColor,
+            new Icon(icon, IconSize),
+            Text("", TextSize, SKColors.White).Localized(textKey)
+        );
 }

@@ -4,7 +4,7 @@ namespace Velmora;
 
 partial class TheaterPlayer
 {
-    const float CloseOutwards = 24;
+    const float CloseButtonOffset = 24;
 
     readonly Label theaterName = Title("");
     readonly TheaterStage stage = new();
@@ -15,7 +15,9 @@ partial class TheaterPlayer
         window = PopupCard("play", theaterName, stage);
         window.Width = TheaterStage.StageWidth + 2 * Theme.Popups.PaddingSide;
         window.Object.Add<Trigger>().Clicked.Add(OnClickNext);
-        window.With(RoundButton("close").Then(Close).Inside(top: -CloseOutwards, right: -CloseOutwards));
-        Dress(window);
+        window.With(
+            RoundButton("close").OnClick(Close).AnchoredInParent(top: -CloseButtonOffset, right: -CloseButtonOffset)
+        );
+        SetContent(window);
     }
 }

@@ -17,18 +17,18 @@ public sealed partial class TheaterPlayer : DataPopup
     IReadOnlyList<TheaterScript> script = [];
     int scriptPos;
     bool isLoaded;
-    Routine? moving;
-    Routine? changing;
+    Routine? moveRoutine;
+    Routine? effectRoutine;
 
     TheaterPlayerInitData Data => (TheaterPlayerInitData)InitData!;
 
     public void OnClickNext()
     {
-        if (!isLoaded || moving is { Done: false } || changing is { Done: false })
+        if (!isLoaded || moveRoutine is { IsDone: false } || effectRoutine is { IsDone: false })
             return;
         if (++scriptPos < script.Count)
         {
-            Next();
+            ShowLine();
             return;
         }
         Debug.Log("!END SCENARIO!");
@@ -58,8 +58,8 @@ public sealed partial class TheaterPlayer : DataPopup
             yield break;
         }
         for (int i = 0; i < Math.Min(theater.Characters.Length, TheaterStage.Slots); i++)
-            if (StarOf(theater, i + 1) is { } star)
-                stage.Enter(i, star);
+            if (GetStar(theater, i + 1) is { } star)
+                stage.AddStar(i, star);
 
         IReadOnlyList<TheaterScript>? loaded = null;
         Data.TheaterMapper.LoadTheaterScriptAsync(Data.TheaterId, lines => loaded = lines);
@@ -69,17 +69,17 @@ public sealed partial class TheaterPlayer : DataPopup
         if (script.Count == 0)
             yield break;
         MoveStars(script[0]);
-        Next();
+        ShowLine();
     }
 
-    void Next()
+    void ShowLine()
     {
         var line = script[scriptPos];
         var theater = Data.TheaterMapper.GetTheater(Data.TheaterId)!;
-        stage.Say(line.Speaker == Narrator ? "" : line.Name, StarOf(theater, line.Speaker), line.Talk);
-        stage.Light(line.Speaker - 1);
-        moving = Run(CoCharAnimation(line));
-        changing = Run(
+        stage.ShowLine(line.Speaker == Narrator ? "" : line.Name, GetStar(theater, line.Speaker), line.Talk);
+        stage.HighlightSpeaker(line.Speaker - 1);
+        moveRoutine = Run(CoCharAnimation(line));
+        effectRoutine = Run(
             stage.CoScreenFX(
                 window,
                 new(line.EFX_Shake, line.EFX_Flash, line.EFX_WhiteOut, line.EFX_BlackOut, line.EFX_Init)
@@ -88,25 +88,25 @@ public sealed partial class TheaterPlayer : DataPopup
     }
 
     /// <param name="speaker">Counted from 1.</param>
-    NewCharacterBase? StarOf(TheaterBase theater, int speaker) =>
+    NewCharacterBase? GetStar(TheaterBase theater, int speaker) =>
         Data.CharacterMapper.GetCharacterBase(theater.Characters.ElementAtOrDefault(speaker - 1));
 
     void MoveStars(TheaterScript line, double? seconds = null)
     {
-        for (int i = 0; i < TheaterStage.Slots; i++)
-            if (stage.IsTaken(i))
+        for (int slot = 0; slot < TheaterStage.Slots; slot++)
+            if (stage.IsOccupied(slot))
                 stage.Move(
-                    i,
-                    line.Layers.ElementAtOrDefault(i),
-                    line.Positions.ElementAtOrDefault(i),
-                    line.Rotations.ElementAtOrDefault(i),
+                    slot,
+                    line.Layers.ElementAtOrDefault(slot),
+                    line.Positions.ElementAtOrDefault(slot),
+                    line.Rotations.ElementAtOrDefault(slot),
                     seconds
                 );
     }
 
     IEnumerator<object?> CoCharAnimation(TheaterScript line)
     {
-        for (double start = Clock.Time; Clock.Time - start <= MoveSeconds; MoveStars(line, Clock.Delta))
+        for (double startTime = Clock.Time; Clock.Time - startTime <= MoveSeconds; MoveStars(line, Clock.DeltaTime))
             yield return null;
         MoveStars(line);
     }

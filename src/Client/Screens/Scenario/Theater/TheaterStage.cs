@@ -13,37 +13,37 @@ namespace Velmora;
 public sealed class TheaterStage : Column
 {
     public const int Slots = 4;
-    public const int PlacesPerLayer = 4;
+    public const int PositionsPerLayer = 4;
     const int Layers = 3;
     const int SpeakerDepth = 25;
     const int ListenerDepth = 20;
     const int ScreenDepth = 100;
 
     /// <summary>What a star still has to go becomes a third smaller in each sixtieth of a second.</summary>
-    const double RestOfStep = 2 / 3.0;
+    const double RemainingFractionPerStep = 2 / 3.0;
     const double StepsPerSecond = 60;
     const double EffectSeconds = 0.2;
-    const float ShakeWay = 4.2f;
+    const float ShakeDistance = 4.2f;
 
     public const float StageWidth = 1244;
     const float StageHeight = 480;
-    const float Portrait = 192;
+    const float StarSize = 192;
     const float FloorHeight = 170;
-    const float PlaceGap = 262;
-    const float FrontUp = -134;
-    const float LayerUp = 56;
-    const float LayerSmaller = 0.17f;
+    const float PositionGap = 262;
+    const float FrontLayerY = -134;
+    const float LayerOffsetY = 56;
+    const float LayerScaleStep = 0.17f;
     const float Radius = 28;
     const float CurtainWidth = 150;
     const float ValanceHeight = 74;
-    const float Scallop = StageWidth / 8;
-    const float WordsHeight = 150;
-    const float WordsSize = 34;
-    const float WordsGap = 44;
-    const float TabUp = 70;
+    const float ScallopWidth = StageWidth / 8;
+    const float TextBoxHeight = 150;
+    const float TextSize = 34;
+    const float TextBoxGap = 44;
+    const float TabY = 70;
 
-    static readonly SKColor grey = new(128, 128, 128);
-    internal static readonly Gradient Cloth = new(
+    static readonly SKColor gray = new(128, 128, 128);
+    internal static readonly Gradient CurtainGradient = new(
         90,
         (0, Theme.Rgb(0x8a2148)),
         (0.3f, Theme.Rgb(0xd93a6e)),
@@ -58,105 +58,109 @@ public sealed class TheaterStage : Column
             .Range(0, Slots)
             .Select(static _ => new Image
             {
-                Width = Portrait,
-                Height = Portrait,
-                Touchable = false,
+                Width = StarSize,
+                Height = StarSize,
+                IsTouchable = false,
             }),
     ];
-    readonly float[] turns = new float[Slots];
-    readonly NameTab speaker = new() { Pivot = Pivot.Left };
-    readonly Label words = Message("", StageWidth - 2 * Theme.Popups.PaddingSide);
-    readonly Shape flash = Cover();
-    readonly Shape screen = Cover();
+    readonly float[] rotations = new float[Slots];
+    readonly NameTab speakerTab = new() { Pivot = Pivot.Left };
+    readonly Label text = Message("", StageWidth - 2 * Theme.Popups.PaddingSide);
+    readonly Shape flash = CreateOverlay();
+    readonly Shape colorOverlay = CreateOverlay();
 
     public TheaterStage()
     {
-        const float inside = StageWidth - CurtainWidth; // behind the curtains there is no need for any
-        var room = new Panel { Clipping = Clipping.Hard, RegionSize = new(StageWidth, StageHeight) };
-        room.With(
+        const float visibleWidth = StageWidth - CurtainWidth; // behind the curtains there is no need for any
+        var view = new Panel { Clipping = Clipping.Hard, RegionSize = new(StageWidth, StageHeight) };
+        view.With(
                 new Shape(
-                    inside,
+                    visibleWidth,
                     StageHeight,
                     new Gradient(180, (0, Theme.Rgb(0x2a1466)), (0.7f, Theme.Rgb(0x9a4ab0)), (1, Theme.Rgb(0xff9fb8)))
                 ),
                 new Shape(
-                    inside,
+                    visibleWidth,
                     FloorHeight,
                     new Gradient(180, (0, Theme.Rgb(0xb56a72)), (1, Theme.Rgb(0x5a2f64)))
                 ).At(0, (FloorHeight - StageHeight) / 2),
-                new Shape(inside, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2)
+                new Shape(visibleWidth, 6, Theme.Rgb(0xffe3d6)).At(0, FloorHeight - StageHeight / 2)
             )
             .With(stars)
-            .With(Curtain(-1), Curtain(1), Valance(), flash, screen);
-        (words.Align, words.Size) = (TextAlign.Left, WordsSize);
-        var plate = new Shape(StageWidth, WordsHeight, Theme.Box, Radius).With(
-            speaker.At(Radius - StageWidth / 2, TabUp),
-            words.At(0, -14)
+            .With(CreateCurtain(-1), CreateCurtain(1), CreateValance(), flash, colorOverlay);
+        (text.Align, text.Size) = (TextAlign.Left, TextSize);
+        var textBox = new Shape(StageWidth, TextBoxHeight, Theme.BoxColor, Radius).With(
+            speakerTab.At(Radius - StageWidth / 2, TabY),
+            text.At(0, -14)
         );
-        Gap = WordsGap;
-        this.With(new Widget().Sized(StageWidth, StageHeight).With(room), plate);
+        Gap = TextBoxGap;
+        this.With(new Widget().Sized(StageWidth, StageHeight).With(view), textBox);
         Reset();
     }
 
     /// <summary>Whether somebody stands in this slot.</summary>
-    public bool IsTaken(int slot) => stars[slot].Object.Active;
+    public bool IsOccupied(int slot) => stars[slot].Object.Active;
 
     /// <summary>Clears the stage.</summary>
     public void Reset()
     {
-        screen.Color = SKColors.Transparent;
+        colorOverlay.Color = SKColors.Transparent;
         flash.SetActive(false);
         foreach (var star in stars)
             star.SetActive(false);
     }
 
-    public void Enter(int slot, NewCharacterBase star)
+    public void AddStar(int slot, NewCharacterBase star)
     {
         stars[slot].ApplyDotImage(star, costume: null);
         stars[slot].SetActive(true);
     }
 
-    public void Say(string name, NewCharacterBase? star, string line)
+    public void ShowLine(string name, NewCharacterBase? star, string line)
     {
-        speaker.SetActive(name != "");
+        speakerTab.SetActive(name != "");
         if (name != "")
-            speaker.Show(name, star?.Element);
-        words.Text = line;
+            speakerTab.Show(name, star?.Element);
+        text.Text = line;
     }
 
     /// <summary>Lets all stars but one stand in the shade; a number beyond them means nobody speaks.</summary>
-    public void Light(int speaking)
+    public void HighlightSpeaker(int speakerSlot)
     {
-        for (int i = 0; i < Slots; i++)
-            (stars[i].Color, stars[i].Depth) = i == speaking ? (SKColors.White, SpeakerDepth) : (grey, ListenerDepth);
+        for (int slot = 0; slot < Slots; slot++)
+            (stars[slot].Color, stars[slot].Depth) =
+                slot == speakerSlot ? (SKColors.White, SpeakerDepth) : (gray, ListenerDepth);
     }
 
     /// <summary>Black and white stay, until a later change clears them.</summary>
-    /// <param name="trembling">What a shake moves about its place in the middle.</param>
-    public IEnumerator<object?> CoScreenFX(Component trembling, StageEffects effects)
+    /// <param name="shakenComponent">What a shake moves about its place in the middle.</param>
+    public IEnumerator<object?> CoScreenFX(Component shakenComponent, StageEffects effects)
     {
-        var before = screen.Color;
+        var previousColor = colorOverlay.Color;
         flash.SetActive(effects.Flash);
-        for (double start = Clock.Time; Clock.Time - start < EffectSeconds; )
+        for (double startTime = Clock.Time; Clock.Time - startTime < EffectSeconds; )
         {
             if (effects.Shake)
-                trembling.At(Chance.Fraction(-ShakeWay, ShakeWay), Chance.Fraction(-ShakeWay, ShakeWay));
-            Change((float)((Clock.Time - start) / EffectSeconds));
+                shakenComponent.At(
+                    GameRandom.NextFloat(-ShakeDistance, ShakeDistance),
+                    GameRandom.NextFloat(-ShakeDistance, ShakeDistance)
+                );
+            SetProgress((float)((Clock.Time - startTime) / EffectSeconds));
             yield return null;
         }
-        Change(1);
+        SetProgress(1);
         flash.SetActive(false);
         if (effects.Shake)
-            trembling.At(0, 0);
+            shakenComponent.At(0, 0);
 
-        void Change(float share)
+        void SetProgress(float progress)
         {
             if (effects.BlackOut)
-                screen.Color = SKColors.Black.WithAlpha((byte)(255 * share));
+                colorOverlay.Color = SKColors.Black.WithAlpha((byte)(255 * progress));
             if (effects.WhiteOut)
-                screen.Color = SKColors.White.WithAlpha((byte)(255 * share));
+                colorOverlay.Color = SKColors.White.WithAlpha((byte)(255 * progress));
             if (effects.Init)
-                screen.Color = before.WithAlpha((byte)(before.Alpha * (1 - share)));
+                colorOverlay.Color = previousColor.WithAlpha((byte)(previousColor.Alpha * (1 - progress)));
         }
     }
 
@@ -164,43 +168,46 @@ public sealed class TheaterStage : Column
     /// <param name="layer">0 is the front one. One beyond the stage means the nearest; so does a place.</param>
     /// <param name="degrees">How far she has turned about herself.</param>
     /// <param name="seconds">Null for at once.</param>
-    public void Move(int slot, int layer, int place, float degrees, double? seconds = null)
+    public void Move(int slot, int layer, int position, float degrees, double? seconds = null)
     {
-        float share = seconds is { } passed ? (float)(1 - Math.Pow(RestOfStep, passed * StepsPerSecond)) : 1;
-        (layer, place) = (Math.Clamp(layer, 0, Layers - 1), Math.Clamp(place, 0, PlacesPerLayer - 1));
+        float fraction = seconds is { } elapsed
+            ? (float)(1 - Math.Pow(RemainingFractionPerStep, elapsed * StepsPerSecond))
+            : 1;
+        (layer, position) = (Math.Clamp(layer, 0, Layers - 1), Math.Clamp(position, 0, PositionsPerLayer - 1));
         var star = stars[slot].Object;
-        float size = 1 - layer * LayerSmaller;
-        star.Position = Blend.Mix(
+        float size = 1 - layer * LayerScaleStep;
+        star.Position = Blend.Lerp(
             star.Position,
             new Vector3(
-                (place - (PlacesPerLayer - 1) / 2f) * PlaceGap * size,
-                FrontUp + layer * LayerUp + Portrait * size / 2,
+                (position - (PositionsPerLayer - 1) / 2f) * PositionGap * size,
+                FrontLayerY + layer * LayerOffsetY + StarSize * size / 2,
                 0
             ),
-            share
+            fraction
         );
-        star.Scale = Blend.Mix(star.Scale, new Vector3(size, size, 1), share);
-        turns[slot] = Blend.Mix(turns[slot], degrees, share);
-        star.Angles = new(0, turns[slot], 0);
+        star.Scale = Blend.Lerp(star.Scale, new Vector3(size, size, 1), fraction);
+        rotations[slot] = Blend.Lerp(rotations[slot], degrees, fraction);
+        star.EulerAngles = new(0, rotations[slot], 0);
     }
 
-    static Shape Cover() => new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, Touchable = false };
+    static Shape CreateOverlay() =>
+        new(StageWidth, StageHeight, SKColors.White) { Depth = ScreenDepth, IsTouchable = false };
 
-    static Shape Curtain(int side) =>
-        new Shape(CurtainWidth, StageHeight, Cloth)
+    static Shape CreateCurtain(int side) =>
+        new Shape(CurtainWidth, StageHeight, CurtainGradient)
         {
-            Rounded = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight,
+            RoundedCorners = side < 0 ? Corners.TopLeft | Corners.BottomLeft : Corners.TopRight | Corners.BottomRight,
             Radius = Radius,
             Depth = SpeakerDepth + 1,
         }.At(side * (StageWidth - CurtainWidth) / 2, 0);
 
-    static Shape Valance()
+    static Shape CreateValance()
     {
         using var edge = new SKPathBuilder();
         edge.MoveTo(Radius, 0);
         edge.QuadTo(0, 0, 0, ValanceHeight / 2);
         for (int i = 0; i < 8; i++)
-            edge.QuadTo((i + 0.5f) * Scallop, ValanceHeight * 1.5f, (i + 1) * Scallop, ValanceHeight / 2);
+            edge.QuadTo((i + 0.5f) * ScallopWidth, ValanceHeight * 1.5f, (i + 1) * ScallopWidth, ValanceHeight / 2);
         edge.QuadTo(StageWidth, 0, StageWidth - Radius, 0);
         edge.Close();
         return new Shape(

@@ -11,48 +11,58 @@ sealed class AdvancedCalibrationPage(Action<int> confirmed) : Column
     const int Step = 10;
     const float ValueSize = 130;
     const float ValueWidth = 560;
-    const float Side = 120;
+    const float StepButtonSize = 120;
     const float PageGap = 64;
 
     readonly Label calibrationValueLabel = new()
     {
         Size = ValueSize,
-        Color = Theme.Ink,
+        Color = Theme.TextColor,
         Width = ValueWidth,
     };
-    int? untouched;
-    int coarse;
+    int? initialValue;
+    int steps;
 
     /// <summary>A value between two steps stays as it is until the player changes it.</summary>
-    public void Begin(int milliseconds)
+    public void SetValue(int milliseconds)
     {
-        untouched = milliseconds;
-        coarse = (milliseconds + Math.Sign(milliseconds) * Step / 2) / Step;
-        Show();
+        initialValue = milliseconds;
+        steps = (milliseconds + Math.Sign(milliseconds) * Step / 2) / Step;
+        UpdateLabel();
     }
 
     protected override void Build()
     {
         Gap = PageGap;
         this.With(
-            Row(0, SideButton("minus", -1), calibrationValueLabel, SideButton("plus", 1)),
-            Button("OPTION_CALIBRATION_CONFIRM".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth)
-                .Then(() => confirmed(untouched ?? coarse * Step))
+            Row(0, CreateStepButton("minus", -1), calibrationValueLabel, CreateStepButton("plus", 1)),
+            Button("OPTION_CALIBRATION_CONFIRM".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                .OnClick(() => confirmed(initialValue ?? steps * Step))
         );
     }
 
-    VL2ButtonDirection SideButton(string icon, int step)
+    VL2ButtonDirection CreateStepButton(string icon, int step)
     {
-        var button = new VL2ButtonDirection("", Look.Round, Side, Side, icon, Side / 2) { useRepeat = true };
-        return button.Sounding(eSoundList.SFX_Com_Btn).Then(() => Add(step));
+        var button = new VL2ButtonDirection(
+            "",
+            ButtonStyles.Round,
+            StepButtonSize,
+            StepButtonSize,
+            icon,
+            StepButtonSize / 2
+        )
+        {
+            useRepeat = true,
+        };
+        return button.WithSound(eSoundList.SFX_Com_Btn).OnClick(() => ChangeValue(step));
     }
 
-    void Add(int step)
+    void ChangeValue(int step)
     {
-        untouched = null;
-        coarse = Math.Clamp(coarse + step, kMinCalibration, kMaxCalibration);
-        Show();
+        initialValue = null;
+        steps = Math.Clamp(steps + step, kMinCalibration, kMaxCalibration);
+        UpdateLabel();
     }
 
-    void Show() => calibrationValueLabel.Text = $"{coarse * Step}ms";
+    void UpdateLabel() => calibrationValueLabel.Text = $"{steps * Step}ms";
 }

@@ -6,21 +6,21 @@ namespace Velmora;
 /// <summary>
 /// A clock ticks once a second, and the player taps along. After five taps it is known how late she hears it.
 /// </summary>
-sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTesters) : Column
+sealed partial class CalibrationPage(Action<int?> ended, Action<string> showForTesters) : Column
 {
     const int kMarkCount = 5;
     const double kMaxEarlyToleranceTime = 0.25;
     const double kMaxLateToleranceTime = 0.5;
     const double audioInterval = 1;
-    const double TickAt = 0.5;
-    const double Rest = 0.5;
+    const double TickPhase = 0.5;
+    const double ResultDelaySeconds = 0.5;
 
     readonly List<float> diffs = [];
     double phase;
     bool isAppPaused;
 
     /// <summary>
-    /// The time of the last tick. As in a song, it is heard <see cref="ScoreSound.HeardAfterMs"/> after that.
+    /// The time of the last tick. As in a song, it is heard <see cref="ScoreSound.OutputLatencyMs"/> after that.
     /// </summary>
     public double LastAudioTickedTime { get; private set; }
 
@@ -30,8 +30,8 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
     /// <param name="latency">What the machine itself knows to be late, in milliseconds.</param>
     public static int CalcCalibrationValue(IReadOnlyCollection<float> diffs, int latency)
     {
-        float late = diffs.Count * (latency + ScoreSound.HeardAfterMs) / 1000f;
-        int value = (int)MathF.Round((diffs.Sum() - late) / diffs.Count * 1000);
+        float totalLatency = diffs.Count * (latency + ScoreSound.OutputLatencyMs) / 1000f;
+        int value = (int)MathF.Round((diffs.Sum() - totalLatency) / diffs.Count * 1000);
         return value == 0 ? 1 : value;
     }
 
@@ -63,26 +63,27 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
             return;
         if (Keys.IsPressed(Key.Space))
             Tap(Keys.PressedAt(Key.Space));
-        double before = phase;
-        phase = (phase + Clock.UnscaledDelta) % audioInterval;
-        if (before < TickAt && phase >= TickAt)
+        double previousPhase = phase;
+        phase = (phase + Clock.UnscaledDeltaTime) % audioInterval;
+        if (previousPhase < TickPhase && phase >= TickPhase)
             Tick();
     }
 
     void Tick()
     {
-        LastAudioTickedTime = Clock.RealTime + Machine.Sound.Progress.Delay - ScoreSound.HeardAfterMs / 1000.0;
+        LastAudioTickedTime =
+            Clock.RealTime + Platform.Sound.Progress.LatencySeconds - ScoreSound.OutputLatencyMs / 1000.0;
         VL2AudioPlayer.Play(eSoundList.SFX_Calibration);
-        pulse.Play(TickClip);
+        tickAnimation.Play(TickClip);
     }
 
-    /// <param name="moment">When the finger came down, which is before the frame that shows it.</param>
-    void Tap(double moment)
+    /// <param name="touchTime">When the finger came down, which is before the frame that shows it.</param>
+    void Tap(double touchTime)
     {
         if (diffs.Count == kMarkCount)
             return;
         messageLabel.Text = "OPTION_CALIBRATION_TEXT_3".UiLocalize();
-        double diff = moment - LastAudioTickedTime;
+        double diff = touchTime - LastAudioTickedTime;
         if (diff >= audioInterval - kMaxEarlyToleranceTime)
             diff -= audioInterval; // early for the next one
         if (diff is < -kMaxEarlyToleranceTime or > kMaxLateToleranceTime)
@@ -90,31 +91,33 @@ sealed partial class CalibrationPage(Action<int?> ended, Action<string> tellTest
             Debug.Log(diff < 0 ? "Touch Ignored: Too early" : "Touch Ignored: Too late");
             return;
         }
-        Debug.Log($"Touch Diff: {Milliseconds((float)diff)} ms");
+        Debug.Log($"Touch Diff: {ToMilliseconds((float)diff)} ms");
         diffs.Add((float)diff);
         ShowMarks();
-        ring.Play(TapClip);
-        var timing = "[DEV] Touch timing: " + string.Concat(diffs.Select(static one => $"{Milliseconds(one)}  "));
+        tapAnimation.Play(TapClip);
+        var timing =
+            "[DEV] Touch timing: "
+            + string.Concat(diffs.Select(static difference => $"{ToMilliseconds(difference)}  "));
         if (diffs.Count == kMarkCount)
             Run(Finish(timing));
         else
-            tellTesters(timing);
+            showForTesters(timing);
     }
 
     IEnumerator<object?> Finish(string timing)
     {
         int value = CalcCalibrationValue(diffs, AUDEL.Instance.GetEstimatedDeviceLatency());
         Debug.Log($"Avg Diff: {value} ms");
-        tellTesters($"{timing} / Avg timing: {value}");
-        yield return Wait.RealSeconds(Rest);
+        showForTesters($"{timing} / Avg timing: {value}");
+        yield return Wait.RealSeconds(ResultDelaySeconds);
         ended(value);
     }
 
-    static int Milliseconds(float seconds) => (int)MathF.Round(seconds * 1000);
+    static int ToMilliseconds(float seconds) => (int)MathF.Round(seconds * 1000);
 
     void OnDeviceChange(AudioPortType port, int latency)
     {
-        tellTesters($"[DEV] Device Type: {port}\nReported Device Latency (Estimated): {latency}");
+        showForTesters($"[DEV] Device Type: {port}\nReported Device Latency (Estimated): {latency}");
         ended(null);
     }
 

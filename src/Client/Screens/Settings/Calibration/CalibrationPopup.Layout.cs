@@ -8,28 +8,46 @@ partial class CalibrationPopup
     const float Width = 1080;
     const float Height = 836;
     const float TileHeight = 240;
-    const float Tile = 228;
+    const float TileWidth = 228;
     const float Gap = 24;
-    const float TestersUp = 24;
+    const float TestersBottom = 24;
 
     readonly Column openingPage = Column(2 * Gap);
-    readonly Label testersLabel = Small("");
+    readonly Label testersLabel = SmallText("");
     CalibrationPage tapPage = null!;
     AdvancedCalibrationPage manualPage = null!;
 
     protected override void Build()
     {
-        const float inside = Width - 2 * Theme.Popups.SheetSide;
+        const float innerWidth = Width - 2 * Theme.Popups.SheetPaddingSide;
         openingPage.With(
-            Message("OPTION_CALIBRATION_TEXT_1".UiLocalize(), inside),
+            Message("OPTION_CALIBRATION_TEXT_1".UiLocalize(), innerWidth),
             Row(
                 Gap,
-                TileButton("OPTION_CALIBRATION_TAP".UiLocalize(), "tap", 2 * Tile + Gap, TileHeight, Theme.Go)
-                    .Then(StartCalibration),
-                TileButton("OPTION_CALIBRATION_BY_HAND".UiLocalize(), "tune", Tile, TileHeight, Theme.Cool)
-                    .Then(OnAdvancedCalibrationButtonClick),
-                TileButton("OPTION_CALIBRATION_RESET".UiLocalize(), "retry", Tile, TileHeight, Theme.Cool)
-                    .Then(OnResetButtonClick)
+                TileButton(
+                        "OPTION_CALIBRATION_TAP".UiLocalize(),
+                        "tap",
+                        2 * TileWidth + Gap,
+                        TileHeight,
+                        Theme.PrimaryGradient
+                    )
+                    .OnClick(StartCalibration),
+                TileButton(
+                        "OPTION_CALIBRATION_BY_HAND".UiLocalize(),
+                        "tune",
+                        TileWidth,
+                        TileHeight,
+                        Theme.SecondaryGradient
+                    )
+                    .OnClick(OnAdvancedCalibrationButtonClick),
+                TileButton(
+                        "OPTION_CALIBRATION_RESET".UiLocalize(),
+                        "retry",
+                        TileWidth,
+                        TileHeight,
+                        Theme.SecondaryGradient
+                    )
+                    .OnClick(OnResetButtonClick)
             )
         );
         tapPage = new(EndCalibration, ShowForTesters);
@@ -42,11 +60,11 @@ partial class CalibrationPopup
                 Height,
                 Title("OPTION_ITEM_CALIBRATION".UiLocalize()),
                 Stack(openingPage, tapPage, manualPage)
-                    .Sized(inside, Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide),
-                testersLabel.Inside(bottom: TestersUp)
+                    .Sized(innerWidth, Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide),
+                testersLabel.AnchoredInParent(bottom: TestersBottom)
             )
-            .Topped(Disc("tune"));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+            .WithPopupIcon(PopupIcon("tune"));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 }

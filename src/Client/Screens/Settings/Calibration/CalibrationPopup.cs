@@ -38,14 +38,14 @@ public sealed partial class CalibrationPopup : Popup
 
     public void RestoreAllOthers()
     {
-        foreach (var other in initialActiveObjs.Where(static other => other.Alive))
+        foreach (var other in initialActiveObjs.Where(static other => other.IsAlive))
             other.Active = true;
         initialActiveObjs.Clear();
     }
 
     protected override void OnOpen()
     {
-        OnClosing = TellStopped;
+        OnClosing = OnStopped;
         VariableFrameController.Current?.OverrideFrameRate(true);
         VL2AudioPlayer.PauseBGM(VL2MusicChannelType.OutgameBgm1);
         VL2AudioPlayer.PauseBGM(VL2MusicChannelType.PreviewBgm);
@@ -65,12 +65,12 @@ public sealed partial class CalibrationPopup : Popup
         onCloseCallback?.Invoke(settingData.AudioCalibration);
     }
 
-    void StartCalibration() => Turn(tapPage);
+    void StartCalibration() => ShowPage(tapPage);
 
     void OnAdvancedCalibrationButtonClick()
     {
-        manualPage.Begin(settingData.AudioCalibration);
-        Turn(manualPage);
+        manualPage.SetValue(settingData.AudioCalibration);
+        ShowPage(manualPage);
     }
 
     void OnResetButtonClick()
@@ -79,7 +79,7 @@ public sealed partial class CalibrationPopup : Popup
         Finish(0, CalibrationResultPopup.Reset);
     }
 
-    void Turn(Widget page)
+    void ShowPage(Widget page)
     {
         targetPort = VL2AudioPlayer.GetAudioPortType();
         openingPage.SetActive(false);
@@ -106,7 +106,7 @@ public sealed partial class CalibrationPopup : Popup
         NestedTrack.Show(CalibrationResultPopup.Create(resultTemplate, Close));
     }
 
-    static bool TellStopped(Popup popup, CloseReasons reason)
+    static bool OnStopped(Popup popup, CloseReasons reason)
     {
         Toast.Instance.ShowMiddleToast("OPTION_CALIBRATION_STOP".UiLocalize());
         return false;

@@ -36,25 +36,26 @@ public sealed class CalibrationResultPopup : Popup
             Title((isReset ? "OPTION_CALIBRATION_IS_RESET" : "OPTION_CALIBRATION_DONE").UiLocalize()),
             Message(
                 (isReset ? "OPTION_CALIBRATION_IS_RESET_TEXT" : "OPTION_CALIBRATION_DONE_TEXT").UiLocalize(),
-                InnerWidth
+                ContentWidth
             ),
-            Button("COMMON_TEXT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(CloseWithSkipSound)
+            Button("COMMON_TEXT_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth)
+                .OnClick(CloseWithSkipSound)
         );
-        card.Gap = TextDown;
-        Dress(card);
+        card.Gap = TextGap;
+        SetContent(card);
     }
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        Run(CloseLater());
+        Run(CloseAfterDelay());
     }
 
     protected override void OnClose() => onCloseCallback?.Invoke();
 
-    IEnumerator<object?> CloseLater()
+    IEnumerator<object?> CloseAfterDelay()
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
             yield return Wait.Seconds(SecondsToRead); // she may still tap along, and the button stands where she does
         yield return Wait.Seconds(SecondsToClose - SecondsToRead);
         CloseWithSkipSound();

@@ -11,18 +11,19 @@ public sealed class CostumeAllListPopup : DataPopup
 {
     const float Width = 1680;
     const float Height = 960;
-    const float Inner = Width - 2 * Theme.Popups.SheetSide;
-    const float ListHeight = Height - Theme.Popups.SheetTop - Theme.Popups.SheetSide;
+    const float InnerWidth = Width - 2 * Theme.Popups.SheetPaddingSide;
+    const float ListHeight = Height - Theme.Popups.SheetPaddingTop - Theme.Popups.SheetPaddingSide;
     const int Columns = 5;
 
-    LongList list = null!;
+    VirtualList list = null!;
 
     protected override void Build()
     {
-        list = new(Inner, ListHeight, CostumeAllListSlot.Height, CreateSlot, Columns);
-        var sheet = PopupSheet(Width, Height, Title("COSTUME_LIST".UiLocalize()), list).Topped(Disc("dress"));
-        CloseButton(sheet).Then(Close);
-        Dress(sheet.At(0, -20));
+        list = new(InnerWidth, ListHeight, CostumeAllListSlot.Height, CreateSlot, Columns);
+        var sheet = PopupSheet(Width, Height, Title("COSTUME_LIST".UiLocalize()), list)
+            .WithPopupIcon(PopupIcon("dress"));
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet.At(0, -20));
     }
 
     protected override void OnOpen()
@@ -95,32 +96,42 @@ public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, 
     const float Width = 290;
     const float FigureWidth = 232;
     const float FigureTop = 12;
-    const float FootHeight = 72;
-    const float MarkSize = 52;
-    const float MarkIcon = 30;
+    const float FooterHeight = 72;
+    const float BadgeSize = 52;
+    const float BadgeIconSize = 30;
 
-    readonly FigurePlate figure = new(Width, Height - FootHeight, SKColors.White, FigureWidth, FigureTop, Corners.Top);
+    readonly StarPortrait figure = new(
+        Width,
+        Height - FooterHeight,
+        SKColors.White,
+        FigureWidth,
+        FigureTop,
+        Corners.Top
+    );
     readonly Label name = new()
     {
-        Size = Theme.Text.Small,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Small,
+        Color = Theme.TextColor,
         MaxWidth = Width - 2 * Theme.ListGap,
     };
-    readonly Icon sign = new("", MarkIcon);
-    readonly Shape mark;
+    readonly Icon badgeIcon = new("", BadgeIconSize);
+    readonly Shape badge;
 
     public CostumeAllListSlot()
     {
-        mark = new Shape(MarkSize, MarkSize, SKColors.White, Shape.Round) { Shadows = [Theme.Stars.MarkShadow] }.With(
-            sign
-        );
+        badge = new Shape(BadgeSize, BadgeSize, SKColors.White, Shape.Round)
+        {
+            Shadows = [Theme.Stars.MarkShadow],
+        }.With(badgeIcon);
         Object.With(
-            new Shape(Width, Height, Theme.Box, Theme.Popups.SheetRadius)
+            new Shape(Width, Height, Theme.BoxColor, Theme.Popups.SheetRadius)
                 .With(
-                    figure.Before(mark.At(Width / 2 - 44, (Height - FootHeight) / 2 - 44)).At(0, FootHeight / 2),
-                    name.At(0, (FootHeight - Height) / 2)
+                    figure
+                        .WithForeground(badge.At(Width / 2 - 44, (Height - FooterHeight) / 2 - 44))
+                        .At(0, FooterHeight / 2),
+                    name.At(0, (FooterHeight - Height) / 2)
                 )
-                .Then(OnClick)
+                .OnClick(OnClick)
         );
     }
 
@@ -131,11 +142,13 @@ public sealed class CostumeAllListSlot : SceneHostReuseSlot<CostumeAllListData, 
             || VL2Util.Tables.CharacterManager.GetCharacterBase(data.CostumeBase.CharacterId) is not { } star
         )
             return;
-        bool own = data.Own;
+        bool isOwned = data.Own;
         name.Text = data.CostumeBase.UI.Name;
-        figure.Fill = own ? star.Element.Color() : Theme.LightNight;
-        figure.IsAway = !own;
+        figure.Fill = isOwned ? star.Element.GetColor() : Theme.LightNight;
+        figure.IsUnavailable = !isOwned;
         figure.Show(data.CostumeBase);
-        (sign.Name, mark.Fill) = own ? ("check", (Gradient)Theme.Good) : ("lock", Theme.Lists.LockedLine.Fill);
+        (badgeIcon.Name, badge.Fill) = isOwned
+            ? ("check", (Gradient)Theme.SuccessColor)
+            : ("lock", Theme.Lists.LockedListRow.Fill);
     }
 }

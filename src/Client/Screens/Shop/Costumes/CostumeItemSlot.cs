@@ -16,29 +16,29 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
     const float SmallWidth = 276;
     const float SmallHeight = 404;
     const float FaceHeight = SmallWidth;
-    const float Edge = 16;
-    const float SmallButton = 60;
-    const float SmallPrice = 0.8f;
+    const float Margin = 16;
+    const float SmallButtonHeight = 60;
+    const float SmallPriceScale = 0.8f;
 
     readonly Shape card;
-    readonly FigurePlate? figure;
-    readonly StarPicture? face;
+    readonly StarPortrait? figure;
+    readonly StarFaceImage? face;
     readonly Label name;
     readonly BuyButton button;
-    readonly float nameUp;
-    readonly float footMiddle;
-    CostumeBase? shown;
+    readonly float nameY;
+    readonly float footerCenterY;
+    CostumeBase? shownCostume;
 
     public CostumeItemSlot(bool isTall)
     {
         var (width, height) = isTall ? (TallWidth, TallHeight) : (SmallWidth, SmallHeight);
         name = new()
         {
-            Size = isTall ? Theme.Text.Message : Theme.Text.Small,
-            Color = Theme.Ink,
-            MaxWidth = width - 2 * Edge,
+            Size = isTall ? Theme.FontSizes.Message : Theme.FontSizes.Small,
+            Color = Theme.TextColor,
+            MaxWidth = width - 2 * Margin,
         };
-        button = new(width - 2 * Edge, isTall ? Theme.Buttons.Height : SmallButton) { LockedIcon = "check" };
+        button = new(width - 2 * Margin, isTall ? Theme.Buttons.Height : SmallButtonHeight) { LockedIcon = "check" };
         card = new(width, height, SKColors.White, isTall ? Theme.Popups.SheetRadius : Theme.Cards.Radius)
         {
             Shadows = [Theme.Cards.Shadow],
@@ -53,17 +53,17 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
         else
         {
             card.With(
-                (face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, Rounded = Corners.Top }).At(
+                (face = new(width, FaceHeight) { Radius = Theme.Cards.Radius, RoundedCorners = Corners.Top }).At(
                     0,
                     (height - FaceHeight) / 2
                 )
             );
-            (button.Label.Size, button.Payment.Object.Scale) = (Theme.Text.Small, new(SmallPrice));
+            (button.Label.Size, button.Payment.Object.Scale) = (Theme.FontSizes.Small, new(SmallPriceScale));
         }
-        float foot = height - (isTall ? FigureHeight : FaceHeight);
-        (nameUp, footMiddle) = (foot - height / 2 - (isTall ? 30 : 24), (foot - height) / 2);
-        card.With(name.At(0, nameUp), button.At(0, (isTall ? 2 * Edge : Edge + 6) + button.Height / 2 - height / 2));
-        card.Then(OnClick);
+        float footerHeight = height - (isTall ? FigureHeight : FaceHeight);
+        (nameY, footerCenterY) = (footerHeight - height / 2 - (isTall ? 30 : 24), (footerHeight - height) / 2);
+        card.With(name.At(0, nameY), button.At(0, (isTall ? 2 * Margin : Margin + 6) + button.Height / 2 - height / 2));
+        card.OnClick(OnClick);
         button.Clicked.Add(OnClickButton);
         Object.Add<Widget>().Sized(width, height).With(card);
     }
@@ -76,8 +76,10 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
 
     public override void OnSetData(CostumeShopItemData data)
     {
-        ShowPicture(data.CostumeBase);
-        card.Shadows = data.Select ? [new(0, 0, Theme.Pink) { Spread = Theme.Cards.Ring }] : [Theme.Cards.Shadow];
+        ShowCostume(data.CostumeBase);
+        card.Shadows = data.Select
+            ? [new(0, 0, Theme.Pink) { Spread = Theme.Cards.OutlineWidth }]
+            : [Theme.Cards.Shadow];
         ShowButton();
     }
 
@@ -87,10 +89,10 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
         var data = GetData();
         var state = data.Button;
         button.Object.Active = state != CostumeButton.None;
-        name.Object.Y = button.Object.Active ? nameUp : footMiddle;
+        name.Object.Y = button.Object.Active ? nameY : footerCenterY;
         if (state == CostumeButton.Buy)
         {
-            button.Look = Theme.Buttons.Go;
+            button.Style = Theme.Buttons.Primary;
             button.Show(data.ShopItemData!);
             return;
         }
@@ -105,7 +107,7 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             _ => "COSTUME_NOT_FOR_SALE",
         };
         button.Text = button.Text.UiLocalize();
-        button.Look = state == CostumeButton.PutOn ? Theme.Buttons.Cool : Theme.Buttons.Plain;
+        button.Style = state == CostumeButton.PutOn ? Theme.Buttons.Secondary : Theme.Buttons.Plain;
         if (state is CostumeButton.Own or CostumeButton.Wearing)
             button.SetLock();
         else
@@ -129,13 +131,16 @@ public sealed class CostumeItemSlot : SceneHostDynamicSlot<CostumeShopItemData, 
             action(data);
     }
 
-    void ShowPicture(CostumeBase costume)
+    void ShowCostume(CostumeBase costume)
     {
-        if (shown == costume || VL2Util.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) is not { } star)
+        if (
+            shownCostume == costume
+            || VL2Util.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) is not { } star
+        )
             return;
-        shown = costume;
+        shownCostume = costume;
         name.Text = costume.UI.Name;
-        figure?.Fill = star.Element.Color();
+        figure?.Fill = star.Element.GetColor();
         figure?.Show(costume);
         face?.Show(star, costume);
     }

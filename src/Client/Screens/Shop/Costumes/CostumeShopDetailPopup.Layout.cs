@@ -8,16 +8,16 @@ partial class CostumeShopDetailPopup
 {
     const float Width = 1680;
     const float Height = 944;
-    const float RightWidth = Width - FittingRoom.RoomWidth;
-    const float Side = 44;
-    const float Inner = RightWidth - 2 * Side;
+    const float RightWidth = Width - CostumePreview.PreviewWidth;
+    const float SideMargin = 44;
+    const float InnerWidth = RightWidth - 2 * SideMargin;
     const float GridHeight = 668;
 
-    readonly FittingRoom stage = new(Height);
-    readonly Label leftTitle = Title("");
-    readonly Label leftSubTitle = Small("");
-    readonly Grid costumes = new() { PerLine = 3, Gap = 20 };
-    readonly CostumeSkillFrame skill = new(Inner);
+    readonly CostumePreview costumePreview = new(Height);
+    readonly Label title = Title("");
+    readonly Label subtitle = SmallText("");
+    readonly Grid costumes = new() { CellsPerLine = 3, Gap = 20 };
+    readonly CostumeSkillFrame skill = new(InnerWidth);
 
     protected override void Build()
     {
@@ -26,7 +26,7 @@ partial class CostumeShopDetailPopup
             Size = new(RightWidth, GridHeight),
             Axes = Axes.Y,
             Start = Pivot.TopLeft,
-        }.With(costumes.Padded(Side, Theme.Cards.Ring));
+        }.With(costumes.Padded(SideMargin, Theme.Cards.OutlineWidth));
         var sheet = new Widget()
             .Sized(Width, Height)
             .With(
@@ -34,21 +34,21 @@ partial class CostumeShopDetailPopup
                 {
                     Shadows = [Theme.Popups.SheetShadow],
                 },
-                stage.At((FittingRoom.RoomWidth - Width) / 2, 0),
-                Column(4, leftTitle, leftSubTitle).AlignStart().Inside(left: FittingRoom.RoomWidth + Side, top: 30),
-                new Widget().Sized(RightWidth, GridHeight).With(view).Inside(right: 0, top: 134),
-                skill.Inside(left: FittingRoom.RoomWidth + Side, bottom: 28)
+                costumePreview.At((CostumePreview.PreviewWidth - Width) / 2, 0),
+                Column(4, title, subtitle)
+                    .AlignStart()
+                    .AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, top: 30),
+                new Widget().Sized(RightWidth, GridHeight).With(view).AnchoredInParent(right: 0, top: 134),
+                skill.AnchoredInParent(left: CostumePreview.PreviewWidth + SideMargin, bottom: 28)
             );
-        CloseButton(sheet).Then(Close);
-        Dress(sheet);
+        CloseButton(sheet).OnClick(Close);
+        SetContent(sheet);
     }
 
     void ShowMode(bool isOnlyInfo)
     {
-        leftTitle.Text = (
-            isOnlyInfo ? "COSTUMESHOP_INSHOP_MESSAGE_PREVIEW" : "COSTUMESHOP_INSHOP_MESSAGE"
-        ).UiLocalize();
-        leftSubTitle.Text = isOnlyInfo ? "" : "COSTUMESHOP_INSHOP_TITLE".UiLocalize();
+        title.Text = (isOnlyInfo ? "COSTUMESHOP_INSHOP_MESSAGE_PREVIEW" : "COSTUMESHOP_INSHOP_MESSAGE").UiLocalize();
+        subtitle.Text = isOnlyInfo ? "" : "COSTUMESHOP_INSHOP_TITLE".UiLocalize();
         skill.UpdateUI(null);
     }
 

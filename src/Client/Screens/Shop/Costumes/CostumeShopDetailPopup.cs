@@ -9,7 +9,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     SceneHostDynamicSlot<CostumeShopItemData, CostumeItemSlot>.Grid grid = null!;
     CostumeShopItemData? selectedItemData;
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     CostumeShopDetailPopupInitData Data => (CostumeShopDetailPopupInitData)InitData!;
     VL2UserManager Player => InitData!.Player;
@@ -26,35 +26,35 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
         ShowMode(Data.Param.OnlyInfo);
         List<CostumeShopItemData> costumes =
         [
-            .. Costumes().OrderByDescending(static data => data.CostumeBase.CostumeId),
+            .. CreateCostumeList().OrderByDescending(static data => data.CostumeBase.CostumeId),
         ];
         grid.ApplyList(costumes);
         if (costumes.Find(data => data.CostumeBase.CostumeId == Data.CostumeId) is { } target)
             Select(target);
-        Run(ShopConfig.Watch(ShowButtons));
+        Run(ShopConfig.RunEverySecond(ShowButtons));
     }
 
     protected override void OnClose() { }
 
     /// <summary>Who only looks sees nothing but what the star wears.</summary>
-    IEnumerable<CostumeShopItemData> Costumes()
+    IEnumerable<CostumeShopItemData> CreateCostumeList()
     {
-        var wearer = Data.Param.TargetCharacterData;
+        var ownStar = Data.Param.TargetCharacterData;
         if (Data.Param.OnlyInfo)
-            return wearer?.CostumeBase is { } worn
+            return ownStar?.CostumeBase is { } wornCostume
                 ?
                 [
                     new()
                     {
-                        CostumeBase = worn,
+                        CostumeBase = wornCostume,
                         StarRoomMode = true,
                         ForceHideButton = true,
                     },
                 ]
                 : [];
-        var offers = CostumeShopItemData.Offers(Player.ShopManager);
+        var offers = CostumeShopItemData.GetOffers(Player.ShopManager);
         var star =
-            wearer
+            ownStar
             ?? (
                 InitData!.Tables.CharacterManager.GetCharacterBase(Data.CharacterId) == null
                     ? null
@@ -68,7 +68,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
                 CostumeBase = costume,
                 ShopItemData = offers.GetValueOrDefault(costume.CostumeId),
                 HaveCostumeId = Player.CharacterCollectionManager.HaveCharacterCostume,
-                StarRoomMode = wearer != null,
+                StarRoomMode = ownStar != null,
             });
     }
 
@@ -76,7 +76,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     {
         if (data == selectedItemData)
             return;
-        stage.Change(selectedItemData?.CostumeBase, data.CostumeBase);
+        costumePreview.ChangeCostume(selectedItemData?.CostumeBase, data.CostumeBase);
         skill.UpdateUI(data.CostumeBase);
         selectedItemData?.Select = false;
         selectedItemData = data;
@@ -88,12 +88,12 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
     void OnClickBuyCostume(CostumeShopItemData data) =>
         new Checkout(data.ShopItemData!)
         {
-            AskMore = Player.CharacterManager.HasCharacterByCharacterId(Data.CharacterId)
+            ConfirmAgain = Player.CharacterManager.HasCharacterByCharacterId(Data.CharacterId)
                 ? null
                 : buy =>
                 {
                     const string key = "COSTUME_HAVE_NO_CHARACTER";
-                    Front.ShowChoice(
+                    UI.ShowChoice(
                         key,
                         StringAccessor
                             .Popup.GetPopupString(key)
@@ -103,7 +103,7 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
                 },
             Finished = isBought =>
             {
-                if (Alive)
+                if (IsAlive)
                     ShowButtons();
                 if (isBought)
                     Data.Param.BuyCallback?.Invoke();
@@ -112,32 +112,32 @@ public sealed partial class CostumeShopDetailPopup : DataPopup
 
     void OnClickPutOnCostume(CostumeShopItemData data)
     {
-        int invenId = data.CharacterData!.UserCharacter.CharacterInvenId;
+        int inventoryId = data.CharacterData!.UserCharacter.CharacterInvenId;
         new WebRequest2()
-            .setCharacterCostume(invenId, data.CostumeBase.CostumeId)
-            .Ask(
-                isOn =>
+            .setCharacterCostume(inventoryId, data.CostumeBase.CostumeId)
+            .SendWithReply(
+                isPutOn =>
                 {
-                    if (!isOn)
+                    if (!isPutOn)
                         return;
-                    Front.ShowToast("COSTUMESHOP_PUTON_MESSAGE".UiLocalize());
-                    Data.Param.PutOnCallback?.Invoke(invenId);
-                    if (!Alive)
+                    UI.ShowToast("COSTUMESHOP_PUTON_MESSAGE".UiLocalize());
+                    Data.Param.PutOnCallback?.Invoke(inventoryId);
+                    if (!IsAlive)
                         return;
                     Select(data);
                     ShowButtons();
                 },
-                refusal: "PURCHASE_REFUSED"
+                rejectedPopupKey: "PURCHASE_REFUSED"
             );
     }
 
     /// <summary>Some costumes come by other ways, which have a text of their own.</summary>
     static void OnClickNotForSale(CostumeShopItemData data)
     {
-        string way = $"COSTUME_UNLOCK_CONDITION_STR_{data.CostumeBase.CostumeId}";
-        string words = way.UiLocalize();
-        if (words != "" && words != way)
-            Front.ShowMessage("", words);
+        string key = $"COSTUME_UNLOCK_CONDITION_STR_{data.CostumeBase.CostumeId}";
+        string explanation = key.UiLocalize();
+        if (explanation != "" && explanation != key)
+            UI.ShowMessage("", explanation);
     }
 
     void ShowButtons() =>
@@ -177,11 +177,11 @@ public sealed class CostumeShopDetailPopupLoadingBlock : PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var wish = (CostumeShopDetailPopupParam)param!;
+        var popupParam = (CostumeShopDetailPopupParam)param!;
         return new CostumeShopDetailPopupInitData
         {
-            Param = wish,
-            CostumeId = wish.TargetCharacterData?.CostumeBase?.CostumeId ?? wish.TargetCostumeId,
+            Param = popupParam,
+            CostumeId = popupParam.TargetCharacterData?.CostumeBase?.CostumeId ?? popupParam.TargetCostumeId,
         };
     }
 }

@@ -60,10 +60,10 @@ public sealed class CostumeShopItemData
         : ShopItemData?.IsNotForSale() != false ? CostumeButton.NotForSale
         : CostumeButton.Expired;
 
-    bool IsStarOwned => CharacterData is { UserCharacter.CharacterInvenId: not StarPreview.NoInvenId };
+    bool IsStarOwned => CharacterData is { UserCharacter.CharacterInvenId: not CharacterDataFactory.NoInvenId };
 
     /// <summary>The offers of the shop, by their costumes.</summary>
-    public static Dictionary<int, ShopItemData> Offers(IUserShopMapper shops)
+    public static Dictionary<int, ShopItemData> GetOffers(IUserShopMapper shops)
     {
         Dictionary<int, ShopItemData> offers = [];
         foreach (var item in shops.CreateShopItemDataList(ShopTabType.Costume))
@@ -83,7 +83,7 @@ public sealed class CostumeThemeItemData(CostumeThemeBase theme, IReadOnlyList<C
     public bool IsClose => !costumes.Any(static costume => costume.IsOpen);
 
     /// <summary>When its last costume goes; the beginning of time where none has an end.</summary>
-    public DateTime End { get; } =
+    public DateTime SaleEnd { get; } =
         costumes
             .Select(static costume => costume.ShopItemData?.PackageCycleBase?.EndDate.DateTime ?? default)
             .DefaultIfEmpty()

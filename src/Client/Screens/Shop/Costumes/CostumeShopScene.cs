@@ -23,6 +23,6 @@ public sealed class CostumeShopSceneLoadingBlock : VL2SceneLoadingBlock
     public override SceneInitData MakeSceneInitData(object?[] param) =>
         new CostumeShopSceneInitData
         {
-            InitThemeId = (param is [CostumeShopSceneParam wish, ..] ? wish : new()).InitThemeId,
+            InitThemeId = (param is [CostumeShopSceneParam first, ..] ? first : new()).InitThemeId,
         };
 }

@@ -4,31 +4,35 @@ namespace Velmora;
 
 partial class CostumeShopSceneConfig
 {
-    const float Left = Theme.Margin + CostumeShopThemeItemSlot.Width + 2 * Theme.Gap;
+    const float CarouselLeft = Theme.Margin + CostumeShopThemeItemSlot.Width + 2 * Theme.Gap;
     const float CardHeight = 840;
     const float ListHeight = Screen.Height - Theme.ContentTop - Theme.Margin;
 
     readonly Column themes = new() { Gap = Theme.ListGap };
-    readonly Shelf shelf = new(CardHeight);
+    readonly CardCarousel carousel = new(CardHeight);
 
     protected override void Build()
     {
         var list = new ScrollView
         {
-            Size = new(CostumeShopThemeItemSlot.Width + 2 * Theme.Cards.Ring, ListHeight),
+            Size = new(CostumeShopThemeItemSlot.Width + 2 * Theme.Cards.OutlineWidth, ListHeight),
             Axes = Axes.Y,
             Start = Pivot.Top,
-        }.With(themes.Padded(Theme.Cards.Ring, Theme.Cards.Ring));
+        }.With(themes.Padded(Theme.Cards.OutlineWidth, Theme.Cards.OutlineWidth));
         Object.With(
             new NightSky(),
-            Scenery("Scene/room"),
-            new Shape(0, 0, Theme.Night.WithAlpha(0x70)).Hung(0, 0, 0, 0),
+            SceneBackground("Scene/room"),
+            new Shape(0, 0, Theme.Night.WithAlpha(0x70)).Anchored(0, 0, 0, 0),
             new Widget()
                 .Sized(CostumeShopThemeItemSlot.Width, ListHeight)
                 .With(list)
-                .Hung(left: Theme.Margin, level: Theme.ContentTop),
-            shelf.Hung(left: Left - Shelf.Edge, right: 0, level: Theme.ContentTop + 26 - Shelf.Edge),
-            new TopFrameComponent("SCENE_COSTUMESHOP", TopPart.Gold, TopPart.Prism)
+                .Anchored(left: Theme.Margin, screenTop: Theme.ContentTop),
+            carousel.Anchored(
+                left: CarouselLeft - CardCarousel.ShadowMargin,
+                right: 0,
+                screenTop: Theme.ContentTop + 26 - CardCarousel.ShadowMargin
+            ),
+            new TopFrameComponent("SCENE_COSTUMESHOP", TopBarItem.Gold, TopBarItem.Prism)
         );
     }
 
@@ -44,7 +48,7 @@ partial class CostumeShopSceneConfig
     {
         var slot = new CostumeItemSlot(isTall: true);
         slot.SetData(data, (_, costume) => OnClickCostume(costume));
-        shelf.Add(slot);
+        carousel.Add(slot);
         return slot;
     }
 }

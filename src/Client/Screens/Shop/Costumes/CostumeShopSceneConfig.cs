@@ -21,21 +21,21 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     public override void OnStart()
     {
         base.OnStart();
-        var themes = Themes();
+        var themes = CreateThemeList();
         themeGrid.ApplyList(themes);
         if (themes is [var first, ..])
             OnClickTheme(first);
     }
 
     /// <summary>Those on sale first, the newest before the others.</summary>
-    List<CostumeThemeItemData> Themes()
+    List<CostumeThemeItemData> CreateThemeList()
     {
-        var offers = CostumeShopItemData.Offers(Data.Player.ShopManager);
+        var offers = CostumeShopItemData.GetOffers(Data.Player.ShopManager);
         List<CostumeThemeItemData> themes =
         [
             .. Data
                 .Tables.CostumeManager.GetCostumeThemes()
-                .Select(theme => new CostumeThemeItemData(theme, [.. CostumesOf(theme.ThemeId, offers)])),
+                .Select(theme => new CostumeThemeItemData(theme, [.. CreateCostumeList(theme.ThemeId, offers)])),
         ];
         new SortThemeListData<CostumeThemeItemData>
         {
@@ -48,8 +48,8 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     }
 
     /// <summary>A costume that the shop doesn't have, or whose star nobody knows, is left out.</summary>
-    IEnumerable<CostumeShopItemData> CostumesOf(int theme, Dictionary<int, ShopItemData> offers) =>
-        from costume in Data.Tables.CostumeManager.GetCostumeListByThemeId(theme)
+    IEnumerable<CostumeShopItemData> CreateCostumeList(int themeId, Dictionary<int, ShopItemData> offers) =>
+        from costume in Data.Tables.CostumeManager.GetCostumeListByThemeId(themeId)
         where
             offers.ContainsKey(costume.CostumeId)
             && Data.Tables.CharacterManager.GetCharacterBase(costume.CharacterId) != null
@@ -65,9 +65,9 @@ public sealed partial class CostumeShopSceneConfig : ShopConfig
     {
         Debug.Log($"OnClickTheme : {theme.CostumeThemeBase.ThemeId}");
         Data.InitThemeId = theme.CostumeThemeBase.ThemeId;
-        themeGrid.ForEach(slot => slot.IsChosen = slot.GetData() == theme);
+        themeGrid.ForEach(slot => slot.IsSelected = slot.GetData() == theme);
         costumeGrid.ApplyList(theme.CostumeBases);
-        shelf.Reset();
+        carousel.Reset();
     }
 
     void OnClickCostume(CostumeShopItemData data)
@@ -101,44 +101,44 @@ public sealed class CostumeShopThemeItemSlot : SceneHostDynamicSlot<CostumeTheme
 
     readonly Image icon = new()
     {
-        Width = Theme.Lists.LinePicture,
-        Height = Theme.Lists.LinePicture,
-        Radius = Theme.Lists.LinePictureRadius,
+        Width = Theme.Lists.ListRowImageSize,
+        Height = Theme.Lists.ListRowImageSize,
+        Radius = Theme.Lists.ListRowImageRadius,
     };
-    readonly ListLine line;
+    readonly ListRow row;
 
     public CostumeShopThemeItemSlot()
     {
-        line = ListRow(Width, icon, "").Then(OnClick);
-        Object.Add<Widget>().Sized(Width, line.Height).With(line);
+        row = ListRow(Width, icon, "").OnClick(OnClick);
+        Object.Add<Widget>().Sized(Width, row.Height).With(row);
     }
 
-    public bool IsChosen
+    public bool IsSelected
     {
-        set => line.State = value ? LineState.Selected : LineState.Plain;
+        set => row.State = value ? ListRowState.Selected : ListRowState.Normal;
     }
 
     public override void OnSetData(CostumeThemeItemData data)
     {
-        var look = data.CostumeThemeBase.UI;
+        var themeUI = data.CostumeThemeBase.UI;
         VL2Util.LoadAssetBundle(
             icon,
-            $"Atlases/Character/Costume_Shop_Thumbnail/{look.AtlasName}",
-            look.AtlasName,
-            look.SpriteName
+            $"Atlases/Character/Costume_Shop_Thumbnail/{themeUI.AtlasName}",
+            themeUI.AtlasName,
+            themeUI.SpriteName
         );
-        line.Title = look.Name;
+        row.Title = themeUI.Name;
         ShowTime();
     }
 
     public void ShowTime()
     {
-        var left = GetData().End - ServerTimeHelper.GetTime();
-        string words =
+        var remaining = GetData().SaleEnd - ServerTimeHelper.GetTime();
+        string text =
             GetData().IsClose ? "COSTUME_EXPIRED".UiLocalize()
-            : left > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(left.TimeSpanToDHMString())
+            : remaining > TimeSpan.Zero ? "COSTUMESHOP_INSHOP_REMAINING".UiLocalize(remaining.TimeSpanToDHMString())
             : "";
-        if (line.Words != words)
-            line.Words = words;
+        if (row.Subtitle != text)
+            row.Subtitle = text;
     }
 }

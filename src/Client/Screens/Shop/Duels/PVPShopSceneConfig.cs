@@ -7,7 +7,7 @@ namespace Velmora;
 /// <summary>All packages that cost Peak Points, and how often each can still be had.</summary>
 public sealed class PVPShopSceneConfig : ShopConfig
 {
-    readonly Shelf shelf = new(ShopCard.CardHeight);
+    readonly CardCarousel carousel = new(ShopCard.CardHeight);
     SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>.Grid grid = null!;
 
     VL2UserManager Player => SceneVL2!.InitData!.Player;
@@ -27,16 +27,16 @@ public sealed class PVPShopSceneConfig : ShopConfig
                 .Where(static item => item.PackageBase != null)
                 .OrderBy(static item => item.ShopUI!.Sequence)
         );
-        shelf.Reset();
+        carousel.Reset();
     }
 
     protected override void Build()
     {
         Object.With(
             new NightSky(),
-            Scenery("Stage/Gold"),
-            shelf.Hung(left: Theme.Margin - Shelf.Edge, right: 0, level: 220),
-            new TopFrameComponent("SCENE_PVPSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism)
+            SceneBackground("Stage/Gold"),
+            carousel.Anchored(left: Theme.Margin - CardCarousel.ShadowMargin, right: 0, screenTop: 220),
+            new TopFrameComponent("SCENE_PVPSHOP", TopBarItem.PeakPoint, TopBarItem.Gold, TopBarItem.Prism)
         );
     }
 
@@ -46,7 +46,7 @@ public sealed class PVPShopSceneConfig : ShopConfig
     {
         var slot = new PVPShopItemSlot();
         slot.SetData(data, (_, item) => OnClickItem(item));
-        shelf.Add(slot);
+        carousel.Add(slot);
         return slot;
     }
 
@@ -55,11 +55,11 @@ public sealed class PVPShopSceneConfig : ShopConfig
         Debug.Log($"Clicked Item {item.PackageBase!.PackageId}");
         new Checkout(item)
         {
-            LimitKey = "OVER_PURCHASE_LIMIT",
-            Gifts = ScenePopupTrack,
+            LimitMessageKey = "OVER_PURCHASE_LIMIT",
+            RewardTrack = ScenePopupTrack,
             Finished = _ =>
             {
-                if (Alive)
+                if (IsAlive)
                     ShowPrices();
             },
         }.Begin();
@@ -69,15 +69,15 @@ public sealed class PVPShopSceneConfig : ShopConfig
 /// <summary>One of them. What can't be had any more lies in the shade.</summary>
 public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShopItemSlot>
 {
-    readonly Label itemCount = Text("", Theme.Text.Title, Theme.Pink);
+    readonly Label itemCount = Text("", Theme.FontSizes.Title, Theme.Pink);
     readonly Widget CycleBlockObj = new Shape(
         ShopCard.CardWidth,
         ShopCard.CardHeight,
-        Theme.Popups.Veil,
+        Theme.Popups.OverlayColor,
         Theme.Popups.Radius
     )
     {
-        Touchable = false,
+        IsTouchable = false,
     };
     readonly ShopCard card;
 
@@ -86,7 +86,7 @@ public sealed class PVPShopItemSlot : SceneHostDynamicSlot<ShopItemData, PVPShop
         card = new(itemCount);
         card.Button.Clicked.Add(OnClick);
         card.Button.Payment.AmountFormat = "D"; // as in the question that follows
-        Object.Add<Widget>().Sized(card.Width, card.Height).With(card.Then(OnClick), CycleBlockObj);
+        Object.Add<Widget>().Sized(card.Width, card.Height).With(card.OnClick(OnClick), CycleBlockObj);
     }
 
     public override void OnSetData(ShopItemData data)

@@ -10,32 +10,32 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(BuyStaminaPopupLoadingBlock))]
 public sealed class BuyStaminaPopup : DataPopup
 {
-    const float Plate = Theme.Popups.Disc + 2 * Theme.Popups.DiscRing;
+    const float TileSize = Theme.Popups.PopupIconSize + 2 * Theme.Popups.PopupIconBorder;
 
     readonly MissionRewardSlot Slot = new();
     readonly Label title = Title("");
-    readonly Label text = Message("", InnerWidth);
+    readonly Label text = Message("", ContentWidth);
     readonly BuyButton buyButton = new(Theme.Popups.ButtonWidth, Theme.Buttons.Height);
     readonly VL2ButtonDirection cancelButton = Button("", width: Theme.Popups.ButtonWidth);
 
-    BuyStaminaPopupInitData Offer => (BuyStaminaPopupInitData)InitData!;
+    BuyStaminaPopupInitData Data => (BuyStaminaPopupInitData)InitData!;
 
     protected override void Build()
     {
-        var gift = new Shape(Plate, Plate, SkiaSharp.SKColors.White, Theme.Cards.LargeRadius).With(Slot);
+        var rewardTile = new Shape(TileSize, TileSize, SkiaSharp.SKColors.White, Theme.Cards.LargeRadius).With(Slot);
         var card = PopupCard(
-            gift,
-            Column(TextDown, title, text),
-            Row(Theme.Popups.ButtonGap, cancelButton.Then(Close), buyButton.Then(OnClickConfirm))
+            rewardTile,
+            Column(TextGap, title, text),
+            Row(Theme.Popups.ButtonGap, cancelButton.OnClick(Close), buyButton.OnClick(OnClickConfirm))
         );
-        card.Gap = ButtonsDown;
-        Dress(card);
+        card.Gap = GapAboveButtons;
+        SetContent(card);
     }
 
     protected override void OnOpen()
     {
         if (
-            Offer.Item
+            Data.Item
             is not {
                 PackageBase.PaymentType: PaymentType.Cash,
                 ProductBaseList: [{ GoodsType: GoodsType.Stamina or GoodsType.PvpStamina } stamina, ..]
@@ -45,11 +45,11 @@ public sealed class BuyStaminaPopup : DataPopup
             Close();
             return;
         }
-        var words = StringAccessor.Popup.GetPopupString(Offer.PopupStringKey);
+        var texts = StringAccessor.Popup.GetPopupString(Data.PopupStringKey);
         (title.Text, text.Text, cancelButton.Text) = (
-            words.Title,
-            words.Text.WithLines(),
-            Negative(words.NegativeButtonText)
+            texts.Title,
+            texts.Text.UnescapeNewLines(),
+            GetNegativeText(texts.NegativeButtonText)
         );
         Slot.OnPropertyChanged(
             VL2Util.MakeRewardData(
@@ -61,19 +61,19 @@ public sealed class BuyStaminaPopup : DataPopup
         buyButton.Show(item);
     }
 
-    protected override void OnClose() => Offer.ResultCallback?.Invoke();
+    protected override void OnClose() => Data.ResultCallback?.Invoke();
 
     /// <summary>In the middle of a play there is no way to the shop.</summary>
     void OnClickConfirm()
     {
-        if (!Price.Of(Offer.Item!.PackageBase!).IsEnough)
+        if (!Price.Create(Data.Item!.PackageBase!).IsEnough)
         {
-            WebRequest2.Front.ShowMessage("NOT_ENOUGH_PRISMPOINT", Close);
+            WebRequest2.UI.ShowMessage("NOT_ENOUGH_PRISMPOINT", Close);
             return;
         }
-        new Checkout(Offer.Item)
+        new Checkout(Data.Item)
         {
-            Asks = false,
+            NeedsConfirmation = false,
             Finished = isBought =>
             {
                 if (isBought)
@@ -96,12 +96,12 @@ public sealed class BuyStaminaPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var wish = (BuyStaminaPopupParam)param!;
+        var popupParam = (BuyStaminaPopupParam)param!;
         return new BuyStaminaPopupInitData
         {
-            PopupStringKey = wish.PopupStringKey,
-            ResultCallback = wish.ResultCallback,
-            Item = userDataManager.ShopManager.CreateShopItemData(wish.StaminaPackageId),
+            PopupStringKey = popupParam.PopupStringKey,
+            ResultCallback = popupParam.ResultCallback,
+            Item = userDataManager.ShopManager.CreateShopItemData(popupParam.StaminaPackageId),
         };
     }
 }

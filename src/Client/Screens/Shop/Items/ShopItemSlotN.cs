@@ -9,8 +9,8 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     const float Gap = 14;
     const float RowWidth = ShopCard.CardWidth - 2 * Gap;
 
-    readonly Row gifts = new() { Gap = Gap };
-    readonly Widget giftRow = new Widget().Sized(RowWidth, PackageItemSlot.Size);
+    readonly Row items = new() { Gap = Gap };
+    readonly Widget itemArea = new Widget().Sized(RowWidth, PackageItemSlot.Size);
     readonly ShopCard card;
     readonly SceneHostDynamicSlot<PackageUI, PackageItemSlot>.Grid gridItems;
 
@@ -18,13 +18,13 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     {
         gridItems = new(CreateItemSlot, static slot => slot.Object.Destroy());
         card = new(
-            giftRow.With(
+            itemArea.With(
                 new ScrollView
                 {
                     Size = new(RowWidth, PackageItemSlot.Size),
                     Axes = Axes.X,
                     Start = Pivot.Center,
-                }.With(gifts)
+                }.With(items)
             )
         );
         card.Button.Clicked.Add(() => OnClickBuyItemCallback?.Invoke(this, GetData()));
@@ -37,9 +37,9 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
     {
         card.Show(data);
         gridItems.ApplyList(
-            VL2Util.Tables.ShopManager.GetPackageUIList().Where(line => line.PackageId == data.PackageBase?.PackageId)
+            VL2Util.Tables.ShopManager.GetPackageUIList().Where(item => item.PackageId == data.PackageBase?.PackageId)
         );
-        giftRow.Object.Active = gridItems.Count() > 0;
+        itemArea.Object.Active = gridItems.Count() > 0;
     }
 
     /// <summary>What was bought meanwhile counts, and so does the time.</summary>
@@ -49,11 +49,11 @@ public sealed class ShopItemSlotN : SceneHostDynamicSlot<ShopItemData, ShopItemS
         card.ShowPrice(GetData());
     }
 
-    PackageItemSlot CreateItemSlot(PackageUI line)
+    PackageItemSlot CreateItemSlot(PackageUI item)
     {
         var slot = new PackageItemSlot();
-        slot.SetData(line);
-        gifts.With(slot);
+        slot.SetData(item);
+        items.With(slot);
         return slot;
     }
 }
@@ -63,17 +63,26 @@ public sealed class PackageItemSlot : SceneHostDynamicSlot<PackageUI, PackageIte
 {
     public const float Size = 92;
 
-    readonly Image ItemIcon = new() { Width = Theme.Marks.GiftIcon, Height = Theme.Marks.GiftIcon };
-    readonly Label ItemValue = Text("", Theme.Text.Chip);
+    readonly Image ItemIcon = new()
+    {
+        Width = Theme.BadgeStyles.RewardIconSize,
+        Height = Theme.BadgeStyles.RewardIconSize,
+    };
+    readonly Label ItemValue = Text("", Theme.FontSizes.Chip);
 
     public PackageItemSlot()
     {
-        var gift = new Shape(Theme.Marks.Gift, Theme.Marks.Gift, Theme.Box, Theme.Marks.GiftRadius).With(
-            ItemIcon.At(0, Theme.Marks.GiftPictureUp),
-            ItemValue.At(0, -Theme.Marks.GiftCountDown)
+        var tile = new Shape(
+            Theme.BadgeStyles.RewardSize,
+            Theme.BadgeStyles.RewardSize,
+            Theme.BoxColor,
+            Theme.BadgeStyles.RewardRadius
+        ).With(
+            ItemIcon.At(0, Theme.BadgeStyles.RewardImageOffsetY),
+            ItemValue.At(0, -Theme.BadgeStyles.RewardCountOffsetY)
         );
-        gift.Object.Scale = new(Size / Theme.Marks.Gift);
-        Object.Add<Widget>().Sized(Size, Size).With(gift);
+        tile.Object.Scale = new(Size / Theme.BadgeStyles.RewardSize);
+        Object.Add<Widget>().Sized(Size, Size).With(tile);
     }
 
     public override void OnSetData(PackageUI data)

@@ -19,15 +19,15 @@ public sealed class ShopSceneInitData : SceneInitData
 /// <summary>The scene is told its first tab and a package as plain values; both may be left out.</summary>
 public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
 {
-    const int FirstPackage = 401;
+    const int DefaultPackageId = 401;
 
     public override SceneInitData MakeSceneInitData(object?[] param)
     {
         var tab = param switch
         {
             [] => ShopTabType.Prism,
-            [ShopTabType told, ..] => told,
-            [int number, ..] => (ShopTabType)number,
+            [ShopTabType type, ..] => type,
+            [int value, ..] => (ShopTabType)value,
             _ => ShopTabType.Package,
         };
         if (PurchaseProcess.IsIosPurchaseBlock && tab is ShopTabType.Prism or ShopTabType.Special)
@@ -35,7 +35,7 @@ public sealed class ShopSceneLoadingBlock : VL2SceneLoadingBlock
         return new ShopSceneInitData
         {
             InitialTab = tab,
-            PackageId = param is [_, var package, ..] ? package as int? ?? FirstPackage : 0,
+            PackageId = param is [_, var package, ..] ? package as int? ?? DefaultPackageId : 0,
         };
     }
 }

@@ -6,20 +6,20 @@ namespace Velmora;
 
 partial class ShopSceneConfigN
 {
-    const float Left = 444;
+    const float CarouselLeft = 444;
     const float TabsTop = 200;
-    const float CardsTop = 290;
-    const float KeeperWidth = 508;
-    const float KeeperTop = 236;
-    const float TermsWidth = 340;
-    const float TermsHeight = 76;
-    const float TermsTop = 956;
-    const string Keeper = "00004_poppy_a";
+    const float CarouselTop = 290;
+    const float ShopkeeperWidth = 508;
+    const float ShopkeeperTop = 236;
+    const float TermsButtonWidth = 340;
+    const float TermsButtonHeight = 76;
+    const float TermsButtonTop = 956;
+    const string ShopkeeperSprite = "00004_poppy_a";
 
     /// <summary>
     /// The order in which its tabs stand. Songs, costumes and the duel shop have scenes of their own.
     /// </summary>
-    static readonly (ShopTabType Tab, string Icon)[] shelves =
+    static readonly (ShopTabType Tab, string Icon)[] tabTypes =
     [
         (ShopTabType.Prism, "gem"),
         (ShopTabType.Special, "crown"),
@@ -31,48 +31,57 @@ partial class ShopSceneConfigN
     ];
 
     readonly TabBar tabs = new(
-        isOnSky: true,
+        onDarkBackground: true,
         [
-            .. shelves.Select(static shelf =>
-                (shelf.Icon, $"SHOP_TAB_{TableTexts<ShopTabType>.TextOf(shelf.Tab)}".UiLocalize())
+            .. tabTypes.Select(static tab =>
+                (tab.Icon, $"SHOP_TAB_{TableTexts<ShopTabType>.Format(tab.Tab)}".UiLocalize())
             ),
         ]
     );
-    readonly Shelf shelf = new(ShopCard.CardHeight);
-    readonly Label empty = Text("SHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
+    readonly CardCarousel carousel = new(ShopCard.CardHeight);
+    readonly Label emptyLabel = Text("SHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
 
     /// <summary>The publisher's page; no other kind of address is opened.</summary>
-    static string Terms =>
+    static string TermsUrl =>
         VL2Settings.PublisherUrl.StartsWith("https://", StringComparison.OrdinalIgnoreCase)
             ? $"{VL2Settings.PublisherUrl}/mobile/policies/tos/merge#tos17"
             : "";
 
     protected override void Build()
     {
-        var keeper = new Image
+        var shopkeeper = new Image
         {
-            Width = KeeperWidth,
-            Height = KeeperWidth * 1278 / 568,
+            Width = ShopkeeperWidth,
+            Height = ShopkeeperWidth * 1278 / 568,
             Halo = new(10, 18, Theme.Night.WithAlpha(0x80)),
         };
-        VL2Util.SetCharacterFullImage(keeper, Keeper, null);
-        var terms = Button("SHOP_TERMS".UiLocalize(), width: TermsWidth, height: TermsHeight, icon: "info")
-            .Then(OnClickTerm);
-        terms.Object.Active = Terms != "";
-        tabs.Along = Align.Stretch;
-        foreach (var (i, _) in shelves.Index())
-            tabs[i].Object.Need<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
+        VL2Util.SetCharacterFullImage(shopkeeper, ShopkeeperSprite, null);
+        var termsButton = Button(
+                "SHOP_TERMS".UiLocalize(),
+                width: TermsButtonWidth,
+                height: TermsButtonHeight,
+                icon: "info"
+            )
+            .OnClick(OnClickTerm);
+        termsButton.Object.Active = TermsUrl != "";
+        tabs.MainAlign = Align.Stretch;
+        foreach (var (i, _) in tabTypes.Index())
+            tabs[i].Object.GetOrAdd<VLButtonSoundEffect>().OnClickSoundType = eSoundList.SFX_Com_Btn;
         Object.With(
             new NightSky(),
-            new Spotlight(560, Theme.Elements.Session).Hung(left: -340, level: -40),
-            keeper.Hung(left: -34, level: KeeperTop),
-            new ShopCounter().Hung(left: 0, level: ShopCounter.Top),
-            empty.Hung(left: Left, level: CardsTop + 60),
-            shelf.Hung(left: Left - Shelf.Edge, right: 0, level: CardsTop - Shelf.Edge),
+            new Spotlight(560, Theme.Elements.Session).Anchored(left: -340, screenTop: -40),
+            shopkeeper.Anchored(left: -34, screenTop: ShopkeeperTop),
+            new ShopCounter().Anchored(left: 0, screenTop: ShopCounter.Top),
+            emptyLabel.Anchored(left: CarouselLeft, screenTop: CarouselTop + 60),
+            carousel.Anchored(
+                left: CarouselLeft - CardCarousel.ShadowMargin,
+                right: 0,
+                screenTop: CarouselTop - CardCarousel.ShadowMargin
+            ),
             new Awning(),
-            tabs.Hung(left: Left, right: Theme.Margin, level: TabsTop),
-            terms.Hung(left: Theme.Margin, level: TermsTop),
-            new TopFrameComponent("SCENE_SHOP", TopPart.Stamina, TopPart.Gold, TopPart.Prism)
+            tabs.Anchored(left: CarouselLeft, right: Theme.Margin, screenTop: TabsTop),
+            termsButton.Anchored(left: Theme.Margin, screenTop: TermsButtonTop),
+            new TopFrameComponent("SCENE_SHOP", TopBarItem.Stamina, TopBarItem.Gold, TopBarItem.Prism)
         );
     }
 }

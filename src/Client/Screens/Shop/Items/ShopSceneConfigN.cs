@@ -24,7 +24,7 @@ public sealed partial class ShopSceneConfigN : ShopConfig
         base.OnStart();
         ShowTabs();
         SetTab(Data.InitialTab);
-        tabs.Changed.Add(() => OnClickSetTab(shelves[tabs.Chosen].Tab));
+        tabs.Changed.Add(() => OnClickSetTab(tabTypes[tabs.SelectedIndex].Tab));
         Data.Player.CharacterManager.CheckTrainingComplete(true);
         Data.Player.TourManager.CheckTourComplete(true);
         new OutGameTutorialProcessor().StartOutGameTutorial(GameDefine.ENUM_SCENE_SHOP);
@@ -40,27 +40,27 @@ public sealed partial class ShopSceneConfigN : ShopConfig
     public void SetTab(ShopTabType type)
     {
         currentTabType = Data.InitialTab = type;
-        if (Array.FindIndex(shelves, shelf => shelf.Tab == type) is >= 0 and var place)
-            tabs.Chosen = place;
-        List<ShopItemData> offers = [.. Offers(type)];
+        if (Array.FindIndex(tabTypes, entry => entry.Tab == type) is >= 0 and var index)
+            tabs.SelectedIndex = index;
+        List<ShopItemData> offers = [.. GetOffers(type)];
         grid.ApplyList(offers);
-        empty.Object.Active = offers.Count == 0;
-        shelf.Reset();
+        emptyLabel.Object.Active = offers.Count == 0;
+        carousel.Reset();
     }
 
     protected override void ShowPrices() => grid.ForEach(slot => slot.ShowPrice(Shops));
 
     /// <summary>Only what is on sale now, in the order of the shop.</summary>
-    IEnumerable<ShopItemData> Offers(ShopTabType type)
+    IEnumerable<ShopItemData> GetOffers(ShopTabType type)
     {
-        var known = Shops
+        var offersByValidity = Shops
             .CreateShopItemDataList(type)
             .ToLookup(static item => item is { PackageBase: not null, ProductBaseList.Count: > 0 });
-        if (known[false].Any())
+        if (offersByValidity[false].Any())
             Debug.LogWarning(
-                $"These packages hold nothing: {string.Join(", ", known[false].Select(static item => item.ShopUI!.PackageId))}"
+                $"These packages hold nothing: {string.Join(", ", offersByValidity[false].Select(static item => item.ShopUI!.PackageId))}"
             );
-        return known[true]
+        return offersByValidity[true]
             .Where(static item =>
                 item.PackageCycleBase is not { IsOpen: false }
                 && !(PurchaseProcess.IsIosPurchaseBlock && item.PackageBase!.PaymentType == PaymentType.Money)
@@ -71,46 +71,49 @@ public sealed partial class ShopSceneConfigN : ShopConfig
     /// <summary>The server says which there are, and this shop in which order they stand.</summary>
     void ShowTabs()
     {
-        var open = Shops.GetUserShopCategoryList().Select(static category => category.ShopTabType).ToList();
-        var strange = open.Where(
-                (tab, i) => tab is < ShopTabType.Prism or > ShopTabType.Special || open.IndexOf(tab) != i
+        var openTabs = Shops.GetUserShopCategoryList().Select(static category => category.ShopTabType).ToList();
+        var invalidTabs = openTabs
+            .Where(
+                (tab, index) => tab is < ShopTabType.Prism or > ShopTabType.Special || openTabs.IndexOf(tab) != index
             )
             .ToList();
-        if (strange.Count > 0)
-            Debug.LogWarning($"The server names tabs that are unknown, or there already: {string.Join(", ", strange)}");
-        for (int i = 0; i < shelves.Length; i++)
+        if (invalidTabs.Count > 0)
+            Debug.LogWarning(
+                $"The server names tabs that are unknown, or there already: {string.Join(", ", invalidTabs)}"
+            );
+        for (int i = 0; i < tabTypes.Length; i++)
             tabs[i].Object.Active =
-                open.Contains(shelves[i].Tab)
-                && !(PurchaseProcess.IsIosPurchaseBlock && shelves[i].Tab is ShopTabType.Prism or ShopTabType.Special);
+                openTabs.Contains(tabTypes[i].Tab)
+                && !(PurchaseProcess.IsIosPurchaseBlock && tabTypes[i].Tab is ShopTabType.Prism or ShopTabType.Special);
     }
 
     ShopItemSlotN CreateShopItemSlot(ShopItemData data)
     {
         var slot = new ShopItemSlotN { OnClickBuyItemCallback = (_, item) => OnClickBuyItemOnShopSlot(item) };
         slot.SetData(data);
-        shelf.Add(slot);
+        carousel.Add(slot);
         return slot;
     }
 
     void OnClickBuyItemOnShopSlot(ShopItemData item)
     {
-        var checkout = new Checkout(item) { Finished = _ => ShowIfOpen() };
+        var checkout = new Checkout(item) { Finished = _ => UpdatePricesIfOpen() };
         if (item.Tab != ShopTabType.Package)
             checkout.Begin();
         else if (checkout.CanBegin())
-            WebRequest2.Front.OpenPopup(
+            WebRequest2.UI.OpenPopup(
                 nameof(MultiPackagePopup),
                 new MultiPackagePopupParam { PackageIdList = [item.PackageBase!.PackageId] },
-                ShowIfOpen
+                UpdatePricesIfOpen
             );
     }
 
     /// <summary>Paid orders may come when the player is somewhere else.</summary>
-    void ShowIfOpen()
+    void UpdatePricesIfOpen()
     {
-        if (Alive)
+        if (IsAlive)
             ShowPrices();
     }
 
-    static void OnClickTerm() => Machine.Device.Open(Terms);
+    static void OnClickTerm() => Platform.Device.OpenUrl(TermsUrl);
 }

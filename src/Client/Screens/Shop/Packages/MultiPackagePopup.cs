@@ -11,25 +11,25 @@ public sealed class MultiPackagePopup : DataPopup
     readonly Column window = new();
     PackageSlot[] slots = [];
 
-    MultiPackagePopupInitData Offer => (MultiPackagePopupInitData)InitData!;
+    MultiPackagePopupInitData Data => (MultiPackagePopupInitData)InitData!;
 
     /// <summary>Several stand on pages; a single one needs none.</summary>
     public override void OnInitialize()
     {
-        slots = [.. Offer.Items.Select(item => new PackageSlot(item, OnClickPurchaseButton, Close))];
-        if (slots is [var only])
-            window.With(only);
+        slots = [.. Data.Items.Select(item => new PackageSlot(item, OnClickPurchaseButton, Close))];
+        if (slots is [var singleSlot])
+            window.With(singleSlot);
         else if (slots.Length > 1)
             window.With(
                 new PageView(
-                    PackageSlot.CardWidth + 2 * Shelf.Edge,
-                    PackageSlot.CardHeight + 2 * Shelf.Edge,
-                    [.. slots.Select(static slot => slot.Framed())]
+                    PackageSlot.CardWidth + 2 * CardCarousel.ShadowMargin,
+                    PackageSlot.CardHeight + 2 * CardCarousel.ShadowMargin,
+                    [.. slots.Select(static slot => slot.CreatePage())]
                 )
             );
     }
 
-    protected override void Build() => Dress(window);
+    protected override void Build() => SetContent(window);
 
     protected override void OnOpen()
     {
@@ -39,7 +39,7 @@ public sealed class MultiPackagePopup : DataPopup
             return;
         }
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        Run(ShopConfig.Watch(ShowPrices));
+        Run(ShopConfig.RunEverySecond(ShowPrices));
     }
 
     protected override void OnClose() => VL2AudioPlayer.Play(eSoundList.SFX_Com_Cancel);
@@ -48,11 +48,11 @@ public sealed class MultiPackagePopup : DataPopup
     void OnClickPurchaseButton(ShopItemData item) =>
         new Checkout(item)
         {
-            Asks = item.PackageBase!.PaymentType != PaymentType.Gold,
-            GoldKey = "",
+            NeedsConfirmation = item.PackageBase!.PaymentType != PaymentType.Gold,
+            GoldMessageKey = "",
             Finished = _ =>
             {
-                if (Alive)
+                if (IsAlive)
                     ShowPrices();
             },
         }.Begin();
@@ -74,12 +74,12 @@ public sealed class MultiPackagePopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var packages = ((MultiPackagePopupParam)param!).PackageIdList;
-        foreach (int package in packages)
-            Debug.Log($"Loaded package id : {package}");
+        var packageIds = ((MultiPackagePopupParam)param!).PackageIdList;
+        foreach (int id in packageIds)
+            Debug.Log($"Loaded package id : {id}");
         return new MultiPackagePopupInitData
         {
-            Items = [.. packages.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()],
+            Items = [.. packageIds.Select(userDataManager.ShopManager.CreateShopItemData).OfType<ShopItemData>()],
         };
     }
 }

@@ -10,8 +10,8 @@ public sealed class PackageSlot : Widget
     public const float CardWidth = 1000;
     public const float CardHeight = 836;
 
-    const float PictureHeight = 520;
-    const float Side = 44;
+    const float ImageHeight = 520;
+    const float SideMargin = 44;
     const float ButtonWidth = 360;
     const float NameSize = 40;
     const float IconSize = 260;
@@ -19,59 +19,62 @@ public sealed class PackageSlot : Widget
     static readonly Gradient placeholder = new(160, (0, Theme.Rgb(0xffd75e)), (1, Theme.Rgb(0xff7f4d)));
 
     readonly ShopItemData item;
-    readonly Image texture = new()
+    readonly Image image = new()
     {
         Width = CardWidth,
-        Height = PictureHeight,
+        Height = ImageHeight,
         Radius = Theme.Popups.Radius,
-        Rounded = Corners.Top,
+        RoundedCorners = Corners.Top,
     };
-    readonly Label cycleLabel = Text("", Theme.Text.Small, Theme.SoftInk);
+    readonly Label cycleLabel = Text("", Theme.FontSizes.Small, Theme.SecondaryTextColor);
     readonly BuyButton buyButton = new(ButtonWidth);
-    Picture? downloaded;
+    Texture? downloadedTexture;
 
     public PackageSlot(ShopItemData item, Action<ShopItemData> buyAction, Action closed)
     {
         this.item = item;
         SetSize(CardWidth, CardHeight);
-        var lines = VL2Util
+        var contents = VL2Util
             .Tables.ShopManager.GetPackageUIList()
-            .Where(line => line.PackageId == item.PackageBase!.PackageId)
+            .Where(packageItem => packageItem.PackageId == item.PackageBase!.PackageId)
             .ToList();
-        var gifts = new Row { Gap = Theme.ListGap };
-        foreach (var line in lines)
+        var itemRow = new Row { Gap = Theme.ListGap };
+        foreach (var packageItem in contents)
         {
-            var gift = new PackageItemSlot();
-            gift.SetData(line);
-            gifts.With(gift);
+            var slot = new PackageItemSlot();
+            slot.SetData(packageItem);
+            itemRow.With(slot);
         }
         // The icon stands there until the picture comes.
         var icon = new Image { Width = IconSize, Height = IconSize };
-        if (lines is [var first, ..])
+        if (contents is [var first, ..])
             icon.ApplySprite($"Atlases/{first.AtlasName}", first.SpriteName);
         this.With(
             new Shape(CardWidth, CardHeight, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Cards.Shadow] },
-            new Shape(CardWidth, PictureHeight, placeholder, Theme.Popups.Radius) { Rounded = Corners.Top }
-                .Lit()
-                .With(icon, texture)
-                .At(0, (CardHeight - PictureHeight) / 2),
+            new Shape(CardWidth, ImageHeight, placeholder, Theme.Popups.Radius) { RoundedCorners = Corners.Top }
+                .WithGlow()
+                .With(icon, image)
+                .At(0, (CardHeight - ImageHeight) / 2),
             Column(
                     4,
                     Text(item.ShopUI?.Name ?? item.PackageBase!.Name, NameSize),
-                    Text(item.ShopUI?.SubName ?? "", Theme.Text.Small, Theme.SoftInk)
+                    Text(item.ShopUI?.SubName ?? "", Theme.FontSizes.Small, Theme.SecondaryTextColor)
                 )
                 .AlignStart()
-                .Inside(left: Side, top: PictureHeight + 28),
-            gifts.Inside(left: Side, bottom: Side),
-            Column(Theme.ListGap, cycleLabel, buyButton.Then(() => buyAction(item)))
-                .Inside(right: Side, bottom: Side + 8)
+                .AnchoredInParent(left: SideMargin, top: ImageHeight + 28),
+            itemRow.AnchoredInParent(left: SideMargin, bottom: SideMargin),
+            Column(Theme.ListGap, cycleLabel, buyButton.OnClick(() => buyAction(item)))
+                .AnchoredInParent(right: SideMargin, bottom: SideMargin + 8)
         );
-        CloseButton(this).Then(closed);
+        CloseButton(this).OnClick(closed);
         ShowPrice();
     }
 
     /// <summary>With room for its shadow, as a page.</summary>
-    public Widget Framed() => new Widget().Sized(CardWidth + 2 * Shelf.Edge, CardHeight + 2 * Shelf.Edge).With(this);
+    public Widget CreatePage() =>
+        new Widget()
+            .Sized(CardWidth + 2 * CardCarousel.ShadowMargin, CardHeight + 2 * CardCarousel.ShadowMargin)
+            .With(this);
 
     public void ShowPrice(IUserShopMapper shops)
     {
@@ -88,17 +91,17 @@ public sealed class PackageSlot : Widget
             return;
         downloads.LoadTextureFromUrl(
             new Uri(server, $"/images/common/shop/package_{item.PackageBase!.PackageId}.jpg").AbsoluteUri,
-            picture =>
+            loaded =>
             {
-                if (Alive)
-                    texture.Picture = downloaded = picture;
+                if (IsAlive)
+                    image.Texture = downloadedTexture = loaded;
                 else
-                    picture.Dispose();
+                    loaded.Dispose();
             }
         );
     }
 
-    protected override void Destroyed() => downloaded?.Dispose();
+    protected override void Destroyed() => downloadedTexture?.Dispose();
 
     void ShowPrice()
     {

@@ -11,12 +11,16 @@ public sealed class MusicBuyPopup : DataPopup
 {
     const float Height = 894;
     const float Radius = 36;
-    const float Side = 40;
+    const float SideMargin = 40;
     const float ButtonHeight = 116;
 
     readonly SongPoster poster = new(Radius, Corners.Top);
-    readonly Label currentChargedCashCount = Text("", Theme.Text.Input);
-    readonly BuyButton buyButton = new(SongPoster.PosterWidth - 2 * Side, ButtonHeight, "MUSICSHOP_BUY".UiLocalize());
+    readonly Label currentChargedCashCount = Text("", Theme.FontSizes.Input);
+    readonly BuyButton buyButton = new(
+        SongPoster.PosterWidth - 2 * SideMargin,
+        ButtonHeight,
+        "MUSICSHOP_BUY".UiLocalize()
+    );
     bool isBought;
 
     public SongBase Song => Param.Data.SongBase;
@@ -25,30 +29,30 @@ public sealed class MusicBuyPopup : DataPopup
 
     protected override void Build()
     {
-        var charged = Row(
+        var balance = Row(
             Theme.ListGap,
-            Small("MUSICSHOP_CHARGED".UiLocalize()),
-            Dot("gem", Theme.Gem, Theme.Marks.PriceDot),
+            SmallText("MUSICSHOP_CHARGED".UiLocalize()),
+            RoundIcon("gem", Theme.Gem, Theme.BadgeStyles.PriceIconSize),
             currentChargedCashCount
         );
-        var card = new Column { Along = Align.Start }
+        var card = new Column { MainAlign = Align.Start }
             .Sized(SongPoster.PosterWidth, Height)
-            .On(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
+            .WithBackground(new(0, 0, SKColors.White, Radius) { Shadows = [Theme.Popups.SheetShadow] })
             .With(
                 poster,
                 new Column { Gap = 22 }
                     .Sized(SongPoster.PosterWidth, Height - SongPoster.PosterHeight)
-                    .With(charged, buyButton.Then(OnClickBuyButton))
+                    .With(balance, buyButton.OnClick(OnClickBuyButton))
             );
-        CloseButton(card).Then(Close);
-        SlideIn(card.Hung(right: Theme.Margin, level: Theme.ContentTop), Pivot.Right);
+        CloseButton(card).OnClick(Close);
+        SetSlidingContent(card.Anchored(right: Theme.Margin, screenTop: Theme.ContentTop), Pivot.Right);
     }
 
     protected override void OnOpen()
     {
         poster.Show(Song);
         ShowPrice();
-        Run(ShopConfig.Watch(ShowPrice));
+        Run(ShopConfig.RunEverySecond(ShowPrice));
     }
 
     protected override void OnClose()
@@ -68,22 +72,22 @@ public sealed class MusicBuyPopup : DataPopup
     void OnClickBuyButton() =>
         new Checkout(Param.Data.ShopItemData)
         {
-            Asks = false,
-            GoldKey = "CLASSUP_ERROR_GOLD",
-            Gifts = NestedTrack,
-            Finished = done =>
+            NeedsConfirmation = false,
+            GoldMessageKey = "CLASSUP_ERROR_GOLD",
+            RewardTrack = NestedTrack,
+            Finished = isPurchased =>
             {
-                if (done)
+                if (isPurchased)
                     InitData!.Player.ShopManager.EvaluateTicker();
-                if (!Alive)
+                if (!IsAlive)
                     return;
                 ShowPrice();
-                if (done)
-                    Run(CloseAfterGifts());
+                if (isPurchased)
+                    Run(CloseAfterRewards());
             },
         }.Begin();
 
-    IEnumerator<object?> CloseAfterGifts()
+    IEnumerator<object?> CloseAfterRewards()
     {
         isBought = true;
         yield return Wait.Until(() => !NestedTrack.Running);

@@ -13,7 +13,7 @@ public sealed class MusicPreviewController
     public bool IsPaused { get; private set; }
 
     /// <summary>The same, but told from the moment when it was asked for.</summary>
-    public string Wish { get; private set; } = "";
+    public string RequestedSong { get; private set; } = "";
 
     /// <summary>How far it is, from 0 to 1.</summary>
     public float NormalizedTime => Song == "" ? 0 : VL2AudioPlayer.GetBGMNormalizedPosition(Channel);
@@ -22,7 +22,7 @@ public sealed class MusicPreviewController
     public void Play(string song)
     {
         Stop(resumeLobbyMusic: song == "");
-        Wish = song;
+        RequestedSong = song;
         OnDemandPreviewBGMPlayer.PlayPreviewBGM(song, () => Stop(), () => Song = song);
     }
 
@@ -46,7 +46,7 @@ public sealed class MusicPreviewController
     /// <summary>Also one that is still on its way.</summary>
     public void Stop(bool resumeLobbyMusic = true)
     {
-        (Song, Wish, IsPaused) = ("", "", false);
+        (Song, RequestedSong, IsPaused) = ("", "", false);
         OnDemandPreviewBGMPlayer.StopPreviewBGM(resumeLobbyMusic);
     }
 

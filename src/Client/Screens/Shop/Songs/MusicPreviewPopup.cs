@@ -12,8 +12,8 @@ public sealed class MusicPreviewPopup : DataPopup
 
     protected override void Build()
     {
-        CloseButton(poster).Then(Close);
-        Dress(poster);
+        CloseButton(poster).OnClick(Close);
+        SetContent(poster);
     }
 
     protected override void OnOpen()

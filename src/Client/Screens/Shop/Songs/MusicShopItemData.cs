@@ -37,7 +37,7 @@ public sealed class MusicShopList
         IEnumerable<ShopItemData> offers,
         ISongMapper songs,
         ISongCountryMapper countries,
-        IUserQuickPlayMapper owned
+        IUserQuickPlayMapper userSongs
     )
     {
         foreach (var offer in offers)
@@ -47,10 +47,10 @@ public sealed class MusicShopList
                 Debug.LogWarning($"There is no music product in package id : {offer.ShopUI?.PackageId}");
             else if (songs.GetSongBase(product.GoodsId) is not { } song)
                 Debug.LogWarning($"There is no song id : {product.GoodsId}");
-            else if (!IsForHere(countries.GetCountryCodeListBySongId(song.SongId)))
+            else if (!IsAvailableIn(countries.GetCountryCodeListBySongId(song.SongId)))
                 Debug.LogWarning($"Cannot purchase this song {song.SongId} in your country!");
             else if (
-                new MusicShopItemData(offer, song, owned) is var item
+                new MusicShopItemData(offer, song, userSongs) is var item
                 && (item.AlreadyPurchased || offer.PackageCycleBase is not { IsOpen: false })
             )
                 items.Add(item);
@@ -64,23 +64,23 @@ public sealed class MusicShopList
     }
 
     /// <summary>Bought ones last.</summary>
-    public IReadOnlyList<MusicShopItemData> Of(MusicShopTap tap)
+    public IReadOnlyList<MusicShopItemData> GetSongs(MusicShopTap tap)
     {
         if (tap is not (MusicShopTap.All or MusicShopTap.Latest or MusicShopTap.Purchased))
             return [];
-        List<Entry> shown =
+        List<Entry> entries =
         [
             .. items
                 .Select(static item => new Entry(item, item.AlreadyPurchased, item.IsNew))
                 .Where(entry => entry.IsOwned || tap != MusicShopTap.Purchased),
         ];
-        sorter.CreateComparisonOrderBySongSequence().Sort(shown);
-        return [.. shown.Select(static entry => entry.Item)];
+        sorter.CreateComparisonOrderBySongSequence().Sort(entries);
+        return [.. entries.Select(static entry => entry.Item)];
     }
 
-    static bool IsForHere(IReadOnlyList<SongCountryCode> countries) =>
+    static bool IsAvailableIn(IReadOnlyList<SongCountryCode> countries) =>
         countries.Contains(SongCountryCode.Common)
-        || countries.Contains(TableTexts<SongCountryCode>.ValueOf(ClientAuthInfo.Instance.RegNation));
+        || countries.Contains(TableTexts<SongCountryCode>.Parse(ClientAuthInfo.Instance.RegNation));
 
     /// <summary>What is asked once for a whole sorting.</summary>
     readonly record struct Entry(MusicShopItemData Item, bool IsOwned, bool IsNew);

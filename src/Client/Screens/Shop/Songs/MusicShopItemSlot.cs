@@ -9,31 +9,31 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
 {
     public const float Width = 992;
 
-    const float Cover = 98;
+    const float CoverSize = 98;
     const float CoverRadius = 18;
-    const float Left = 12;
-    const float Right = 28;
-    const float PlaySize = 88;
-    const float PlayIcon = 34;
+    const float LeftPadding = 12;
+    const float RightPadding = 28;
+    const float PlayButtonSize = 88;
+    const float PlayIconSize = 34;
 
     readonly MusicPreviewController preview;
     readonly Image jacket = new()
     {
-        Width = Cover,
-        Height = Cover,
+        Width = CoverSize,
+        Height = CoverSize,
         Radius = CoverRadius,
     };
     readonly QuickPlayStageSlotViewBase view;
     readonly PaymentComponent payment = new();
-    readonly Mark purchased = new(
-        Theme.Marks.FreeSize,
-        Theme.Marks.Free,
+    readonly IconLabel purchased = new(
+        Theme.BadgeStyles.FreeSize,
+        Theme.BadgeStyles.FreeColor,
         null,
-        Text("MUSICSHOP_OWNED".UiLocalize(), Theme.Text.Tab, Theme.Marks.FreeInk)
+        Text("MUSICSHOP_OWNED".UiLocalize(), Theme.FontSizes.Tab, Theme.BadgeStyles.FreeTextColor)
     );
-    readonly Mark newMark = Count("CARD_NEW".UiLocalize());
-    readonly CircleGauge progress = new(PlaySize, Theme.Pink, isAlone: false);
-    readonly Icon playIcon = new("play", PlayIcon, Theme.Pink);
+    readonly IconLabel newMark = CountBadge("CARD_NEW".UiLocalize());
+    readonly RingBar progress = new(PlayButtonSize, Theme.Pink, isStandalone: false);
+    readonly Icon playIcon = new("play", PlayIconSize, Theme.Pink);
 
     public MusicShopItemSlot(
         float listWidth,
@@ -46,33 +46,36 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
         view = new()
         {
             ThumbnailTexture = jacket,
-            SongNameLabel = Text("", Theme.Text.Message),
-            ArtistNameLabel = Small(""),
-            ElementMark = Chip("vocal", "", Theme.Elements.None),
+            SongNameLabel = Text("", Theme.FontSizes.Message),
+            ArtistNameLabel = SmallText(""),
+            ElementLabel = Chip("vocal", "", Theme.Elements.None),
         };
-        var play = new Shape(PlaySize, PlaySize, Theme.Box, Shape.Round).With(progress, playIcon);
-        play.Object.Add<Trigger>().Clicked.Add(() => onClickPlayPreview(GetData()!));
-        play.Object.Add<HeldLook>();
+        var playButton = new Shape(PlayButtonSize, PlayButtonSize, Theme.BoxColor, Shape.Round).With(
+            progress,
+            playIcon
+        );
+        playButton.Object.Add<Trigger>().Clicked.Add(() => onClickPlayPreview(GetData()!));
+        playButton.Object.Add<PressedEffect>();
         var row = new Row()
             .Spread(Width)
             .Sized(Width, Theme.Lists.SongHeight)
-            .Padded(Left, 0, Right, 0)
-            .On(new(0, 0, SKColors.White, Theme.Cards.Radius))
+            .Padded(LeftPadding, 0, RightPadding, 0)
+            .WithBackground(new(0, 0, SKColors.White, Theme.Cards.Radius))
             .With(
                 Row(
                     26,
-                    new Shape(Cover, Cover, Theme.Box, CoverRadius).With(jacket),
+                    new Shape(CoverSize, CoverSize, Theme.BoxColor, CoverRadius).With(jacket),
                     Column(
                             8,
                             Row(Theme.ListGap, view.SongNameLabel!, newMark),
-                            Row(Theme.ListGap, view.ElementMark!, view.ArtistNameLabel!)
+                            Row(Theme.ListGap, view.ElementLabel!, view.ArtistNameLabel!)
                         )
                         .AlignStart()
                 ),
-                Row(Theme.Gap, payment, purchased, play)
+                Row(Theme.Gap, payment, purchased, playButton)
             );
-        ((Shape)row.Back!).Wear(Theme.Lists.Row);
-        Object.With(row.Then(OnClick).At(left + (Width - listWidth) / 2, 0));
+        ((Shape)row.BackgroundWidget!).ApplyStyle(Theme.Lists.Row);
+        Object.With(row.OnClick(OnClick).At(left + (Width - listWidth) / 2, 0));
     }
 
     public override void OnSetData(MusicShopItemData? data)
@@ -96,9 +99,9 @@ public sealed class MusicShopItemSlot : SceneHostReuseSlot<MusicShopItemData, Mu
 
     protected override void Frame()
     {
-        bool isMine = GetData()?.SongBase.SpriteName == preview.Song;
-        progress.Value = isMine ? preview.NormalizedTime : 0;
-        string icon = isMine && !preview.IsPaused ? "pause" : "play";
+        bool isCurrent = GetData()?.SongBase.SpriteName == preview.Song;
+        progress.Value = isCurrent ? preview.NormalizedTime : 0;
+        string icon = isCurrent && !preview.IsPaused ? "pause" : "play";
         if (playIcon.Name != icon)
             playIcon.Name = icon;
     }

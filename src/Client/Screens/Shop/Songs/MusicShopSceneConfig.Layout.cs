@@ -12,20 +12,20 @@ partial class MusicShopSceneConfig
     const float ListTop = 218;
     const float BannerWidth = 750;
     const float BannerHeight = 894;
-    const float WordsSize = 52;
+    const float BannerTextSize = 52;
 
-    const string Open = "ani_musicshop_List_open";
+    const string OpenClip = "ani_musicshop_List_open";
 
     readonly TabBar tabs = new(
-        isOnSky: true,
+        onDarkBackground: true,
         ("list", "MUSICSHOP_TAB_ALL".UiLocalize()),
         ("star", "MUSICSHOP_TAB_LATEST".UiLocalize()),
         ("bag", "MUSICSHOP_TAB_PURCHASED".UiLocalize())
     );
-    readonly VL2Checkbox orderCheckbox = QuickPlaySceneConfig.OrderCheckbox();
+    readonly VL2Checkbox orderCheckbox = QuickPlaySceneConfig.CreateOrderCheckbox();
     readonly Label listEmptyLabel = Text("MUSICSHOP_EMPTY".UiLocalize(), color: Theme.White(0xb0));
-    readonly LongList list;
-    ClipPlayer listPanelAnimation = null!;
+    readonly VirtualList list;
+    AnimationPlayer listPanelAnimation = null!;
 
     public MusicShopSceneConfig()
     {
@@ -40,7 +40,7 @@ partial class MusicShopSceneConfig
             Width = BannerWidth,
             Height = BannerHeight,
             Radius = Theme.Popups.Radius,
-            Part = SKRect.Create(0.26f, 0, 0.48f, 1),
+            SourceRect = SKRect.Create(0.26f, 0, 0.48f, 1),
         };
         OnDemandTextureLoader.Instance.LoadTexture("Textures/Loading/loading_04", banner);
         var shade = new Shape(
@@ -49,32 +49,34 @@ partial class MusicShopSceneConfig
             new Gradient(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0))),
             Theme.Popups.Radius
         );
-        var words = new Label("SHOPS_SONGS_TEXT".UiLocalize())
+        var bannerText = new Label("SHOPS_SONGS_TEXT".UiLocalize())
         {
-            Size = WordsSize,
+            Size = BannerTextSize,
             Color = SKColors.White,
             MaxWidth = BannerWidth - 2 * Theme.Margin,
         };
         Object.With(
             new NightSky(),
             banner
-                .With(shade.At(0, -BannerHeight / 4), words.At(0, 90 - BannerHeight / 2))
-                .Hung(right: Theme.Margin, level: Theme.ContentTop),
+                .With(shade.At(0, -BannerHeight / 4), bannerText.At(0, 90 - BannerHeight / 2))
+                .Anchored(right: Theme.Margin, screenTop: Theme.ContentTop),
             Row(Theme.Gap, tabs, orderCheckbox)
                 .Spread(MusicShopItemSlot.Width)
-                .Hung(Theme.Margin, level: Theme.ContentTop),
-            list.Hung(ListLeft, level: ListTop),
-            listEmptyLabel.Hung(left: 420, level: 480),
-            new TopFrameComponent("SCENE_MUSICSHOP", TopPart.PeakPoint, TopPart.Gold, TopPart.Prism)
+                .Anchored(Theme.Margin, screenTop: Theme.ContentTop),
+            list.Anchored(ListLeft, screenTop: ListTop),
+            listEmptyLabel.Anchored(left: 420, screenTop: 480),
+            new TopFrameComponent("SCENE_MUSICSHOP", TopBarItem.PeakPoint, TopBarItem.Gold, TopBarItem.Prism)
         );
-        listPanelAnimation = Object.Add<ClipPlayer>();
-        listPanelAnimation.Add(new Clip(Open, 0.3).Fade(list, 0, 1, Ease.OutQuad).Slide(list, new(-120, 0), default));
+        listPanelAnimation = Object.Add<AnimationPlayer>();
+        listPanelAnimation.Add(
+            new Clip(OpenClip, 0.3).Fade(list, 0, 1, Ease.OutQuad).Slide(list, new(-120, 0), default)
+        );
     }
 
     MusicShopItemSlot CreateSlot()
     {
         var slot = new MusicShopItemSlot(
-            ListWidth - Theme.Lists.BarWidth - Theme.Lists.BarGap,
+            ListWidth - Theme.Lists.ScrollBarWidth - Theme.Lists.ScrollBarGap,
             Theme.Margin - ListLeft,
             previewController,
             OnClickPlayPreview

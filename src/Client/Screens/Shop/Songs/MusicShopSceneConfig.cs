@@ -5,7 +5,7 @@ namespace Velmora;
 /// <summary>The songs on sale, and those that the player has bought. Each can be heard first.</summary>
 public sealed partial class MusicShopSceneConfig : ShopConfig
 {
-    static readonly MusicShopTap[] taps = [MusicShopTap.All, MusicShopTap.Latest, MusicShopTap.Purchased];
+    static readonly MusicShopTap[] tabOrder = [MusicShopTap.All, MusicShopTap.Latest, MusicShopTap.Purchased];
 
     readonly MusicPreviewController previewController = new();
     MusicShopList songs = null!;
@@ -26,8 +26,8 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
         {
             Order = orderCheckbox.CheckValue ? SortOrder.OrderType.DESC : SortOrder.OrderType.ASC,
         };
-        ApplyList(isOther: true);
-        listPanelAnimation.Play(Open);
+        ApplyList(resetsPosition: true);
+        listPanelAnimation.Play(OpenClip);
         tabs.Changed.Add(OnClickTap);
         orderCheckbox.Changed.Add(OnClickSortOrder);
     }
@@ -41,29 +41,29 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
     }
 
     protected override void ShowPrices() =>
-        list.Grid.Object.AllBelow<MusicShopItemSlot>().ForEach(static slot => slot.ShowPrice());
+        list.Grid.Object.FindAllInChildren<MusicShopItemSlot>().ForEach(static slot => slot.ShowPrice());
 
     void OnClickTap()
     {
-        Debug.Log($"OnClickTap : {taps[tabs.Chosen]}");
-        ApplyList(isOther: true);
+        Debug.Log($"OnClickTap : {tabOrder[tabs.SelectedIndex]}");
+        ApplyList(resetsPosition: true);
         previewController.Stop();
     }
 
     void OnClickSortOrder()
     {
         songs.Order = songs.Order == SortOrder.OrderType.ASC ? SortOrder.OrderType.DESC : SortOrder.OrderType.ASC;
-        ApplyList(isOther: false);
+        ApplyList(resetsPosition: false);
     }
 
-    void ApplyList(bool isOther)
+    void ApplyList(bool resetsPosition)
     {
-        var shown = songs.Of(taps[tabs.Chosen]);
-        if (isOther)
-            list.Show(shown);
+        var shownSongs = songs.GetSongs(tabOrder[tabs.SelectedIndex]);
+        if (resetsPosition)
+            list.Show(shownSongs);
         else
-            list.Update(shown);
-        listEmptyLabel.Object.Active = shown.Count == 0;
+            list.Update(shownSongs);
+        listEmptyLabel.Object.Active = shownSongs.Count == 0;
     }
 
     /// <summary>Another song takes the place of the open one.</summary>
@@ -76,9 +76,9 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
             Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString("MUSICSHOP_ALREADY_PURCHASED").Text);
             return;
         }
-        if (previewController.Wish != data.SongBase.SpriteName || previewController.IsPaused)
+        if (previewController.RequestedSong != data.SongBase.SpriteName || previewController.IsPaused)
             OnClickPlayPreview(data);
-        if (buyPopup is { Alive: true, IsClosing: false } open)
+        if (buyPopup is { IsAlive: true, IsClosing: false } open)
         {
             if (open.Song == data.SongBase)
                 return;
@@ -89,7 +89,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
             {
                 Data = data,
                 OnCloseAction = () => StopPreview(data.SongBase.SpriteName),
-                OnPurchasedAction = _ => ApplyList(isOther: false),
+                OnPurchasedAction = _ => ApplyList(resetsPosition: false),
             }
         );
     }
@@ -97,7 +97,7 @@ public sealed partial class MusicShopSceneConfig : ShopConfig
     /// <summary>While a popup slides away, another song may be heard, or the same one again.</summary>
     void StopPreview(string song)
     {
-        if (buyPopup is { IsClosing: true } && previewController.Wish == song)
+        if (buyPopup is { IsClosing: true } && previewController.RequestedSong == song)
             previewController.Stop();
     }
 

@@ -10,20 +10,20 @@ sealed class SongPoster : Shape
     public const float PosterWidth = 750;
     public const float PosterHeight = 640;
 
-    const float Jacket = 340;
-    const float Record = 300;
-    const float Shift = 84;
-    const float Up = 100;
-    const float Side = 44;
+    const float JacketSize = 340;
+    const float RecordSize = 300;
+    const float JacketOffsetX = 84;
+    const float JacketOffsetY = 100;
+    const float SideMargin = 44;
     const float NameSize = 46;
-    const int SoundBars = 32;
-    const int SoundHeight = 40;
-    const int SoundWidth = 6;
+    const int EqualizerBars = 32;
+    const int EqualizerHeight = 40;
+    const int EqualizerBarWidth = 6;
 
     readonly Image jacket = new()
     {
-        Width = Jacket,
-        Height = Jacket,
+        Width = JacketSize,
+        Height = JacketSize,
         Radius = Theme.Cards.Radius,
     };
     readonly QuickPlayStageSlotViewBase view;
@@ -31,7 +31,7 @@ sealed class SongPoster : Shape
     public SongPoster(float radius, Corners rounded)
         : base(PosterWidth, PosterHeight, null, radius)
     {
-        Rounded = rounded;
+        RoundedCorners = rounded;
         view = new()
         {
             ThumbnailTexture = jacket,
@@ -39,21 +39,21 @@ sealed class SongPoster : Shape
             {
                 Size = NameSize,
                 Color = SKColors.White,
-                MaxWidth = PosterWidth - 2 * Side,
+                MaxWidth = PosterWidth - 2 * SideMargin,
             },
-            ArtistNameLabel = Text("", Theme.Text.Input, Theme.White(0xd8)),
-            ElementMark = Chip("vocal", "", Theme.Elements.None),
+            ArtistNameLabel = Text("", Theme.FontSizes.Input, Theme.White(0xd8)),
+            ElementLabel = Chip("vocal", "", Theme.Elements.None),
         };
         this.With(
-            new TurningRecord(Record).At(Jacket / 2 - 10, Up),
-            new Shape(Jacket, Jacket, Theme.Box, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }
+            new SpinningRecord(RecordSize).At(JacketSize / 2 - 10, JacketOffsetY),
+            new Shape(JacketSize, JacketSize, Theme.BoxColor, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] }
                 .With(jacket)
-                .At(-Shift, Up),
+                .At(-JacketOffsetX, JacketOffsetY),
             new Column { Gap = 14 }
                 .With(
                     view.SongNameLabel!,
-                    Row(Theme.ListGap, view.ElementMark!, view.ArtistNameLabel!),
-                    Equalizer(SoundBars, SoundHeight, SKColors.White, SoundWidth)
+                    Row(Theme.ListGap, view.ElementLabel!, view.ArtistNameLabel!),
+                    Equalizer(EqualizerBars, EqualizerHeight, SKColors.White, EqualizerBarWidth)
                 )
                 .At(0, -PosterHeight / 2 + 138)
         );
@@ -61,11 +61,11 @@ sealed class SongPoster : Shape
 
     public void Show(SongBase song)
     {
-        var color = song.Element.Color();
+        var color = song.Element.GetColor();
         Fill = new Gradient(
             150,
-            (0, Blend.Mix(Theme.Night, color, 0.3f)),
-            (0.55f, Blend.Mix(Theme.LightNight, color, 0.55f)),
+            (0, Blend.Lerp(Theme.Night, color, 0.3f)),
+            (0.55f, Blend.Lerp(Theme.LightNight, color, 0.55f)),
             (1, color)
         );
         view.UpdateBaseUI(song);

@@ -22,33 +22,33 @@ public sealed class SendOffPopupLoadingBlock : PopupLoadingBlock<SendOffPopupPar
 [LoadingBlockDefinition(typeof(SendOffPopupLoadingBlock))]
 public abstract class SendOffPopup : CelebrationPopup
 {
-    const float LightReach = 900;
-    const float LightUp = 120;
+    const float LightRadius = 900;
+    const float LightAboveCenter = 120;
     const float FigureWidth = 330;
     const float FigureHeight = 620;
     const float FigureStep = 330;
-    const float FigureUp = 90;
+    const float FigureAboveCenter = 90;
     const float JumpHeight = 46;
-    const float LineDown = 290;
-    const float GoldDown = 400;
+    const float PriceBelowCenter = 290;
+    const float GoldBelowCenter = 400;
     const float GoldSize = 110;
     const double JumpSeconds = 0.55;
-    const double JumpStep = 0.12;
+    const double JumpDelaySeconds = 0.12;
 
     readonly Row figures = Row(FigureStep - FigureWidth);
-    readonly Label line = Text("", Theme.Text.Title, SKColors.White);
+    readonly Label priceLabel = Text("", Theme.FontSizes.Title, SKColors.White);
     readonly Label goldLabel = new()
     {
         Size = GoldSize,
         Color = SKColors.White,
-        Outline = (Edge, 14),
+        Outline = (OutlineColor, 14),
     };
-    readonly NumberFrame gold;
+    readonly NumberFrame goldCounter;
 
     protected SendOffPopup()
     {
-        gold = goldLabel.Object.Add<NumberFrame>();
-        gold.format = "{0:N0}";
+        goldCounter = goldLabel.Object.Add<NumberFrame>();
+        goldCounter.format = "{0:N0}";
     }
 
     protected static T Create<T>(IReadOnlyList<CharacterData> stars, int gold, int usedGold)
@@ -63,33 +63,33 @@ public abstract class SendOffPopup : CelebrationPopup
         );
 
     protected override void Build() =>
-        Stage(
-            new Spotlight(LightReach).At(0, LightUp),
-            figures.At(0, FigureUp),
-            new Sparkles { Touchable = false },
-            line.At(0, -LineDown),
-            Row(Theme.Gap, Dot("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldDown)
+        SetFullScreenContent(
+            new Spotlight(LightRadius).At(0, LightAboveCenter),
+            figures.At(0, FigureAboveCenter),
+            new Sparkles { IsTouchable = false },
+            priceLabel.At(0, -PriceBelowCenter),
+            Row(Theme.Gap, RoundIcon("G", Theme.Gold, GoldSize), goldLabel).At(0, -GoldBelowCenter)
         );
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
-        var setOff = ((SendOffPopupInitData)InitData!).Param;
-        foreach (var (i, star) in setOff.Stars.Index())
-            LetJump(star, i * JumpStep);
-        line.Text = "STAFF_ALERT_START_GOLD_PURCHASE_TXT".UiLocalize($"{setOff.UsedGold:N0}");
-        gold.UpdateUI(setOff.OriginalGold, setOff.OriginalGold - setOff.UsedGold, () => Run(CloseLater()));
+        var param = ((SendOffPopupInitData)InitData!).Param;
+        foreach (var (i, star) in param.Stars.Index())
+            AddJumpingFigure(star, i * JumpDelaySeconds);
+        priceLabel.Text = "STAFF_ALERT_START_GOLD_PURCHASE_TXT".UiLocalize($"{param.UsedGold:N0}");
+        goldCounter.UpdateUI(param.OriginalGold, param.OriginalGold - param.UsedGold, () => Run(CloseAfterDelay()));
     }
 
     protected override void OnClose() { }
 
-    void LetJump(CharacterData star, double delay)
+    void AddJumpingFigure(CharacterData star, double delay)
     {
         var figure = new Image
         {
             Width = FigureWidth,
             Height = FigureHeight,
-            Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+            SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
             Halo = new(0, 30, Theme.White(0x90)),
         };
         CharacterDataExtension.ApplyFullImage(figure, star);

@@ -11,7 +11,7 @@ public abstract class StaffMessage : NewCommonPopup
     bool closesByItself;
 
     /// <summary>A question whose "no" does nothing.</summary>
-    protected static T Ask<T>(string key, Action accepted)
+    protected static T CreateConfirmation<T>(string key, Action accepted)
         where T : StaffMessage =>
         CreateTwoEx<T>(
             key,
@@ -23,43 +23,43 @@ public abstract class StaffMessage : NewCommonPopup
         );
 
     /// <summary>It has one button, and closes by itself after a while.</summary>
-    protected static T Tell<T>(string key)
+    protected static T CreateNotice<T>(string key)
         where T : StaffMessage
     {
-        var words = StringAccessor.Popup.GetPopupString(key);
+        var texts = StringAccessor.Popup.GetPopupString(key);
         var popup = CreatePopup<T>((int)BTN_TYPE.ONE_BTN);
-        popup.Initialize(BTN_TYPE.ONE_BTN, words.Title, words.Text, null);
-        popup.InitializeOneEx(words.PositiveButtonText, enableCloseButton: false);
+        popup.Initialize(BTN_TYPE.ONE_BTN, texts.Title, texts.Text, null);
+        popup.InitializeOneEx(texts.PositiveButtonText, enableCloseButton: false);
         popup.closesByItself = true;
         return popup;
     }
 
     /// <summary>What is too little is red.</summary>
-    protected static Mark Gold(string amount, bool isTooLittle = false)
+    protected static IconLabel CreateGoldTag(string amount, bool isTooLittle = false)
     {
         var tag = PriceTag("G", Theme.Gold, amount);
         if (isTooLittle)
-            tag.Ink = Theme.Bad;
+            tag.TextColor = Theme.ErrorColor;
         return tag;
     }
 
-    protected static Label Names(string names) =>
+    protected static Label CreateNamesLabel(string names) =>
         new(names.TrimEnd())
         {
-            Size = Theme.Text.Input,
-            Color = Theme.SoftInk,
-            Width = InnerWidth,
-            Overflow = Overflow.GrowDown,
+            Size = Theme.FontSizes.Input,
+            Color = Theme.SecondaryTextColor,
+            Width = ContentWidth,
+            Overflow = Overflow.GrowVertically,
         };
 
     protected override void OnOpen()
     {
         base.OnOpen();
         if (closesByItself)
-            Run(CloseLater());
+            Run(CloseAfterDelay());
     }
 
-    IEnumerator<object?> CloseLater()
+    IEnumerator<object?> CloseAfterDelay()
     {
         yield return Wait.Seconds(SecondsToClose);
         Close();
@@ -71,13 +71,13 @@ public sealed class StaffGoldPopup : StaffMessage
 {
     public static StaffGoldPopup Create(Action goToShop, int needGold, int userGold)
     {
-        var popup = Ask<StaffGoldPopup>("STAFF_GOLD_SHORT", goToShop);
-        popup.words.With(
+        var popup = CreateConfirmation<StaffGoldPopup>("STAFF_GOLD_SHORT", goToShop);
+        popup.textColumn.With(
             Row(
                 Theme.Gap,
-                Gold($"-{needGold:N0}", isTooLittle: true),
-                Small("STAFF_YOU_HAVE".UiLocalize()),
-                Gold($"{userGold:N0}")
+                CreateGoldTag($"-{needGold:N0}", isTooLittle: true),
+                SmallText("STAFF_YOU_HAVE".UiLocalize()),
+                CreateGoldTag($"{userGold:N0}")
             )
         );
         return popup;
@@ -87,14 +87,14 @@ public sealed class StaffGoldPopup : StaffMessage
 /// <summary>Nobody was planned.</summary>
 public sealed class StaffNoSchedulePopup : StaffMessage
 {
-    public static StaffNoSchedulePopup Create() => Tell<StaffNoSchedulePopup>("STAFF_NO_SCHEDULE");
+    public static StaffNoSchedulePopup Create() => CreateNotice<StaffNoSchedulePopup>("STAFF_NO_SCHEDULE");
 }
 
 /// <summary>Asks whether they shall stop without a result.</summary>
 public sealed class StaffAlertCancelPopup : StaffMessage
 {
     public static StaffAlertCancelPopup Create(Action accepted) =>
-        Ask<StaffAlertCancelPopup>("STAFF_ALERT_CANCEL", accepted);
+        CreateConfirmation<StaffAlertCancelPopup>("STAFF_ALERT_CANCEL", accepted);
 }
 
 /// <summary>They were stopped: gold and teachers are back.</summary>
@@ -102,8 +102,8 @@ public sealed class StaffCancelResultPopup : StaffMessage
 {
     public static StaffCancelResultPopup Create(int gold, string staffNames)
     {
-        var popup = Tell<StaffCancelResultPopup>("STAFF_CANCEL_RESULT");
-        popup.words.With(Names(staffNames), Gold($"+{gold:N0}"));
+        var popup = CreateNotice<StaffCancelResultPopup>("STAFF_CANCEL_RESULT");
+        popup.textColumn.With(CreateNamesLabel(staffNames), CreateGoldTag($"+{gold:N0}"));
         return popup;
     }
 }

@@ -5,9 +5,13 @@ namespace Velmora;
 /// <summary>Asks whether gold shall end the lessons at once.</summary>
 public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
 {
-    readonly Mark price = PriceTag("G", Theme.Gold, "");
-    readonly Mark gold = PriceTag("G", Theme.Gold, "");
-    readonly VL2ButtonDirection button = Button("STAFF_FINISH_NOW".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly IconLabel price = PriceTag("G", Theme.Gold, "");
+    readonly IconLabel gold = PriceTag("G", Theme.Gold, "");
+    readonly VL2ButtonDirection button = Button(
+        "STAFF_FINISH_NOW".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     public void Open(SchedulePlan lessons, int userGold)
     {
@@ -18,20 +22,20 @@ public sealed class StaffPopupCompletionPage(Action complete) : SceneVL2Page
 
     protected override void Build() =>
         Object.With(
-            Backdrop(),
+            BlurredBackground(),
             PopupCard(
                 "fast",
                 Title("STAFF_FINISH_NOW_TITLE".UiLocalize()),
                 Message("STAFF_FINISH_NOW_TEXT".UiLocalize(), Theme.Popups.Width - 2 * Theme.Popups.PaddingSide),
                 Row(
                     Theme.Popups.ButtonGap,
-                    Row(Theme.ListGap, Small("STAFF_PRICE".UiLocalize()), price),
-                    Row(Theme.ListGap, Small("STAFF_YOU_HAVE".UiLocalize()), gold)
+                    Row(Theme.ListGap, SmallText("STAFF_PRICE".UiLocalize()), price),
+                    Row(Theme.ListGap, SmallText("STAFF_YOU_HAVE".UiLocalize()), gold)
                 ),
                 Row(
                         Theme.Popups.ButtonGap,
-                        Button("STAFF_NOT_NOW".UiLocalize(), null, Theme.Popups.ButtonWidth).Then(Hide),
-                        button.Then(complete)
+                        Button("STAFF_NOT_NOW".UiLocalize(), null, Theme.Popups.ButtonWidth).OnClick(Hide),
+                        button.OnClick(complete)
                     )
                     .Padded(0, 20, 0, 0)
             )

@@ -12,13 +12,13 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     const float ButtonWidth = 320;
     const float ResultWidth = 480;
     const float ButtonHeight = 92;
-    const float FactSize = 46;
+    const float InfoFontSize = 46;
 
     readonly Action callbackOnOpenResult;
-    readonly Label totalTime = Text("", FactSize);
-    readonly Label useCost = Text("", FactSize);
+    readonly Label totalTime = Text("", InfoFontSize);
+    readonly Label useCost = Text("", InfoFontSize);
     readonly Row running;
-    readonly Row over;
+    readonly Row finished;
     readonly VL2ButtonDirection cancelButton;
     readonly VL2ButtonDirection completeButton;
     RunningLessons? lessons;
@@ -28,22 +28,32 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     {
         callbackOnOpenResult = result;
         cancelButton = Button("STAFF_STOP".UiLocalize(), null, ButtonWidth, ButtonHeight)
-            .Sounding(eSoundList.SFX_Com_Cancel)
-            .Then(cancel);
-        completeButton = Button("STAFF_FINISH_NOW".UiLocalize(), Look.Cool, ButtonWidth, ButtonHeight, "fast")
-            .Sounding(eSoundList.SFX_Com_Ok)
-            .Then(complete);
-        running = StaffPopupTotalPage.Bar(
-            Text("STAFF_IN_CLASS".UiLocalize(), Theme.Text.Body, Theme.SoftInk),
+            .WithSound(eSoundList.SFX_Com_Cancel)
+            .OnClick(cancel);
+        completeButton = Button(
+                "STAFF_FINISH_NOW".UiLocalize(),
+                ButtonStyles.Secondary,
+                ButtonWidth,
+                ButtonHeight,
+                "fast"
+            )
+            .WithSound(eSoundList.SFX_Com_Ok)
+            .OnClick(complete);
+        running = StaffPopupTotalPage.CreateFooter(
+            Text("STAFF_IN_CLASS".UiLocalize(), Theme.FontSizes.Body, Theme.SecondaryTextColor),
             Row(Theme.Gap, cancelButton, completeButton)
         );
-        over = StaffPopupTotalPage.Bar(
+        finished = StaffPopupTotalPage.CreateFooter(
             Row(
                 56,
-                StaffPopupTotalPage.Fact("STAFF_TIME", new Icon("clock", FactSize, Theme.Stars.Was), totalTime),
-                StaffPopupTotalPage.Fact("STAFF_PRICE", Dot("G", Theme.Gold, FactSize), useCost)
+                StaffPopupTotalPage.CreateInfoItem(
+                    "STAFF_TIME",
+                    new Icon("clock", InfoFontSize, Theme.Stars.OldValueColor),
+                    totalTime
+                ),
+                StaffPopupTotalPage.CreateInfoItem("STAFF_PRICE", RoundIcon("G", Theme.Gold, InfoFontSize), useCost)
             ),
-            Button("STAFF_SEE_RESULT".UiLocalize(), Look.Go, ResultWidth, ButtonHeight).Then(result)
+            Button("STAFF_SEE_RESULT".UiLocalize(), ButtonStyles.Primary, ResultWidth, ButtonHeight).OnClick(result)
         );
     }
 
@@ -51,7 +61,7 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     public void Open(RunningLessons lessons, SchedulePlan plan)
     {
         this.lessons = lessons;
-        totalTime.SetRemainTimeHHMMSS(plan.Time, useCompleteText: true);
+        totalTime.SetRemainTimeHHMMSS(plan.TotalSeconds, useCompleteText: true);
         useCost.Text = $"{plan.UseCost:N0}";
         cancelButton.SetEnabled(!ScenarioPlayer.IsOpen);
         completeButton.SetEnabled(!ScenarioPlayer.IsOpen);
@@ -59,7 +69,7 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
         Show();
     }
 
-    protected override void Build() => Object.With(running, over);
+    protected override void Build() => Object.With(running, finished);
 
     /// <summary>A popup that is open is read first, and the result is to be seen.</summary>
     protected override void Frame()
@@ -69,7 +79,7 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
             || lessons == null
             || sceneConfig?.ScenePopupTrack.Running != false
             || InternalSceneTransition.IsFadeOut
-            || lessons.LeftAt(ServerTimeHelper.GetTime()) > 0
+            || lessons.GetSecondsLeft(ServerTimeHelper.GetTime()) > 0
         )
             return;
         SetComplete(true);
@@ -79,6 +89,6 @@ public sealed class StaffPopupTimerPage : SceneVL2Page
     void SetComplete(bool complete)
     {
         isComplete = complete;
-        (running.Object.Active, over.Object.Active) = (!complete, complete);
+        (running.Object.Active, finished.Object.Active) = (!complete, complete);
     }
 }

@@ -12,23 +12,27 @@ partial class StaffResultPopup
     const float FigureWidth = 480;
     const float FigureHeight = 900;
     const float FigureLeft = -90;
-    const float Left = 400;
-    const float Side = 48;
-    const float InnerWide = CardWidth - Left - Side;
+    const float ContentLeft = 400;
+    const float SideMargin = 48;
+    const float InnerWidth = CardWidth - ContentLeft - SideMargin;
 
     readonly Image figure = new()
     {
         Width = FigureWidth,
         Height = FigureHeight,
-        Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
         Radius = Theme.Popups.SheetRadius,
-        Rounded = Corners.BottomLeft,
+        RoundedCorners = Corners.BottomLeft,
     };
     readonly Label name = Title("");
-    readonly LearnedView skill = new("STAFF_BUTTON_SKILL_LEVEL", StaffExpType.SKILL_EXP);
-    readonly LearnedView type = new("STAFF_BUTTON_TYPE_BONUS", StaffExpType.VOCAL_EXP);
-    readonly UserExpView exp = new(InnerWide);
-    readonly VL2ButtonDirection okButton = Button("STAFF_RESULT_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly ExpGainView skill = new("STAFF_BUTTON_SKILL_LEVEL", StaffExpType.SKILL_EXP);
+    readonly ExpGainView type = new("STAFF_BUTTON_TYPE_BONUS", StaffExpType.VOCAL_EXP);
+    readonly UserExpView exp = new(InnerWidth);
+    readonly VL2ButtonDirection okButton = Button(
+        "STAFF_RESULT_OK".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     protected override void Build()
     {
@@ -36,40 +40,40 @@ partial class StaffResultPopup
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
-            figure.Inside(left: FigureLeft, bottom: 0),
-            new Column { Gap = 28, Width = InnerWide }
+            figure.AnchoredInParent(left: FigureLeft, bottom: 0),
+            new Column { Gap = 28, Width = InnerWidth }
                 .With(
-                    Column(2, Small("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
+                    Column(2, SmallText("STAFF_SCHEDULE_DONE_SUBTITLE".UiLocalize()), name),
                     Row(60, skill, type),
                     exp,
-                    new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))
+                    new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.OnClick(Close))
                 )
-                .Inside(right: Side)
+                .AnchoredInParent(right: SideMargin)
         );
-        Dress(card);
-        HoldToasts();
+        SetContent(card);
+        SuspendToasts();
         okButton.SetActive(false);
         CloseableByBackButton = false;
     }
 
     /// <summary>One thing that she has learned: how much of it came, and from which level to which.</summary>
-    sealed class LearnedView : Column
+    sealed class ExpGainView : Column
     {
         const float RingSize = 250;
 
         readonly StaffExpType kind;
-        readonly LessonGauge gauge = LessonGauge.Ring(RingSize);
-        readonly Label gained = Text("", 40, Theme.Stars.Becomes);
-        readonly Label before = Text("", Theme.Text.Tab, Theme.Stars.Was);
-        readonly Label worth = Small(" ");
+        readonly LessonGauge gauge = LessonGauge.CreateRing(RingSize);
+        readonly Label gained = Text("", 40, Theme.Stars.NewValueColor);
+        readonly Label oldLevel = Text("", Theme.FontSizes.Tab, Theme.Stars.OldValueColor);
+        readonly Label bonusLabel = SmallText(" ");
 
-        public LearnedView(string title, StaffExpType kind)
+        public ExpGainView(string title, StaffExpType kind)
         {
             (this.kind, Gap) = (kind, Theme.ListGap);
             this.With(
-                gauge.With(Column(0, Small(title.UiLocalize()), gained)),
-                Row(10, before, new Icon("next", 20, Theme.Pink), gauge.Level),
-                worth
+                gauge.With(Column(0, SmallText(title.UiLocalize()), gained)),
+                Row(10, oldLevel, new Icon("next", 20, Theme.Pink), gauge.Level),
+                bonusLabel
             );
         }
 
@@ -77,8 +81,8 @@ partial class StaffResultPopup
         {
             if (kind != StaffExpType.SKILL_EXP)
                 gauge.LevelReached = level =>
-                    worth.Text = "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}");
-            (gained.Text, before.Text) = ("+0", LevelText.Number(from[kind].Level));
+                    bonusLabel.Text = "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}");
+            (gained.Text, oldLevel.Text) = ("+0", LevelText.FormatNumber(from[kind].Level));
             gauge.Show(star, growth, kind, from);
         }
 

@@ -25,7 +25,7 @@ public sealed class StaffResultPopupLoadingBlock : PopupLoadingBlock<StaffResult
 public sealed partial class StaffResultPopup : DataPopup
 {
     const double StepSeconds = 0.5;
-    const double RestSeconds = 2;
+    const double EndDelaySeconds = 2;
 
     bool isPlaySfx;
     int? newLevel;
@@ -65,9 +65,9 @@ public sealed partial class StaffResultPopup : DataPopup
 
     IEnumerator<object?> StartAnim()
     {
-        using var locked = InputLock.Take(this);
+        using var locked = InputLock.Acquire(this);
         foreach (
-            var (learned, amount) in ((LearnedView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)]
+            var (learned, amount) in ((ExpGainView, int)[])[(skill, Param.Gain.SkillExp), (type, Param.Gain.TypeExp)]
         )
         {
             if (amount <= 0)
@@ -83,7 +83,7 @@ public sealed partial class StaffResultPopup : DataPopup
             PlaySfx();
             exp.AddExpAniStart();
         }
-        yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Seconds(EndDelaySeconds);
     }
 
     /// <summary>Once, however many gauges fill.</summary>
@@ -113,6 +113,6 @@ public sealed partial class StaffResultPopup : DataPopup
             return;
         if (newLevel is { } level)
             NestedTrack.Show(LevelUpPopup.Create(level));
-        OpenedNews.Show(NestedTrack, InitData!);
+        UnlockMessages.Show(NestedTrack, InitData!);
     }
 }

@@ -9,49 +9,60 @@ partial class StaffPopupListPage
 {
     const float SheetWidth = 1680;
     const float SheetHeight = 960;
-    const float HeadHeight = StarSheetHead.HeadHeight;
+    const float HeaderHeight = StarListHeader.HeaderHeight;
     const float TabsHeight = 100;
-    const float Side = 40;
+    const float SideMargin = 40;
     const float Columns = 6;
     const float CellGap = 24;
     const float ListWidth = 1216;
-    const float PickWidth = 408;
-    const float BodyHeight = SheetHeight - HeadHeight;
-    const float FactsHeight = 512;
+    const float SelectionWidth = 408;
+    const float BodyHeight = SheetHeight - HeaderHeight;
+    const float InfoHeight = 512;
     const float Padding = 32;
     const float NameHeight = 60;
-    const float Inner = PickWidth - 2 * Padding;
+    const float InnerWidth = SelectionWidth - 2 * Padding;
     const float FigureWidth = 444;
     const float RingSize = 132;
 
-    readonly StarSheetHead head = new(SheetWidth, "ANTEROOM_SORT_CLASS".UiLocalize(), "STAFF_TIME".UiLocalize());
-    readonly TabBar subjects = Tabs(
+    readonly StarListHeader header = new(SheetWidth, "ANTEROOM_SORT_CLASS".UiLocalize(), "STAFF_TIME".UiLocalize());
+    readonly TabBar subjectTabs = Tabs(
         "STAFF_BUTTON_STAR_LEVEL".UiLocalize(),
         "STAFF_BUTTON_SKILL_LEVEL".UiLocalize(),
         "STAFF_BUTTON_TYPE_BONUS".UiLocalize()
     );
-    readonly LongList list;
-    readonly Label nobody = Text("STAFF_NOBODY".UiLocalize(), Theme.Text.Input, Theme.SoftInk);
-    readonly Label message = Text("STAFF_NOBODY_YET".UiLocalize(), Theme.Text.Input, SKColors.White);
-    readonly FigurePlate plate = new(PickWidth, BodyHeight, Theme.Elements.None, FigureWidth, 16, Corners.BottomRight);
+    readonly VirtualList list;
+    readonly Label emptyLabel = Text("STAFF_NOBODY".UiLocalize(), Theme.FontSizes.Input, Theme.SecondaryTextColor);
+    readonly Label message = Text("STAFF_NOBODY_YET".UiLocalize(), Theme.FontSizes.Input, SKColors.White);
+    readonly StarPortrait portrait = new(
+        SelectionWidth,
+        BodyHeight,
+        Theme.Elements.None,
+        FigureWidth,
+        16,
+        Corners.BottomRight
+    );
 
     // Who was picked.
     readonly Label name = Text("", 40);
-    readonly Label time = Text("", Theme.Text.Tab);
-    readonly Label cost = Text("", Theme.Text.Tab);
-    readonly Label coach = Small(" ");
-    readonly Label subject = Small("");
-    readonly Label exp = Text("", 34);
+    readonly Label time = Text("", Theme.FontSizes.Tab);
+    readonly Label cost = Text("", Theme.FontSizes.Tab);
+    readonly Label subject = SmallText(" ");
+    readonly Label exp = SmallText("");
+    readonly Label staffType = Text("", 34);
     readonly GradeLetter grade = new(46);
-    readonly Column facts;
+    readonly Column info;
 
     // The star, and what she would learn.
-    readonly StarFace face = new(RingSize * 0.7f, RingSize);
-    readonly LessonGauge ring = LessonGauge.Ring(RingSize);
-    readonly Label levelTitle = Small("");
-    readonly Label levelBefore = Text("", Theme.Text.Tab, Theme.Stars.Was);
-    readonly Label worth = Small("");
-    readonly VL2ButtonDirection choose = Button("STAFF_CHOOSE".UiLocalize(), Look.Go, Inner - 140);
+    readonly StarFaceTile face = new(RingSize * 0.7f, RingSize);
+    readonly LessonGauge levelRing = LessonGauge.CreateRing(RingSize);
+    readonly Label levelTitle = SmallText("");
+    readonly Label levelBefore = Text("", Theme.FontSizes.Tab, Theme.Stars.OldValueColor);
+    readonly Label bonusLabel = SmallText("");
+    readonly VL2ButtonDirection chooseButton = Button(
+        "STAFF_CHOOSE".UiLocalize(),
+        ButtonStyles.Primary,
+        InnerWidth - 140
+    );
 
     public StaffPopupListPage()
     {
@@ -69,83 +80,92 @@ partial class StaffPopupListPage
             (int)Columns,
             CellGap
         );
-        name.MaxWidth = Inner - 80;
-        ring.LevelReached = ShowWorth;
-        facts = Column(
+        name.MaxWidth = InnerWidth - 80;
+        levelRing.LevelReached = ShowBonus;
+        info = Column(
             4,
-            Row(0, coach).Spread(Inner),
-            Row(0, subject, exp).Spread(Inner),
-            Row(0, Row(8, new Icon("clock", 28, Theme.Stars.Was), time), Row(8, Dot("G", Theme.Gold, 32), cost))
-                .Spread(Inner)
+            Row(0, subject).Spread(InnerWidth),
+            Row(0, exp, staffType).Spread(InnerWidth),
+            Row(
+                    0,
+                    Row(8, new Icon("clock", 28, Theme.Stars.OldValueColor), time),
+                    Row(8, RoundIcon("G", Theme.Gold, 32), cost)
+                )
+                .Spread(InnerWidth)
         );
     }
 
     protected override void Build()
     {
-        head.Words.Text = "STAFF_CHOOSE_ONE".UiLocalize();
-        subjects.Changed.Add(OnClickFilter);
-        head.OrderChanged.Add(OnClickFilter);
-        head.CloseSign.Sounding(eSoundList.SFX_Com_Btn_Back).Then(() => OnBack());
-        choose.Then(OnClickAddSchedule);
+        header.TitleLabel.Text = "STAFF_CHOOSE_ONE".UiLocalize();
+        subjectTabs.Changed.Add(OnClickFilter);
+        header.SortChanged.Add(OnClickFilter);
+        header.CloseButton.WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(() => OnBack());
+        chooseButton.OnClick(OnClickAddSchedule);
         face.Grade.Object.Active = false;
-        var sell = Button("STAFF_SELL".UiLocalize(), null, 126).Then(() => Config.OnClickSell());
+        var sell = Button("STAFF_SELL".UiLocalize(), null, 126).OnClick(() => Config.OnClickSell());
         sell.SetEnabled(!ScenarioPlayer.IsOpen); // the story has one teacher, and needs her
 
-        var card = new Column { Gap = 16, Along = Align.Start }
+        var card = new Column { Gap = 16, MainAlign = Align.Start }
             .Padded(Padding, 26)
-            .Sized(PickWidth, FactsHeight)
-            .On(new(0, 0, SKColors.White, 40) { Rounded = Corners.Top | Corners.BottomRight })
+            .Sized(SelectionWidth, InfoHeight)
+            .WithBackground(new(0, 0, SKColors.White, 40) { RoundedCorners = Corners.Top | Corners.BottomRight })
             .With(
-                Row(0, name, grade).Spread(Inner).Sized(Inner, NameHeight),
-                facts,
-                new Shape(Inner, 2, Theme.Line),
+                Row(0, name, grade).Spread(InnerWidth).Sized(InnerWidth, NameHeight),
+                info,
+                new Shape(InnerWidth, 2, Theme.LineColor),
                 Row(
                         20,
-                        ring.With(face),
-                        Column(2, levelTitle, Row(8, levelBefore, new Icon("next", 20, Theme.Pink), ring.Level), worth)
+                        levelRing.With(face),
+                        Column(
+                                2,
+                                levelTitle,
+                                Row(8, levelBefore, new Icon("next", 20, Theme.Pink), levelRing.Level),
+                                bonusLabel
+                            )
                             .AlignStart()
                     )
-                    .Spread(Inner),
-                Row(Theme.ListGap, sell, choose)
+                    .Spread(InnerWidth),
+                Row(Theme.ListGap, sell, chooseButton)
             );
 
-        float bodyMiddle = -HeadHeight / 2;
-        float pickMiddle = (SheetWidth - PickWidth) / 2;
+        float bodyCenter = -HeaderHeight / 2;
+        float selectionCenter = (SheetWidth - SelectionWidth) / 2;
         Object.With(
-            Backdrop(),
-            new Shape(SheetWidth, SheetHeight, Theme.Lists.Line.Fill, Theme.Popups.SheetRadius)
+            BlurredBackground(),
+            new Shape(SheetWidth, SheetHeight, Theme.Lists.ListRow.Fill, Theme.Popups.SheetRadius)
             {
                 Shadows = [Theme.Popups.SheetShadow],
             }.With(
-                list.At(Side + (ListWidth - SheetWidth) / 2, bodyMiddle - TabsHeight / 2),
-                nobody.At(-PickWidth / 2, bodyMiddle),
-                subjects.Inside(left: Side, top: HeadHeight + 16),
-                plate
-                    .Before(message.At(0, FactsHeight / 2), card.At(0, (FactsHeight - BodyHeight) / 2))
-                    .At(pickMiddle, bodyMiddle),
-                head.At(0, (SheetHeight - HeadHeight) / 2)
+                list.At(SideMargin + (ListWidth - SheetWidth) / 2, bodyCenter - TabsHeight / 2),
+                emptyLabel.At(-SelectionWidth / 2, bodyCenter),
+                subjectTabs.AnchoredInParent(left: SideMargin, top: HeaderHeight + 16),
+                portrait
+                    .WithForeground(message.At(0, InfoHeight / 2), card.At(0, (InfoHeight - BodyHeight) / 2))
+                    .At(selectionCenter, bodyCenter),
+                header.At(0, (SheetHeight - HeaderHeight) / 2)
             )
         );
     }
 
     /// <summary>Who was picked, and how far the star would come with her on the way that the player looks at.</summary>
-    void ShowPicked()
+    void ShowSelected()
     {
-        var (star, planned, row) = (Data.Star!, Data.Plan.Gain, picked?.StaffData.StaffBase);
+        var (star, planned, row) = (Data.Star!, Data.Plan.TotalGain, selectedRow?.StaffData.StaffBase);
         message.Object.Active = row == null;
-        facts.Alpha = row == null ? 0 : 1; // keeps its room, so that the buttons stay where they are
-        plate.Show(row);
+        info.Alpha = row == null ? 0 : 1; // keeps its room, so that the buttons stay where they are
+        portrait.Show(row);
         name.Text = row?.Name ?? " ";
         grade.Show(row == null ? ClassType.MaxClassType : (ClassType)(row.Grade - 1));
         time.SetStaffTime(row?.CompleteTime ?? 0);
         cost.Text = $"{row?.UseCost ?? 0:N0}";
         var lesson = row?.Type ?? StaffExpType.MAX;
-        coach.ApplyStaffType(lesson);
-        subject.ApplyStaffExp(lesson);
-        (exp.Text, exp.Color) = ($"+{row?.ResultValue ?? 0:N0}", lesson.Color());
+        subject.ApplyStaffType(lesson);
+        exp.ApplyStaffExp(lesson);
+        (staffType.Text, staffType.Color) = ($"+{row?.ResultValue ?? 0:N0}", lesson.GetColor());
 
         face.Show(star);
-        var kind = CurFilter switch
+        var kind = CurrentFilter switch
         {
             Filter.Exp => StaffExpType.EXP,
             Filter.Skill => StaffExpType.SKILL_EXP,
@@ -153,20 +173,21 @@ partial class StaffPopupListPage
         };
         levelTitle.Text = (
             (string[])["STAFF_BUTTON_STAR_LEVEL", "STAFF_BUTTON_SKILL_LEVEL", "STAFF_BUTTON_TYPE_BONUS"]
-        )[(int)CurFilter]
+        )[(int)CurrentFilter]
             .UiLocalize();
-        levelBefore.Text = LevelText.Number(BackUpExp.Of(star)[kind].Level);
-        ring.Show(star, Data.Tables.CharacterManager, kind);
-        ring.Add(planned.Of(kind) + (row == null ? 0 : LessonGain.Of([row]).Of(kind)));
+        levelBefore.Text = LevelText.FormatNumber(BackUpExp.Of(star)[kind].Level);
+        levelRing.Show(star, Data.Tables.CharacterManager, kind);
+        levelRing.Add(planned.GetExp(kind) + (row == null ? 0 : LessonGain.GetExp([row]).GetExp(kind)));
     }
 
     /// <summary>What a level makes of each note that she is there for.</summary>
-    void ShowWorth(int level)
+    void ShowBonus(int level)
     {
         var star = Data.Star!;
-        worth.Text = CurFilter switch
+        bonusLabel.Text = CurrentFilter switch
         {
-            Filter.Exp => $"{StatMapperExtension.NameOf(star.CharacterBase!.Property)} {star.GetNoteAt(level):N0}",
+            Filter.Exp =>
+                $"{StatMapperExtension.GetDisplayName(star.CharacterBase!.Property)} {star.GetNoteAtLevel(level):N0}",
             Filter.Type => "STAFF_WORTH".UiLocalize($"{star.GetElementMatchNoteBonus(level):N0}"),
             _ => " ",
         };

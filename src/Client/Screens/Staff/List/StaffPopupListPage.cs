@@ -13,7 +13,7 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     List<StaffSlotData> rows = [];
 
     /// <summary>Stays picked while the player looks at other subjects.</summary>
-    StaffSlotData? picked;
+    StaffSlotData? selectedRow;
 
     /// <summary>What a lesson is good for: her level, her skill, or the bonus of her element.</summary>
     public enum Filter
@@ -34,17 +34,17 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
 
     StaffSceneConfig Config => (StaffSceneConfig)sceneConfig!;
     StaffSceneInitData Data => Config.InitData;
-    Filter CurFilter => (Filter)subjects.Chosen;
+    Filter CurrentFilter => (Filter)subjectTabs.SelectedIndex;
 
     public override void Show()
     {
         base.Show();
-        picked = null;
-        head.Title.SetDayOfWeek(Day);
+        selectedRow = null;
+        header.Title.SetDayOfWeek(Day);
         ShowList();
         for (var subject = Filter.Exp; rows.Count == 0 && subject <= Filter.Type; subject++)
-            subjects.Chosen = (int)subject; // she begins where somebody teaches
-        ShowPicked();
+            subjectTabs.SelectedIndex = (int)subject; // she begins where somebody teaches
+        ShowSelected();
     }
 
     /// <summary>Some have gone.</summary>
@@ -64,34 +64,34 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
     void ShowList()
     {
         var staff = Data.UserStaffMapper.GetStaffList();
-        int[] planned = Data.Plan.Numbers;
+        int[] plannedIds = Data.Plan.TeacherIds;
         rows =
         [
             .. staff
                 .Where(teacher =>
                     Teaches(teacher.StaffBase.Type)
-                    && !planned.Contains(teacher.UserStaff!.StaffInvenId)
+                    && !plannedIds.Contains(teacher.UserStaff!.StaffInvenId)
                     && teacher.UserStaff.UseCount < teacher.StaffBase.UseLimitCount
                 )
                 .Select(teacher =>
-                    teacher.UserStaff == picked?.StaffData.UserStaff
-                        ? picked!
+                    teacher.UserStaff == selectedRow?.StaffData.UserStaff
+                        ? selectedRow!
                         : new StaffSlotData { StaffData = teacher }
                 ),
         ];
-        sorter.order = head.Direction;
-        orders[Math.Max(0, head.Orders.Index)].Sort(rows);
-        head.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
-        nobody.Object.Active = rows.Count == 0;
+        sorter.order = header.Direction;
+        orders[Math.Max(0, header.SortDropDown.Index)].Sort(rows);
+        header.Count.Text = $"{staff.Count}/{Data.UserStatusMapper.Asset.StaffInvenCount}";
+        emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);
     }
 
     bool Teaches(StaffExpType lesson) =>
-        CurFilter switch
+        CurrentFilter switch
         {
             Filter.Exp => lesson == StaffExpType.EXP,
             Filter.Skill => lesson == StaffExpType.SKILL_EXP,
-            _ => lesson == Data.Star!.GetElement().Lesson(),
+            _ => lesson == Data.Star!.GetElement().GetLesson(),
         };
 
     void OnClickFilter()
@@ -100,31 +100,31 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
         ShowList();
-        ShowPicked();
+        ShowSelected();
     }
 
     void OnClickStaffSlot(StaffSlotData? row)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (row == null || row == picked)
+        if (row == null || row == selectedRow)
             return;
         if (!CanLearn(row.StaffData.StaffBase.Type))
         {
             Toast.Instance.ShowMiddleToast("STAFF_ALERT_MAX_LEVEL".UiLocalize());
             return;
         }
-        picked?.Check = false;
+        selectedRow?.Check = false;
         row.Check = true;
-        picked = row;
+        selectedRow = row;
         list.Update();
-        ShowPicked();
+        ShowSelected();
     }
 
     /// <summary>False when she will have learned all of it on other days.</summary>
     bool CanLearn(StaffExpType lesson)
     {
-        var (stars, star, planned) = (Data.UserCharacterMapper, Data.Star!, Data.Plan.Gain);
-        return lesson.Goal() switch
+        var (stars, star, planned) = (Data.UserCharacterMapper, Data.Star!, Data.Plan.TotalGain);
+        return lesson.GetGoalSubType() switch
         {
             GoalSubType.GST_LEVEL_EXP => !stars.PreviewIsMaxLevel(star, planned.Exp),
             GoalSubType.GST_ATTRIBUTE_EXP => !stars.PreviewIsMaxTypeLevel(star, planned.TypeExp),
@@ -133,5 +133,5 @@ public sealed partial class StaffPopupListPage : SceneVL2Page
         };
     }
 
-    void OnClickAddSchedule() => Config.ShowTotalPage(picked?.StaffData, Day);
+    void OnClickAddSchedule() => Config.ShowTotalPage(selectedRow?.StaffData, Day);
 }

@@ -26,9 +26,9 @@ public sealed class StaffSlot : SceneHostReuseSlot<StaffSlotData, StaffSlot>
             return;
         card.Show(data.StaffData.StaffBase);
         if (data.ShowSellCost)
-            card.Line = $"{data.StaffData.StaffBase.SellCost:N0}";
-        card.State = data.Check ? StarState.Picked : StarState.Plain;
-        card.Veil = data.IsBusy ? CardVeil.Away : CardVeil.None;
+            card.Caption = $"{data.StaffData.StaffBase.SellCost:N0}";
+        card.State = data.Check ? StarState.Selected : StarState.Normal;
+        card.Overlay = data.IsBusy ? CardOverlay.Away : CardOverlay.None;
     }
 
     /// <summary>Who teaches can't be picked; the player is told why.</summary>

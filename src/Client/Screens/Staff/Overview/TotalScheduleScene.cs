@@ -19,23 +19,23 @@ public sealed class TotalScheduleSceneConfig : SceneVL2Config
     const float ListTop = 210;
 
     readonly Column rows = new() { Gap = Theme.ListGap + 6, Pivot = Pivot.Top };
-    readonly Label count = Text("", Theme.Text.Body, SKColors.White);
-    readonly Label emptyMessage = Text("STAFF_NOBODY_IN_CLASS".UiLocalize(), Theme.Text.Body, SKColors.White);
+    readonly Label count = Text("", Theme.FontSizes.Body, SKColors.White);
+    readonly Label emptyMessage = Text("STAFF_NOBODY_IN_CLASS".UiLocalize(), Theme.FontSizes.Body, SKColors.White);
 
     public override void OnStart()
     {
         base.OnStart();
         var player = SceneVL2!.InitData!.Player;
-        var inClass = player
+        var studying = player
             .CharacterManager.GetCharacterList()
             .Where(static star => star.IsScheduled())
             .Select(star => (Star: star, Lessons: new RunningLessons(star, player.StaffManager)))
-            .OrderBy(static one => one.Lessons.End)
+            .OrderBy(static entry => entry.Lessons.End)
             .ToList();
-        emptyMessage.Object.Active = inClass.Count == 0;
-        count.Text = "STAFF_COUNT_IN_CLASS".UiLocalize(inClass.Count, player.CharacterManager.GetCharacterCount());
-        foreach (var (star, lessons) in inClass)
-            rows.With(new TotalScheduleSlot(star, lessons).Then(() => Open(star)));
+        emptyMessage.Object.Active = studying.Count == 0;
+        count.Text = "STAFF_COUNT_IN_CLASS".UiLocalize(studying.Count, player.CharacterManager.GetCharacterCount());
+        foreach (var (star, lessons) in studying)
+            rows.With(new TotalScheduleSlot(star, lessons).OnClick(() => Open(star)));
     }
 
     protected override void Build()
@@ -46,8 +46,8 @@ public sealed class TotalScheduleSceneConfig : SceneVL2Config
             new Mountains(),
             list.With(rows.Padded(Theme.Margin, Theme.Gap).At(0, (Screen.Height - ListTop) / 2)).At(0, -ListTop / 2),
             emptyMessage,
-            count.From(Theme.Margin, CountTop),
-            new TopFrameComponent("SCENE_TOTALSCHEDULE", TopPart.Gold, TopPart.Prism)
+            count.AtTopLeft(Theme.Margin, CountTop),
+            new TopFrameComponent("SCENE_TOTALSCHEDULE", TopBarItem.Gold, TopBarItem.Prism)
         );
     }
 

@@ -14,14 +14,14 @@ public sealed class TotalScheduleSlot : Widget
     const float BarWidth = 860;
     const float BarHeight = 20;
     const float BarGap = 6;
-    const float Right = 44;
+    const float RightMargin = 44;
     const int StepsPerSecond = 5;
 
     readonly RunningLessons lessons;
-    readonly Shape plate = new(SlotWidth, SlotHeight, SKColors.White, Theme.Cards.Radius);
+    readonly Shape background = new(SlotWidth, SlotHeight, SKColors.White, Theme.Cards.Radius);
     readonly (Bar Bar, Label Time)[] parts;
     readonly Label remainTime = Text("", 40);
-    readonly Label remainPercent = Text("", Theme.Text.Tab, Theme.SoftInk);
+    readonly Label remainPercent = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
     readonly Row progress;
     readonly Row done;
     int shownSeconds = -1;
@@ -34,49 +34,52 @@ public sealed class TotalScheduleSlot : Widget
     {
         this.lessons = lessons;
         SetSize(SlotWidth, SlotHeight);
-        plate.Wear(Theme.Lists.Row);
+        background.ApplyStyle(Theme.Lists.Row);
         var figure = new Image
         {
             Width = FigureSize,
             Height = FigureSize,
-            Dotted = true,
+            IsPixelArt = true,
         };
-        var steps = figure.Object.Add<VL2SpriteAnimation>();
-        (steps.fps, steps.mSnap) = (StepsPerSecond, false);
-        figure.ApplyDotAniImage(steps, star);
+        var animation = figure.Object.Add<VL2SpriteAnimation>();
+        (animation.fps, animation.mSnap) = (StepsPerSecond, false);
+        figure.ApplyDotAniImage(animation, star);
 
         Label name = Text("", 32);
-        Label level = Text("", Theme.Text.Tab, Theme.SoftInk);
+        Label level = Text("", Theme.FontSizes.Tab, Theme.SecondaryTextColor);
         name.ApplyName(star);
         name.MaxWidth = BarLeft - 200;
         level.ApplyLevelOrMax(star);
 
-        float whole = BarWidth - BarGap * (lessons.Teachers.Count - 1);
-        float time = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
+        float totalWidth = BarWidth - BarGap * (lessons.Teachers.Count - 1);
+        float totalSeconds = Math.Max(1, lessons.Teachers.Sum(static teacher => teacher.StaffBase.CompleteTime));
         parts =
         [
             .. lessons.Teachers.Select(teacher =>
                 (
-                    PartBar(whole * teacher.StaffBase.CompleteTime / time, teacher.StaffBase.Type.Color()),
-                    Text("", Theme.Text.Smallest, Theme.SoftInk)
+                    CreateBar(
+                        totalWidth * teacher.StaffBase.CompleteTime / totalSeconds,
+                        teacher.StaffBase.Type.GetColor()
+                    ),
+                    Text("", Theme.FontSizes.Smallest, Theme.SecondaryTextColor)
                 )
             ),
         ];
         progress = Row(14, remainTime, remainPercent);
-        done = Row(10, Text("STAFF_SEE_RESULT".UiLocalize(), Theme.Text.Tab, Theme.Stars.Becomes), Arrow());
+        done = Row(10, Text("STAFF_SEE_RESULT".UiLocalize(), Theme.FontSizes.Tab, Theme.Stars.NewValueColor), Arrow());
         this.With(
-            plate,
-            figure.Inside(left: -4, bottom: -6),
-            Column(2, name, Row(10, level, new GradeMark(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken)))
+            background,
+            figure.AnchoredInParent(left: -4, bottom: -6),
+            Column(2, name, Row(10, level, new GradeStars(24, star.UserCharacter.Grade, star.UserCharacter.IsAwaken)))
                 .AlignStart()
-                .Inside(left: 180),
+                .AnchoredInParent(left: 180),
             Row(BarGap, [.. parts.Select(static part => Column(6, part.Bar, part.Time))])
-                .Inside(left: BarLeft, top: 40),
-            progress.Inside(right: Right),
-            done.Inside(right: Right)
+                .AnchoredInParent(left: BarLeft, top: 40),
+            progress.AnchoredInParent(right: RightMargin),
+            done.AnchoredInParent(right: RightMargin)
         );
         for (int i = 0; i < parts.Length; i++)
-            WritePart(i, lessons.Teachers[i].StaffBase.CompleteTime);
+            ShowPartTime(i, lessons.Teachers[i].StaffBase.CompleteTime);
         done.Object.Active = false;
     }
 
@@ -85,9 +88,9 @@ public sealed class TotalScheduleSlot : Widget
         if (isComplete)
             return;
         var now = ServerTimeHelper.GetTime();
-        int current = lessons.CurrentAt(now);
-        int seconds = (int)Math.Ceiling(lessons.LeftAt(now));
-        int percent = (int)(lessons.ShareAt(now) * 100);
+        int current = lessons.GetCurrentIndex(now);
+        int seconds = (int)Math.Ceiling(lessons.GetSecondsLeft(now));
+        int percent = (int)(lessons.GetProgress(now) * 100);
         if (seconds <= 0)
             current = parts.Length;
         for (int i = Math.Max(0, shownPart); i < current; i++)
@@ -100,10 +103,10 @@ public sealed class TotalScheduleSlot : Widget
         }
         if (current < parts.Length)
         {
-            double left = lessons.LeftAt(now, current);
+            double left = lessons.GetSecondsLeft(now, current);
             parts[current].Bar.Value = (float)(1 - left / lessons.Teachers[current].StaffBase.CompleteTime);
             if ((int)Math.Ceiling(left) is var partSeconds && partSeconds != shownPartSeconds)
-                WritePart(current, shownPartSeconds = partSeconds);
+                ShowPartTime(current, shownPartSeconds = partSeconds);
         }
         if (seconds != shownSeconds)
             remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: false);
@@ -116,17 +119,17 @@ public sealed class TotalScheduleSlot : Widget
     {
         isComplete = true;
         (progress.Object.Active, done.Object.Active) = (false, true);
-        plate.Wear(Theme.Lists.ChosenRow);
+        background.ApplyStyle(Theme.Lists.SelectedRow);
     }
 
-    void WritePart(int part, int seconds) => parts[part].Time.SetRemainTimeHHMMSS(seconds, useCompleteText: false);
+    void ShowPartTime(int part, int seconds) => parts[part].Time.SetRemainTimeHHMMSS(seconds, useCompleteText: false);
 
-    static Bar PartBar(float width, SKColor color) =>
+    static Bar CreateBar(float width, SKColor color) =>
         new()
         {
             Width = width,
             Height = BarHeight,
-            Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round),
+            Track = new Shape(0, BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
             Fill = new Shape(0, BarHeight, color, Shape.Round),
         };
 }

@@ -9,8 +9,12 @@ public sealed record BackUpExp((int Level, int Exp) Star, (int Level, int Exp) S
 {
     public static BackUpExp Of(CharacterData star)
     {
-        var now = star.UserCharacter;
-        return new((now.Level, now.Exp), (now.SkillLevel, now.SkillExp), (now.TypeLevel, now.TypeExp));
+        var character = star.UserCharacter;
+        return new(
+            (character.Level, character.Exp),
+            (character.SkillLevel, character.SkillExp),
+            (character.TypeLevel, character.TypeExp)
+        );
     }
 
     public (int Level, int Exp) this[StaffExpType kind] =>

@@ -11,27 +11,27 @@ public sealed class LessonGauge : Widget
 {
     const float LineHeight = 16;
 
-    static readonly SKColor soon = Theme.Rgb(0xff8fc4);
-    static readonly SKColor beyond = Theme.Rgb(0xffdcec);
+    static readonly SKColor addedColor = Theme.Rgb(0xff8fc4);
+    static readonly SKColor nextLevelColor = Theme.Rgb(0xffdcec);
 
-    readonly CircleGuage guage;
+    readonly CircleGuage gauge;
 
-    LessonGauge(float width, float height, Func<SKColor, Bar> part)
+    LessonGauge(float width, float height, Func<SKColor, Bar> createBar)
     {
         SetSize(width, height);
-        var track = part(Theme.Marks.Track);
+        var track = createBar(Theme.BadgeStyles.TrackColor);
         track.Value = 1;
-        guage = new()
+        gauge = new()
         {
-            OriginalExp = part(Theme.Violet),
-            FullExp = part(beyond),
-            UnderExpectGuage = part(soon),
-            GuageBar = part(soon),
+            OriginalExp = createBar(Theme.Violet),
+            FullExp = createBar(nextLevelColor),
+            UnderExpectGuage = createBar(addedColor),
+            GuageBar = createBar(addedColor),
         };
-        this.With(track, guage.FullExp, guage.UnderExpectGuage, guage.GuageBar, guage.OriginalExp, guage);
+        this.With(track, gauge.FullExp, gauge.UnderExpectGuage, gauge.GuageBar, gauge.OriginalExp, gauge);
     }
 
-    public static LessonGauge Line(float width) =>
+    public static LessonGauge CreateLine(float width) =>
         new(
             width,
             LineHeight,
@@ -41,42 +41,42 @@ public sealed class LessonGauge : Widget
                     Width = width,
                     Height = LineHeight,
                     Fill =
-                        color == soon
+                        color == addedColor
                             ? new Stripes { Height = LineHeight }
                             : new Shape(0, LineHeight, color, Shape.Round),
                 }
         );
 
-    public static LessonGauge Ring(float size) =>
-        new(size, size, color => new CircleGauge(size, color, isAlone: false));
+    public static LessonGauge CreateRing(float size) =>
+        new(size, size, color => new RingBar(size, color, isStandalone: false));
 
     /// <summary>Where she would get.</summary>
-    public Label Level { get; } = Text("", Theme.Text.Tab, Theme.Stars.Becomes);
+    public Label Level { get; } = Text("", Theme.FontSizes.Tab, Theme.Stars.NewValueColor);
 
     /// <summary>Hears the level in which she is, and each one that she reaches.</summary>
     public Action<int>? LevelReached
     {
-        set => guage.SetCallbackLevelupEvent(value);
+        set => gauge.SetCallbackLevelupEvent(value);
     }
 
     /// <param name="from">Where she begins, if that isn't where she is now.</param>
     public void Show(CharacterData star, ICharacterReinforceMapper growth, StaffExpType kind, BackUpExp? from = null)
     {
         var (level, exp) = (from ?? BackUpExp.Of(star))[kind];
-        int last = kind switch
+        int maxLevel = kind switch
         {
             StaffExpType.EXP => growth.GetMaxLevel(star.UserCharacter.Grade),
             StaffExpType.SKILL_EXP => growth.GetMaxSkillLevel(),
             _ => growth.GetMaxTypeLevel(),
         };
-        guage.Init(growth, star, kind, Level);
-        guage.OnStart(exp, 0, level, last, 0, Guage.AniSpeed.Slow);
+        gauge.Init(growth, star, kind, Level);
+        gauge.OnStart(exp, 0, level, maxLevel, 0, Guage.AniSpeed.Slow);
     }
 
     /// <summary>Lets exp run in, or out again.</summary>
     public void Add(int exp)
     {
         if (exp != 0)
-            guage.AddExp(exp);
+            gauge.AddExp(exp);
     }
 }

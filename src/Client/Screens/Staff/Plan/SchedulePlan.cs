@@ -25,26 +25,26 @@ public sealed class SchedulePlan
     public IEnumerable<StaffData> Teachers => lessons.Select(static lesson => lesson.Teacher);
 
     /// <summary>Their inventory numbers.</summary>
-    public int[] Numbers => [.. Teachers.Select(static teacher => teacher.UserStaff!.StaffInvenId)];
-    public string Names => string.Concat(Rows.Select(static row => $"{row.Name}\n"));
+    public int[] TeacherIds => [.. Teachers.Select(static teacher => teacher.UserStaff!.StaffInvenId)];
+    public string TeacherNames => string.Concat(Rows.Select(static row => $"{row.Name}\n"));
 
     /// <summary>How long all lessons take, in seconds.</summary>
-    public int Time => Rows.Sum(static row => row.CompleteTime);
+    public int TotalSeconds => Rows.Sum(static row => row.CompleteTime);
     public int UseCost => Rows.Sum(static row => row.UseCost);
 
     /// <summary>The gold for which they end at once.</summary>
     public int CompleteCost => Rows.Sum(static row => row.CompleteCost);
-    public LessonGain Gain => LessonGain.Of(Rows);
+    public LessonGain TotalGain => LessonGain.GetExp(Rows);
 
     IEnumerable<StaffBase> Rows => Teachers.Select(static teacher => teacher.StaffBase);
 
     /// <summary>Null for a free day.</summary>
-    public StaffData? On(DayOfWeek day) => lessons.Find(lesson => lesson.Day == day).Teacher;
+    public StaffData? GetTeacher(DayOfWeek day) => lessons.Find(lesson => lesson.Day == day).Teacher;
 
     /// <summary>False for a day that isn't free: the player clears it first.</summary>
     public bool Add(StaffData teacher, DayOfWeek day)
     {
-        if (On(day) != null)
+        if (GetTeacher(day) != null)
             return false;
         lessons.Add((day, teacher));
         return true;
@@ -53,7 +53,7 @@ public sealed class SchedulePlan
     public void Remove(DayOfWeek day) => lessons.RemoveAll(lesson => lesson.Day == day);
 
     /// <summary>Leaves out who has gone, or teaches somebody else by now.</summary>
-    public void Keep(IUserStaffMapper staff) =>
+    public void RemoveUnavailable(IUserStaffMapper staff) =>
         lessons.RemoveAll(lesson =>
             staff.GetStaffDataByInvenIdx(lesson.Teacher.UserStaff!.StaffInvenId)
                 is not { UserStaff.CharacterInvenId: 0 }

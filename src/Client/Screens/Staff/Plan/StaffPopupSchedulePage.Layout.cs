@@ -19,27 +19,28 @@ partial class StaffPopupSchedulePage
     const float LessonScale = 0.82f;
     const float LessonsTop = 176;
     const float TimeSize = 64;
-    const int PerLine = 3;
-    const int Rings = 9;
+    const int DaysPerLine = 3;
+    const int RingCount = 9;
 
     static readonly string[] dayKeys = ["MON", "TUE", "WED", "THUR", "FRI", "SAT"];
-    static readonly Gradient wire = new(90, (0, SKColors.White), (1, Theme.Rgb(0xb9aede)));
+    static readonly Gradient wireGradient = new(90, (0, SKColors.White), (1, Theme.Rgb(0xb9aede)));
 
     readonly StaffScheduleComponent[] days =
     [
         .. dayKeys.Select(static key => new StaffScheduleComponent($"STAFF_SCHEDULE_{key}".UiLocalize())),
     ];
     readonly Label remainTime = Text("", TimeSize);
-    readonly Row remaining;
+    readonly Row remainingTimeRow;
 
     public StaffPopupSchedulePage()
     {
-        remaining = Row(18, new Icon("clock", TimeSize, Theme.Stars.Was), remainTime).Inside(top: BandHeight + 26);
-        for (int day = 0; day < days.Length; day++)
+        remainingTimeRow = Row(18, new Icon("clock", TimeSize, Theme.Stars.OldValueColor), remainTime)
+            .AnchoredInParent(top: BandHeight + 26);
+        for (int i = 0; i < days.Length; i++)
         {
-            var which = (DayOfWeek)day;
-            days[day].AddTouched.Add(() => AddTouched?.Invoke(which));
-            days[day].RemoveTouched.Add(() => RemoveTouched?.Invoke(which));
+            var day = (DayOfWeek)i;
+            days[i].AddClicked.Add(() => AddClicked?.Invoke(day));
+            days[i].RemoveClicked.Add(() => RemoveClicked?.Invoke(day));
         }
     }
 
@@ -49,29 +50,32 @@ partial class StaffPopupSchedulePage
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
-            new Shape(SheetWidth, BandHeight, Theme.Go, Theme.Popups.Radius) { Rounded = Corners.Top }.Inside(top: 0)
+            new Shape(SheetWidth, BandHeight, Theme.PrimaryGradient, Theme.Popups.Radius)
+            {
+                RoundedCorners = Corners.Top,
+            }.AnchoredInParent(top: 0)
         );
-        for (int i = 0; i < Rings; i++)
+        for (int i = 0; i < RingCount; i++)
             sheet.With(
-                new Shape(28, 20, Theme.Rgb(0x7a1248), Shape.Round).Inside(left: 92 + i * 126, top: 26),
-                new Shape(20, 62, wire, Shape.Round) { Shadows = [new(4, 8, Theme.Rgb(0x2a0a45, 0x80))] }.Inside(
-                    left: 96 + i * 126,
-                    top: -22
-                )
+                new Shape(28, 20, Theme.Rgb(0x7a1248), Shape.Round).AnchoredInParent(left: 92 + i * 126, top: 26),
+                new Shape(20, 62, wireGradient, Shape.Round)
+                {
+                    Shadows = [new(4, 8, Theme.Rgb(0x2a0a45, 0x80))],
+                }.AnchoredInParent(left: 96 + i * 126, top: -22)
             );
-        Object.With(sheet.With(remaining).With(days).From(SheetLeft, SheetTop));
+        Object.With(sheet.With(remainingTimeRow).With(days).AtTopLeft(SheetLeft, SheetTop));
     }
 
     /// <summary>
     /// The middle of a day on the sheet. A line that isn't full stands in the middle, and so does a lone one.
     /// </summary>
-    static Vector3 PlaceOf(int day, int count, float top)
+    static Vector3 GetPosition(int day, int count, float top)
     {
         float scale = top == PlanTop ? 1 : LessonScale;
-        int inLine = Math.Min(PerLine, count - day / PerLine * PerLine);
-        float line = count <= PerLine ? 0.5f : day / PerLine;
+        int daysInLine = Math.Min(DaysPerLine, count - day / DaysPerLine * DaysPerLine);
+        float line = count <= DaysPerLine ? 0.5f : day / DaysPerLine;
         return new(
-            (day % PerLine - (inLine - 1) / 2f) * DayStep * scale,
+            (day % DaysPerLine - (daysInLine - 1) / 2f) * DayStep * scale,
             SheetHeight / 2 - top - (StaffScheduleComponent.DayHeight / 2 + line * LineStep) * scale,
             0
         );

@@ -9,24 +9,24 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     const float CurrentScale = 1.07f;
 
     RunningLessons? lessons;
-    int current = -1;
+    int currentLesson = -1;
     int shownSeconds = -1;
 
     /// <summary>What the player has touched.</summary>
-    public Action<DayOfWeek>? AddTouched { get; set; }
-    public Action<DayOfWeek>? RemoveTouched { get; set; }
+    public Action<DayOfWeek>? AddClicked { get; set; }
+    public Action<DayOfWeek>? RemoveClicked { get; set; }
 
     /// <summary>All days, of which some are taken.</summary>
     public void ShowPlan(SchedulePlan plan)
     {
         lessons = null;
-        remaining.Object.Active = false;
+        remainingTimeRow.Object.Active = false;
         for (int day = 0; day < days.Length; day++)
         {
-            days[day].ApplyDailyInfo(plan.On((DayOfWeek)day), isTraining: false);
+            days[day].ApplyDailyInfo(plan.GetTeacher((DayOfWeek)day), isTraining: false);
             days[day].Object.Active = true;
             days[day].Object.Scale = new(1);
-            days[day].Object.Position = PlaceOf(day, days.Length, PlanTop);
+            days[day].Object.Position = GetPosition(day, days.Length, PlanTop);
         }
     }
 
@@ -42,15 +42,15 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
     public void ShowLessons(RunningLessons running)
     {
         lessons = running;
-        (current, shownSeconds) = (-1, -1);
-        remaining.Object.Active = true;
+        (currentLesson, shownSeconds) = (-1, -1);
+        remainingTimeRow.Object.Active = true;
         for (int day = 0; day < days.Length; day++)
         {
             days[day].Object.Active = day < running.Teachers.Count;
             if (!days[day].Object.Active)
                 continue;
             days[day].ApplyDailyInfo(running.Teachers[day], isTraining: true);
-            days[day].Object.Position = PlaceOf(day, running.Teachers.Count, LessonsTop);
+            days[day].Object.Position = GetPosition(day, running.Teachers.Count, LessonsTop);
         }
         Frame();
     }
@@ -60,15 +60,15 @@ public sealed partial class StaffPopupSchedulePage : SceneVL2Page
         if (lessons == null)
             return;
         var now = ServerTimeHelper.GetTime();
-        int seconds = (int)Math.Ceiling(lessons.LeftAt(now));
+        int seconds = (int)Math.Ceiling(lessons.GetSecondsLeft(now));
         if (seconds != shownSeconds)
             remainTime.SetRemainTimeHHMMSS(shownSeconds = seconds, useCompleteText: true);
         for (int day = 0; day < lessons.Teachers.Count; day++)
-            days[day].UpdateTrainingUI(lessons.LeftAt(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
-        if (lessons.CurrentAt(now) is var taking && taking == current)
+            days[day].UpdateTrainingUI(lessons.GetSecondsLeft(now, day), lessons.Teachers[day].StaffBase.CompleteTime);
+        if (lessons.GetCurrentIndex(now) is var taking && taking == currentLesson)
             return;
-        current = taking;
+        currentLesson = taking;
         for (int day = 0; day < lessons.Teachers.Count; day++)
-            days[day].Object.Scale = new(LessonScale * (day == current ? CurrentScale : 1));
+            days[day].Object.Scale = new(LessonScale * (day == currentLesson ? CurrentScale : 1));
     }
 }

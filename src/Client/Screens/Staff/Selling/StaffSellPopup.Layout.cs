@@ -8,31 +8,35 @@ partial class StaffSellPopup
 {
     const float SheetWidth = 1680;
     const float SheetHeight = 960;
-    const float FootHeight = 130;
-    const float Side = Theme.Popups.SheetSide;
+    const float FooterHeight = 130;
+    const float SideMargin = Theme.Popups.SheetPaddingSide;
     const float CellGap = 20;
-    const float Inner = SheetWidth - 2 * Side;
+    const float InnerWidth = SheetWidth - 2 * SideMargin;
     const int Columns = 8;
 
-    readonly (GoalSubType Subject, VL2Checkbox Box, string Key)[] subjects =
+    readonly (GoalSubType Subject, VL2Checkbox Box, string Key)[] filters =
     [
-        Subject(GoalSubType.GST_LEVEL_EXP, "Exp", "STAFF_BUTTON_STAR_LEVEL"),
-        Subject(GoalSubType.GST_SKILL_EXP, "Skill", "STAFF_BUTTON_SKILL_LEVEL"),
-        Subject(GoalSubType.GST_ATTRIBUTE_EXP, "Type", "STAFF_BUTTON_TYPE_BONUS"),
+        CreateFilter(GoalSubType.GST_LEVEL_EXP, "Exp", "STAFF_BUTTON_STAR_LEVEL"),
+        CreateFilter(GoalSubType.GST_SKILL_EXP, "Skill", "STAFF_BUTTON_SKILL_LEVEL"),
+        CreateFilter(GoalSubType.GST_ATTRIBUTE_EXP, "Type", "STAFF_BUTTON_TYPE_BONUS"),
     ];
-    readonly Icon directionIcon = new("up", Theme.Buttons.Icon, Theme.Ink);
-    readonly LongList list;
-    readonly Label nobody = Text("STAFF_NOBODY".UiLocalize(), Theme.Text.Input, Theme.SoftInk);
-    readonly Label count = Text("");
-    readonly RunningNumber gold = new() { Size = 46, Color = Theme.Ink };
-    readonly VL2ButtonDirection dismissButton = Button("STAFF_GOODBYE".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly Icon directionIcon = new("up", Theme.Buttons.IconSize, Theme.TextColor);
+    readonly VirtualList list;
+    readonly Label emptyLabel = Text("STAFF_NOBODY".UiLocalize(), Theme.FontSizes.Input, Theme.SecondaryTextColor);
+    readonly Label countLabel = Text("");
+    readonly CountingLabel gold = new() { Size = 46, Color = Theme.TextColor };
+    readonly VL2ButtonDirection dismissButton = Button(
+        "STAFF_GOODBYE".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     public StaffSellPopup()
     {
         order = sorter.CreateComparsionOrderByStaffBaseGrade();
         list = new(
-            Inner,
-            SheetHeight - Theme.Popups.SheetTop - FootHeight,
+            InnerWidth,
+            SheetHeight - Theme.Popups.SheetPaddingTop - FooterHeight,
             Theme.Lists.StarHeight,
             () =>
             {
@@ -47,13 +51,13 @@ partial class StaffSellPopup
 
     protected override void Build()
     {
-        foreach (var (_, box, _) in subjects)
+        foreach (var (_, box, _) in filters)
             box.Changed.Add(OnClickFilter);
-        var direction = new Row { Height = Theme.Marks.PillSize.Height }
-            .Padded(Theme.Marks.PillSize.Right, 0)
-            .On(new(0, 0, Theme.Box, Shape.Round))
+        var direction = new Row { Height = Theme.BadgeStyles.PillSize.Height }
+            .Padded(Theme.BadgeStyles.PillSize.Right, 0)
+            .WithBackground(new(0, 0, Theme.BoxColor, Shape.Round))
             .With(directionIcon)
-            .Then(OnClickSortingOrder);
+            .OnClick(OnClickSortingOrder);
         var sheet = PopupSheet(
             SheetWidth,
             SheetHeight,
@@ -63,24 +67,28 @@ partial class StaffSellPopup
                 Row(
                     Theme.Gap,
                     [
-                        .. subjects.Select(static subject =>
-                            Row(Theme.Buttons.IconGap, subject.Box, Text(subject.Key.UiLocalize(), Theme.Text.Tab))
+                        .. filters.Select(static filter =>
+                            Row(Theme.Buttons.IconGap, filter.Box, Text(filter.Key.UiLocalize(), Theme.FontSizes.Tab))
                         ),
                     ]
                 ),
                 direction
             ),
             list,
-            Row(0, count, Row(Theme.Gap, Dot("G", Theme.Gold, 46), gold, dismissButton.Then(OnClickDismiss)))
-                .Spread(Inner)
-                .Sized(Inner, FootHeight - Side)
+            Row(
+                    0,
+                    countLabel,
+                    Row(Theme.Gap, RoundIcon("G", Theme.Gold, 46), gold, dismissButton.OnClick(OnClickDismiss))
+                )
+                .Spread(InnerWidth)
+                .Sized(InnerWidth, FooterHeight - SideMargin)
         );
-        sheet.With(nobody.Inside(top: SheetHeight / 2));
-        CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        Dress(sheet);
+        sheet.With(emptyLabel.AnchoredInParent(top: SheetHeight / 2));
+        CloseButton(sheet).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
+        SetContent(sheet);
     }
 
     /// <summary>On at first; what the player changes is remembered.</summary>
-    static (GoalSubType, VL2Checkbox, string) Subject(GoalSubType subject, string key, string name) =>
+    static (GoalSubType, VL2Checkbox, string) CreateFilter(GoalSubType subject, string key, string name) =>
         (subject, Checkbox($"StaffSellPopup${key}", on: true), name);
 }

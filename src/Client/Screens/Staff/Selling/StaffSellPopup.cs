@@ -13,7 +13,7 @@ public sealed partial class StaffSellPopup : DataPopup
     Action? closed;
 
     StaffSellPopupInitData Data => (StaffSellPopupInitData)InitData!;
-    IEnumerable<StaffSlotData> Leaving => rows.Where(static row => row.Check);
+    IEnumerable<StaffSlotData> SelectedRows => rows.Where(static row => row.Check);
 
     /// <param name="closed">Told whenever it closes: the staff may have changed.</param>
     public static StaffSellPopup Create(Action? closed = null)
@@ -35,30 +35,30 @@ public sealed partial class StaffSellPopup : DataPopup
     /// <summary>Begins anew: nobody is marked. A subject that no box names is always there.</summary>
     void ResetSlotList()
     {
-        var hidden = subjects
-            .Where(static subject => !subject.Box.GetCheck())
-            .Select(static subject => subject.Subject)
+        var hiddenSubjects = filters
+            .Where(static filter => !filter.Box.GetCheck())
+            .Select(static filter => filter.Subject)
             .ToHashSet();
         rows =
         [
             .. Data
                 .UserStaffMapper.GetStaffList()
-                .Where(teacher => !hidden.Contains(teacher.StaffBase.Type.Goal()))
+                .Where(teacher => !hiddenSubjects.Contains(teacher.StaffBase.Type.GetGoalSubType()))
                 .Select(static teacher => new StaffSlotData { StaffData = teacher, ShowSellCost = true }),
         ];
         order.Sort(rows);
         directionIcon.Name = sorter.order == SortOrder.OrderType.ASC ? "up" : "down";
-        nobody.Object.Active = rows.Count == 0;
+        emptyLabel.Object.Active = rows.Count == 0;
         list.Show(rows);
         UpdateDismissInfo();
     }
 
     void UpdateDismissInfo()
     {
-        int count = Leaving.Count();
-        this.count.Text = "STAFF_GOODBYE_COUNT".UiLocalize(count);
-        gold.RunTo(Leaving.Sum(static row => row.StaffData.StaffBase.SellCost));
-        dismissButton.SetEnabled(count > 0);
+        int selectedCount = SelectedRows.Count();
+        this.countLabel.Text = "STAFF_GOODBYE_COUNT".UiLocalize(selectedCount);
+        gold.AnimateTo(SelectedRows.Sum(static row => row.StaffData.StaffBase.SellCost));
+        dismissButton.SetEnabled(selectedCount > 0);
     }
 
     void OnClickStaffSlot(StaffSlotData? row)
@@ -92,8 +92,8 @@ public sealed partial class StaffSellPopup : DataPopup
                     if (answer != NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
                         return;
                     new WebRequest2()
-                        .sellStaff([.. Leaving.Select(static row => row.StaffData.UserStaff!.StaffInvenId)])
-                        .Ask(
+                        .sellStaff([.. SelectedRows.Select(static row => row.StaffData.UserStaff!.StaffInvenId)])
+                        .SendWithReply(
                             this,
                             isSold =>
                             {

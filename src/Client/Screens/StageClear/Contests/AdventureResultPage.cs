@@ -11,41 +11,41 @@ namespace Velmora;
 /// </summary>
 public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEventTarget
 {
-    const string Won = "ani_AdventureMode_StageCompletedStar_03";
-    const string Lost = "ani_AdventureMode_StageCompletedStar_Fail";
-    const string End = "ALL_ANIMATION_END";
-    const int MostGifts = 6;
+    const string WonClip = "ani_AdventureMode_StageCompletedStar_03";
+    const string LostClip = "ani_AdventureMode_StageCompletedStar_Fail";
+    const string EndEvent = "ALL_ANIMATION_END";
+    const int MaxRewards = 6;
     const float StarSize = 260;
     const float ScoreSeconds = 0.8f;
-    const double FirstStar = 0.3;
-    const double NextStar = 0.4;
-    const double ScoreStart = 1.6;
-    const double GiftStart = 2.3;
+    const double FirstStarTime = 0.3;
+    const double StarInterval = 0.4;
+    const double ScoreTime = 1.6;
+    const double RewardTime = 2.3;
 
     readonly Label StageNameLabel = new() { Size = 40, Outline = (SKColors.White, 8) };
     readonly Shape[] StarObjects =
     [
         .. Enumerable
-            .Range(0, AdventureRules.MostStars)
-            .Select(static _ => AdventureStars.One(StarSize, Theme.Stars.Gold)),
+            .Range(0, AdventureRules.MaxStars)
+            .Select(static _ => AdventureStars.Create(StarSize, Theme.Stars.GoldFrame)),
     ];
-    readonly Shape[] places =
+    readonly Shape[] emptyStars =
     [
         .. Enumerable
-            .Range(0, AdventureRules.MostStars)
-            .Select(static _ => AdventureStars.One(StarSize, Theme.Marks.Track)),
+            .Range(0, AdventureRules.MaxStars)
+            .Select(static _ => AdventureStars.Create(StarSize, Theme.BadgeStyles.TrackColor)),
     ];
     readonly MissionRewardSlot[] RewardSlots =
     [
-        .. Enumerable.Range(0, MostGifts).Select(static _ => new MissionRewardSlot()),
+        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
     ];
     readonly Row RewardGrid = Row(16);
-    readonly VL2NumberScrollDirection ScoreLabel = new Label { Size = 104, Color = Theme.Ink }.Counting("{0:N0}");
-    readonly Shape shade = new(0, 0, Theme.Night.WithAlpha(0x90)) { Touchable = false };
-    ClipPlayer Animation = null!;
-    VL2ButtonDirection wayButton = null!;
+    readonly VL2NumberScrollDirection ScoreLabel = new Label { Size = 104, Color = Theme.TextColor }.Counting("{0:N0}");
+    readonly Shape shade = new(0, 0, Theme.Night.WithAlpha(0x90)) { IsTouchable = false };
+    AnimationPlayer Animation = null!;
+    VL2ButtonDirection continueButton = null!;
     PageInitData data = null!;
-    InputLock? locked;
+    InputLock? inputLock;
 
     public override StageClearPageType CurrentPage => StageClearPageType.AdventureResultPage;
 
@@ -54,77 +54,77 @@ public sealed class AdventureResultPage : StageClearScenePageBase, IAnimationEve
         data = (PageInitData)initData;
         var play = data.Play;
         if (play.StageData?.StageBase is AdventureStageBase stage)
-            StageNameLabel.ApplyStageName(Object.Need<VL2LabelColorSet>(), stage.StageType, stage.StageId);
+            StageNameLabel.ApplyStageName(Object.GetOrAdd<VL2LabelColorSet>(), stage.StageType, stage.StageId);
         ScoreLabel.SetValue(0);
         ScoreLabel.PlayTime = ScoreSeconds;
         int stars = play.Win ? Math.Clamp((int)play.Class, 0, StarObjects.Length) : 0;
         shade.Object.Active = !play.Win;
         var rewards = data.Parent.MakeRewardDataList();
         RewardGrid.Alpha = 0;
-        for (int i = 0; i < MostGifts; i++)
+        for (int i = 0; i < MaxRewards; i++)
         {
             RewardSlots[i].Object.Active = i < rewards.Count;
             if (i < rewards.Count)
                 RewardSlots[i].OnPropertyChanged(rewards[i]);
         }
 
-        var show = new Clip(play.Win ? Won : Lost, GiftStart + 0.5, Repeat.Hold);
+        var clip = new Clip(play.Win ? WonClip : LostClip, RewardTime + 0.5, Repeat.Hold);
         for (int i = 0; i < StarObjects.Length; i++)
         {
             StarObjects[i].Object.Active = false;
             if (!play.Win)
-                (places[i].Fill, places[i].Stroke) = (null, new(8, Theme.Marks.Track));
+                (emptyStars[i].Fill, emptyStars[i].Stroke) = (null, new(8, Theme.BadgeStyles.TrackColor));
             if (i >= stars)
                 continue;
-            double second = FirstStar + NextStar * i;
-            show.Show(StarObjects[i], second)
-                .Scale(StarObjects[i], 2.4f, 1, Ease.OutBounce, (second, second + 0.4))
-                .At(second, $"STAR_{i + 1}_SOUND");
+            double time = FirstStarTime + StarInterval * i;
+            clip.Show(StarObjects[i], time)
+                .Scale(StarObjects[i], 2.4f, 1, Ease.OutBounce, (time, time + 0.4))
+                .At(time, $"STAR_{i + 1}_SOUND");
         }
-        show.At(ScoreStart, () => ScoreLabel.Play(play.TotalScore))
-            .Fade(RewardGrid, 0, 1, during: (GiftStart, GiftStart + 0.2));
-        Animation.Add(show.AtEnd(End));
+        clip.At(ScoreTime, () => ScoreLabel.Play(play.TotalScore))
+            .Fade(RewardGrid, 0, 1, during: (RewardTime, RewardTime + 0.2));
+        Animation.Add(clip.AtEnd(EndEvent));
     }
 
     public void OnAnimationEventImpl(string text)
     {
         if (text.StartsWith("STAR_", StringComparison.Ordinal))
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
-        if (text != End)
+        if (text != EndEvent)
             return;
-        locked?.Dispose();
-        EndShow();
+        inputLock?.Dispose();
+        StopFastForward();
         ScoreLabel.SetValue(data.Play.TotalScore);
         data.Parent.ShowAutoPlayOpenedPopup();
-        wayButton.Object.Active = true;
+        continueButton.Object.Active = true;
     }
 
-    protected override void Begin()
+    protected override void StartAnimation()
     {
-        locked = InputLock.Take(this);
+        inputLock = InputLock.Acquire(this);
         IsCanSkip = true;
-        Animation.Play(data.Play.Win ? Won : Lost);
+        Animation.Play(data.Play.Win ? WonClip : LostClip);
     }
 
     protected override void Build()
     {
-        this.Field();
-        wayButton = ResultLook.Way("STAGECLEAR_OK", () => data.Parent.OnClickOKButton());
-        var row = Row(20);
-        foreach (var (place, star) in places.Zip(StarObjects))
-            row.With(place.With(star));
+        this.CreateField();
+        continueButton = ResultLayout.CreateNextButton("STAGECLEAR_OK", () => data.Parent.OnClickOKButton());
+        var starRow = Row(20);
+        foreach (var (emptyStar, star) in emptyStars.Zip(StarObjects))
+            starRow.With(emptyStar.With(star));
         Object.With(
-            shade.Covering(),
-            ResultLook.PageCard(
+            shade.CoveringWindow(),
+            ResultLayout.PageCard(
                 StageNameLabel.At(0, 360),
-                row.At(0, 180),
-                Small("STAGECLEAR_SCORE".UiLocalize()).At(0, -10),
+                starRow.At(0, 180),
+                SmallText("STAGECLEAR_SCORE".UiLocalize()).At(0, -10),
                 ScoreLabel.At(0, -84),
                 RewardGrid.With(RewardSlots).At(0, -270)
             ),
-            wayButton
+            continueButton
         );
-        Animation = Object.Add<ClipPlayer>();
-        Animation.Needs(End);
+        Animation = Object.Add<AnimationPlayer>();
+        Animation.RequireEvent(EndEvent);
     }
 }

@@ -6,44 +6,50 @@ namespace Velmora;
 
 partial class ContestStatusPage
 {
-    protected const string Usual = "ani_ingame_rank_result_expup_defult";
-    protected const string LevelUp = "ani_ingame_rank_result_expup_levelup";
-    protected const string RankUp = "ani_ingame_rank_result_expup_rankup";
+    protected const string UsualClip = "ani_ingame_rank_result_expup_defult";
+    protected const string LevelUpClip = "ani_ingame_rank_result_expup_levelup";
+    protected const string RankUpClip = "ani_ingame_rank_result_expup_rankup";
 
-    protected readonly ClipPlayer clips = new() { DefaultClip = Usual };
+    protected readonly AnimationPlayer clips = new() { DefaultClip = UsualClip };
 
     /// <summary>Puts what the player has reached on the card, and the account's level below it.</summary>
-    protected void Build(string title, Widget reached, string scoreName, Label score, VL2ButtonDirection way)
+    protected void Build(
+        string title,
+        Widget achievement,
+        string scoreName,
+        Label score,
+        VL2ButtonDirection continueButton
+    )
     {
-        this.Field();
-        WayButton = way;
-        var ring = new Shape(420, 420, Theme.Stars.Gold, Shape.Round) { Shadows = Theme.Stars.Shining }.With(
-            new Shape(384, 384, SKColors.White, Shape.Round).With(reached)
+        this.CreateField();
+        ContinueButton = continueButton;
+        var ring = new Shape(420, 420, Theme.Stars.GoldFrame, Shape.Round) { Shadows = Theme.Stars.RaisedShiny }.With(
+            new Shape(384, 384, SKColors.White, Shape.Round).With(achievement)
         );
         var rays = new Spotlight(400, Theme.Gold);
         clips.Add(
-            new Clip(Usual, 0.4, Repeat.Hold)
+            new Clip(UsualClip, 0.4, Repeat.Hold)
                 .Scale(ring, 0.8f, 1, Ease.OutBack)
                 .Fade(ring, 0, 1, during: (0, 0.2))
                 .Fade(rays, 0, 0)
         );
-        clips.Add(new Clip(LevelUp, 0.8, Repeat.Hold).Scale(Exp, 1, 1.06f, Ease.ThereAndBack));
+        clips.Add(new Clip(LevelUpClip, 0.8, Repeat.Hold).Scale(Exp, 1, 1.06f, Ease.ThereAndBack));
         clips.Add(
-            new Clip(RankUp, 0.9, Repeat.Hold)
-                .Scale(reached, 0.4f, 1, Ease.OutElastic)
+            new Clip(RankUpClip, 0.9, Repeat.Hold)
+                .Scale(achievement, 0.4f, 1, Ease.OutElastic)
                 .Slide(ring, default, new(0, 46), Ease.OutQuad, (0, 0.18))
                 .Slide(ring, new(0, 46), default, Ease.OutBounce, (0.18, 0.8))
                 .Fade(rays, 0, 1, during: (0, 0.4))
         );
         Object.With(
-            ResultLook.PageCard(
+            ResultLayout.PageCard(
                 Title(title).At(0, 364),
                 rays.At(0, 84),
                 ring.At(0, 84),
-                Row(16, Small(scoreName), score).At(0, -206),
+                Row(16, SmallText(scoreName), score).At(0, -206),
                 Exp.At(0, -316)
             ),
-            WayButton,
+            ContinueButton,
             clips
         );
     }
@@ -70,7 +76,7 @@ partial class RankStatusPage
             Column(-16, RankNumberComp.Number!, RankNumberComp.OrdinalText!),
             "STAGECLEAR_WEEK_SCORE".UiLocalize(),
             TotalScoreLabel,
-            ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow)
+            ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow)
         );
 }
 
@@ -85,6 +91,6 @@ partial class PVPStatusPage
             tier,
             "STAGECLEAR_RATING".UiLocalize(),
             rating,
-            ResultLook.Way("STAGECLEAR_OK", () => Data.Parent.OnClickOKButton())
+            ResultLayout.CreateNextButton("STAGECLEAR_OK", () => Data.Parent.OnClickOKButton())
         );
 }

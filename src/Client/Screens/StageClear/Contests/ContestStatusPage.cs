@@ -3,9 +3,9 @@ using Orrik.Host;
 namespace Velmora;
 
 /// <summary>The page after a contest: where the player stands now, and what the account has learned.</summary>
-public abstract partial class ContestStatusPage : LearningPage
+public abstract partial class ContestStatusPage : UserExpPage
 {
-    const double BeforeExp = 0.5;
+    const double ExpDelay = 0.5;
 
     public override void Initialize(InitDataBase initData)
     {
@@ -13,16 +13,16 @@ public abstract partial class ContestStatusPage : LearningPage
         Exp.UserStatusComp.SetPostLevelUpProcess(CelebrateLevel);
     }
 
-    protected override void Begin() => Run(StartExp());
+    protected override void StartAnimation() => Run(StartExp());
 
     IEnumerator<object?> StartExp()
     {
-        yield return Wait.Seconds(BeforeExp);
+        yield return Wait.Seconds(ExpDelay);
         Exp.AddExpAniStart();
     }
 
     IEnumerator<object?> CelebrateLevel()
     {
-        yield return clips.Play(LevelUp);
+        yield return clips.Play(LevelUpClip);
     }
 }

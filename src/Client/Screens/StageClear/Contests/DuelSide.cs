@@ -8,11 +8,11 @@ namespace Velmora;
 /// </summary>
 sealed class DuelSide : Widget
 {
-    const float Aside = 640;
+    const float FigureX = 640;
     const float FigureWidth = 740;
     const float FigureHeight = FigureWidth * 1278 / 568;
     const float PlateWidth = 520;
-    const float LightReach = 900;
+    const float LightRadius = 900;
     const double RatingSeconds = 1;
 
     readonly Image figure = new()
@@ -23,76 +23,82 @@ sealed class DuelSide : Widget
     };
     readonly Label name = new()
     {
-        Size = Theme.Text.Message,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Message,
+        Color = Theme.TextColor,
         Pivot = Pivot.Left,
         MaxWidth = 300,
     };
-    readonly Label level = Small("");
+    readonly Label level = SmallText("");
     readonly Label score;
-    readonly Label change = Text("", Theme.Text.Small);
-    readonly VL2NumberScrollDirection rating = Text("", Theme.Text.Title).Counting("{0:N0}");
+    readonly Label ratingChange = Text("", Theme.FontSizes.Small);
+    readonly VL2NumberScrollDirection rating = Text("", Theme.FontSizes.Title).Counting("{0:N0}");
     readonly Image tier = Sprite("", 84, 84);
     readonly Icon arrow = new("up", 30);
     readonly Spotlight light;
     int finalScore;
-    int newRating;
+    int finalRating;
 
     /// <param name="side">-1 for the left one, who looks to the right.</param>
     /// <param name="score">Where her score stands.</param>
     public DuelSide(int side, SKColor color, Label score)
     {
         this.score = score;
-        figure.MirroredSideways = side > 0;
-        light = new(LightReach, color);
-        var plate = new Shape(PlateWidth, 150, Theme.Card, 34) { Shadows = [Theme.Cards.Shadow] }.With(
+        figure.FlipX = side > 0;
+        light = new(LightRadius, color);
+        var plate = new Shape(PlateWidth, 150, Theme.CardColor, 34) { Shadows = [Theme.Cards.Shadow] }.With(
             tier.At(-PlateWidth / 2 + 66, 0),
             name.At(-PlateWidth / 2 + 124, 32),
-            level.Standing(Pivot.Right).At(PlateWidth / 2 - 28, 32),
-            Row(10, rating, arrow, change).Standing(Pivot.Left).At(-PlateWidth / 2 + 124, -28)
+            level.WithPivot(Pivot.Right).At(PlateWidth / 2 - 28, 32),
+            Row(10, rating, arrow, ratingChange).WithPivot(Pivot.Left).At(-PlateWidth / 2 + 124, -28)
         );
         this.With(
-            light.At(side * Aside, 0),
-            figure.At(side * Aside, 420),
+            light.At(side * FigureX, 0),
+            figure.At(side * FigureX, 420),
             plate.At(side * (960 - 48 - PlateWidth / 2), -290)
         );
     }
 
     /// <summary>She has lost: her light and she herself lose their colours.</summary>
-    public void Pale(ColorChanger changer, int set)
+    public void ShowDefeat(ColorChanger changer, int set)
     {
         figure.Saturation = 0.3f;
-        foreach (var widget in light.Object.AllBelow<Shape>().Prepend<Widget>(figure))
+        foreach (var widget in light.Object.FindAllInChildren<Shape>().Prepend<Widget>(figure))
             changer.AddWidget(set, widget);
         changer.Commit();
     }
 
     public void Show(
-        string player,
+        string playerName,
         int playerLevel,
         CharacterData? leader,
         int totalScore,
-        int before,
-        int now,
+        int previousRating,
+        int currentRating,
         int grade
     )
     {
         if (leader != null)
             CharacterDataExtension.ApplyFullImage(figure, leader);
-        (name.Text, level.Text, finalScore, newRating) = (player, LevelText.Of(playerLevel), totalScore, now);
+        (name.Text, level.Text, finalScore, finalRating) = (
+            playerName,
+            LevelText.Format(playerLevel),
+            totalScore,
+            currentRating
+        );
         score.Text = "";
-        rating.SetValue(before);
+        rating.SetValue(previousRating);
         rating.PlayTime = RatingSeconds;
         tier.SetPvpTierSprite(grade);
-        change.Text = $"({(now >= before ? "+" : "")}{now - before})";
-        arrow.Object.Active = now != before;
-        (arrow.Name, arrow.Color) = now > before ? ("up", Theme.Stars.GoodInk) : ("down", Theme.Bad);
-        change.Color = now < before ? Theme.Bad : Theme.Stars.GoodInk;
+        ratingChange.Text = $"({(currentRating >= previousRating ? "+" : "")}{currentRating - previousRating})";
+        arrow.Object.Active = currentRating != previousRating;
+        (arrow.Name, arrow.Color) =
+            currentRating > previousRating ? ("up", Theme.Stars.GoodTextColor) : ("down", Theme.ErrorColor);
+        ratingChange.Color = currentRating < previousRating ? Theme.ErrorColor : Theme.Stars.GoodTextColor;
     }
 
     public void ShowScore() => score.Text = $"{finalScore:N0}";
 
-    public void RollRating() => rating.Play(newRating);
+    public void RollRating() => rating.Play(finalRating);
 
-    public void ShowRating() => rating.SetValue(newRating);
+    public void ShowRating() => rating.SetValue(finalRating);
 }

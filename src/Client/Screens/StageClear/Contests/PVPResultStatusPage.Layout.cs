@@ -5,11 +5,11 @@ namespace Velmora;
 
 partial class PVPResultStatusPage
 {
-    const float MiddleWidth = 720;
-    const float MiddlePadding = 28;
+    const float CardWidth = 720;
+    const float CardPadding = 28;
 
     /// <summary>Whoever has lost stands in the cold.</summary>
-    static readonly SKColor defeat = Theme.Rgb(0xb9c8ee);
+    static readonly SKColor defeatColor = Theme.Rgb(0xb9c8ee);
 
     readonly Label myScore = new()
     {
@@ -32,32 +32,32 @@ partial class PVPResultStatusPage
         Shadow = (Theme.Rgb(0x1a0a45), 0, 12, 0),
     };
     readonly ColorChanger colorChanger = new();
-    readonly DuelSide mine;
-    readonly DuelSide opponents;
-    Widget middle = null!;
+    readonly DuelSide playerSide;
+    readonly DuelSide opponentSide;
+    Widget resultCard = null!;
 
     public PVPResultStatusPage() =>
-        (mine, opponents) = (new(-1, Theme.Pink, myScore), new(1, Theme.Elements.Dance, rivalScore));
+        (playerSide, opponentSide) = (new(-1, Theme.Pink, myScore), new(1, Theme.Elements.Dance, rivalScore));
 
     protected override void Build()
     {
-        this.Field();
-        middle = new Shape(MiddleWidth, 640, SKColors.White, 40) { Shadows = [Theme.Cards.Shadow] }.With(
+        this.CreateField();
+        resultCard = new Shape(CardWidth, 640, SKColors.White, 40) { Shadows = [Theme.Cards.Shadow] }.With(
             Row(20, myScore, rivalScore).At(0, 238),
-            Column(10, MakeRows(MiddleWidth - 2 * MiddlePadding, 76)).At(0, -60)
+            Column(10, MakeRows(CardWidth - 2 * CardPadding, 76)).At(0, -60)
         );
-        colorChanger.sets.Add(new() { color = defeat });
-        Object.With(mine, opponents, middle.At(0, 40), outcome.At(0, 430), colorChanger, NextButton);
-        clips.Needs(End);
+        colorChanger.sets.Add(new() { color = defeatColor });
+        Object.With(playerSide, opponentSide, resultCard.At(0, 40), outcome.At(0, 430), colorChanger, NextButton);
+        clips.RequireEvent(EndEvent);
     }
 
-    private protected override void Dress() =>
+    private protected override void CreateAnimation() =>
         clips.Add(
             new Clip(ShowClip, 4.2, Repeat.Hold)
-                .Slide(mine, new(-900, 0), default, Ease.OutCubic, (0, 0.4))
-                .Slide(opponents, new(900, 0), default, Ease.OutCubic, (0, 0.4))
-                .Scale(middle, 0.7f, 1, Ease.OutBack, (0.3, 0.6))
-                .Fade(middle, 0, 1, during: (0.3, 0.45))
+                .Slide(playerSide, new(-900, 0), default, Ease.OutCubic, (0, 0.4))
+                .Slide(opponentSide, new(900, 0), default, Ease.OutCubic, (0, 0.4))
+                .Scale(resultCard, 0.7f, 1, Ease.OutBack, (0.3, 0.6))
+                .Fade(resultCard, 0, 1, during: (0.3, 0.45))
                 .At(0.7, "ShowPVPJudgement")
                 .At(1, "CanSkipNow")
                 .At(1.4, "ShowPVPScore")
@@ -65,6 +65,6 @@ partial class PVPResultStatusPage
                 .Fade(outcome, 0, 1, during: (1.9, 2))
                 .At(2, "PlayNarrStageClear")
                 .At(2.6, "ShowPVPElo")
-                .AtEnd(End)
+                .AtEnd(EndEvent)
         );
 }

@@ -14,8 +14,8 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         var (play, player) = (Data.Play, Data.Mappers.Player);
         var ranks = play.PvpRankupResult;
         var rival = player.GhostPVPManager.GetSelectedMatchItem();
-        mine.Show(
-            player.User.ShownName(),
+        playerSide.Show(
+            player.User.GetDisplayName(),
             player.User.Level,
             Data.Mappers.Leader,
             play.TotalScore,
@@ -23,7 +23,7 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
             ranks?.NewElo ?? 0,
             ranks?.NewRankGrade ?? 0
         );
-        opponents.Show(
+        opponentSide.Show(
             rival?.Nickname ?? "",
             rival?.Level ?? 1,
             player.GhostPVPManager.GetRivalLeader(player.CharacterManager),
@@ -34,7 +34,7 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
         );
         outcome.Text = (play.Win ? "STAGECLEAR_WIN" : "STAGECLEAR_LOSE").UiLocalize();
         if (!play.Win)
-            mine.Pale(colorChanger, set: 0);
+            playerSide.ShowDefeat(colorChanger, set: 0);
     }
 
     public override void OnAnimationEventImpl(string text)
@@ -47,12 +47,12 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
                     row.Roll();
                 break;
             case "ShowPVPScore":
-                mine.ShowScore();
-                opponents.ShowScore();
+                playerSide.ShowScore();
+                opponentSide.ShowScore();
                 break;
             case "ShowPVPElo":
-                mine.RollRating();
-                opponents.ShowRating();
+                playerSide.RollRating();
+                opponentSide.ShowRating();
                 break;
         }
     }
@@ -60,7 +60,7 @@ public sealed partial class PVPResultStatusPage : ResultStatusPage
     public override void ShowPopups()
     {
         base.ShowPopups();
-        foreach (var side in (ReadOnlySpan<DuelSide>)[mine, opponents])
+        foreach (var side in (ReadOnlySpan<DuelSide>)[playerSide, opponentSide])
         {
             side.ShowScore();
             side.ShowRating();

@@ -14,7 +14,7 @@ public sealed partial class PVPStatusPage : ContestStatusPage
         rating.Text = $"{Data.Play.PvpRankupResult?.NewElo ?? 0:N0}";
     }
 
-    protected override void QueueNews(StageClearSceneConfig scene)
+    protected override void QueueUnlockPopups(StageClearSceneConfig scene)
     {
         scene.ShowMenuContentsUnlockPopup();
         scene.ShowPVPRankUpPopup();

@@ -18,7 +18,7 @@ public sealed partial class RankStatusPage : ContestStatusPage
     {
         if (Data.Play.RankUpResult is { } rank && rank.NewRank < rank.PrevRank)
         {
-            clips.Play(RankUp);
+            clips.Play(RankUpClip);
             AppsflyerInstance.RankmodeInEvent();
         }
         base.ShowPopups();
@@ -29,11 +29,11 @@ public sealed partial class RankStatusPage : ContestStatusPage
     {
         OnSequenceNext();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        WayButton.Object.Active = false;
+        ContinueButton.Object.Active = false;
         Data.Parent.OpenManagerPage_WaitUntilNoPopup();
     }
 
-    protected override void QueueNews(StageClearSceneConfig scene)
+    protected override void QueueUnlockPopups(StageClearSceneConfig scene)
     {
         scene.ShowMenuContentsUnlockPopup();
         scene.ShowSongUnlockPopup();

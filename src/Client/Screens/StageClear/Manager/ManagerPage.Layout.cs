@@ -7,83 +7,88 @@ namespace Velmora;
 partial class ManagerPage
 {
     const int ManagerId = 70;
-    const float Width = ResultLook.CardWidth;
+    const float Width = ResultLayout.CardWidth;
     const float FaceSize = 168;
     const float ButtonHeight = 140;
-    const float AgainHeight = Theme.Buttons.LargestHeight;
+    const float RetryHeight = Theme.Buttons.MaxHeight;
 
     readonly Label ManagerRemarkLabel = new()
     {
         Size = 36,
-        Color = Theme.Ink,
+        Color = Theme.TextColor,
         Width = Width - FaceSize - 130,
         Height = 150,
         Align = TextAlign.Left,
         Overflow = Overflow.Shrink,
         Pivot = Pivot.Left,
     };
-    readonly Label StaminaCostLabel = Text("", Theme.Text.Message);
-    readonly ClipPlayer clips = new();
+    readonly Label StaminaCostLabel = Text("", Theme.FontSizes.Message);
+    readonly AnimationPlayer clips = new();
     VL2ButtonDirection SelectPatternButton = null!;
     VL2ButtonDirection OtherSongButton = null!;
     VL2ButtonDirection RetryButton = null!;
 
     protected override void Build()
     {
-        var face = new StarFace(FaceSize, Shape.Round);
+        var face = new StarFaceTile(FaceSize, Shape.Round);
         if (VL2Util.tableDataManager?.CharacterManager.GetCharacterBase(ManagerId) is { } manager)
             face.Show(manager);
         face.Grade.Object.Active = false;
-        var balloon = new Shape(Width, 236, SKColors.White, 60) { Shadows = [Theme.Cards.Shadow] }.With(
+        var speechBubble = new Shape(Width, 236, SKColors.White, 60) { Shadows = [Theme.Cards.Shadow] }.With(
             face.At(-Width / 2 + FaceSize / 2 + 34, 0),
             ManagerRemarkLabel.At(-Width / 2 + FaceSize + 80, 0)
         );
 
         RetryButton = new VL2ButtonDirection(
             "STAGECLEAR_AGAIN".UiLocalize(),
-            Look.Go,
+            ButtonStyles.Primary,
             Width,
-            AgainHeight,
+            RetryHeight,
             "retry",
             60
-        ).Then(OnRetryButtonClick);
+        ).OnClick(OnRetryButtonClick);
         RetryButton.Label.Size = 56;
 
         var buttons = new Grid
         {
-            PerLine = 2,
+            CellsPerLine = 2,
             Gap = Theme.Gap,
             Width = Width,
             Height = 2 * ButtonHeight + Theme.Gap,
         }.With(
-            Way("home", "STAGECLEAR_HOME", OnHomeButtonClick),
-            Way("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
-            SelectPatternButton = Way("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick),
-            OtherSongButton = Way("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong)
+            CreateButton("home", "STAGECLEAR_HOME", OnHomeButtonClick),
+            CreateButton("list", "STAGECLEAR_SONGS", OnSelectStageButtonClick),
+            SelectPatternButton = CreateButton("deck", "STAGECLEAR_STARS", OnStarDeckButtonClick),
+            OtherSongButton = CreateButton("dice", "STAGECLEAR_OTHER_SONG", OnClickNextRandomSong)
         );
 
         clips.Add(
             new Clip("Appear", 0.6)
-                .Slide(balloon, new(900, 0), default, Ease.OutCubic, (0, 0.35))
+                .Slide(speechBubble, new(900, 0), default, Ease.OutCubic, (0, 0.35))
                 .Slide(buttons, new(900, 0), default, Ease.OutCubic, (0.08, 0.43))
                 .Slide(RetryButton, new(900, 0), default, Ease.OutCubic, (0.16, 0.51))
         );
-        Object.With(balloon.From(812, 132), buttons.From(812, 440), RetryButton.From(812, 818), clips);
+        Object.With(
+            speechBubble.AtTopLeft(812, 132),
+            buttons.AtTopLeft(812, 440),
+            RetryButton.AtTopLeft(812, 818),
+            clips
+        );
     }
 
     /// <summary>Each mode takes its own balance.</summary>
-    void ShowPrice(RetryRule rule) =>
+    void ShowPrice(RetryPayment rule) =>
         RetryButton.With(
-            new Mark(
-                Theme.Marks.PriceSize,
+            new IconLabel(
+                Theme.BadgeStyles.PriceSize,
                 SKColors.White,
-                Dot(rule.Icon, rule.Color, Theme.Marks.PriceDot),
+                RoundIcon(rule.Icon, rule.Color, Theme.BadgeStyles.PriceIconSize),
                 StaminaCostLabel
             )
-                .Standing(Pivot.Right)
+                .WithPivot(Pivot.Right)
                 .At(Width / 2 - 48, 0)
         );
 
-    static VL2ButtonDirection Way(string icon, string key, Action clicked) =>
-        Button(key.UiLocalize(), width: (Width - Theme.Gap) / 2, height: ButtonHeight, icon: icon).Then(clicked);
+    static VL2ButtonDirection CreateButton(string icon, string key, Action clicked) =>
+        Button(key.UiLocalize(), width: (Width - Theme.Gap) / 2, height: ButtonHeight, icon: icon).OnClick(clicked);
 }

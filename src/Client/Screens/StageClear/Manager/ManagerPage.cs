@@ -8,11 +8,13 @@ namespace Velmora;
 /// <summary>The last thing on a result: the manager has a word to say, and the player chooses where to go.</summary>
 public sealed partial class ManagerPage : Component
 {
-    static readonly string[] remarks =
+    static readonly string[] remarkKeys =
     [
-        .. from theme in Enumerable.Range(1, 5) from one in (int[])[1, 2] select $"MANAGER_NOTICE_{theme}_{one}",
+        .. from theme in Enumerable.Range(1, 5)
+        from variant in (int[])[1, 2]
+        select $"MANAGER_NOTICE_{theme}_{variant}",
     ];
-    static readonly string[] rankRemarks =
+    static readonly string[] rankRemarkKeys =
     [
         "MANAGER_NOTICE_GP_RANK_1",
         "MANAGER_NOTICE_GP_RANK_2",
@@ -26,7 +28,7 @@ public sealed partial class ManagerPage : Component
     /// <summary>The loop with which the last retry began.</summary>
     AutoPlayOption? autoPlayOption;
 
-    static IFront Front => WebRequest2.Front;
+    static IWebUI UI => WebRequest2.UI;
 
     StageClearSceneInitData Result => scene.InitData;
     StageModeType Mode => Result.StageKey.StageMode;
@@ -34,10 +36,10 @@ public sealed partial class ManagerPage : Component
     public void Initialize(StageClearSceneConfig parent)
     {
         scene = parent;
-        var row = Result.CurrentStageBase;
+        var stageBase = Result.CurrentStageBase;
         stage = new(
-            Result.UserStageMapper.GetStage(row.StageId) ?? Result.Play.StageData.UserStage,
-            row,
+            Result.UserStageMapper.GetStage(stageBase.StageId) ?? Result.Play.StageData.UserStage,
+            stageBase,
             Result.Play.autoPlayOptionData
         );
         if (Mode == StageModeType.Quick)
@@ -46,17 +48,17 @@ public sealed partial class ManagerPage : Component
                 .. Result
                     .Player.QuickPlayManager.GetQuickPlaySongDataList()
                     .Where(song =>
-                        song.IsUnlocked && song.SongBase.Song.ShowSong && song.UserSong.SongId != row.SongId
+                        song.IsUnlocked && song.SongBase.Song.ShowSong && song.UserSong.SongId != stageBase.SongId
                     ),
             ];
-        string[] words = Mode == StageModeType.Rank ? rankRemarks : remarks;
-        ManagerRemarkLabel.Text = words[Chance.Whole(words.Length)].UiLocalize();
+        string[] keys = Mode == StageModeType.Rank ? rankRemarkKeys : remarkKeys;
+        ManagerRemarkLabel.Text = keys[GameRandom.NextInt(keys.Length)].UiLocalize();
         SelectPatternButton.SetActive(Mode == StageModeType.Quick);
         OtherSongButton.SetActive(Mode == StageModeType.Quick);
         RetryButton.SetActive(Result.StageKey.StageSubMode != StageSubModeType.GhostPvp_Rehearsal); // its songs are played once
         OtherSongButton.SetEnabled(otherSongs.Length > 0);
         StaminaCostLabel.ApplyStaminaCost(stage);
-        ShowPrice(RetryRule.Of(Mode));
+        ShowPrice(RetryPayment.Get(Mode));
     }
 
     /// <summary>
@@ -65,8 +67,8 @@ public sealed partial class ManagerPage : Component
     /// </summary>
     protected override void Enabled()
     {
-        var locked = InputLock.Take(this);
-        clips.Play().Ended += _ => locked.Dispose();
+        var inputLock = InputLock.Acquire(this);
+        clips.Play().Ended += _ => inputLock.Dispose();
     }
 
     public void OnHomeButtonClick() => Open(GameDefine.ENUM_SCENE_MAIN);
@@ -74,9 +76,9 @@ public sealed partial class ManagerPage : Component
     /// <summary>Back to where the mode's stages are chosen.</summary>
     public void OnSelectStageButtonClick()
     {
-        SceneStack.Instance.Forget(2);
+        SceneStack.Instance.RemoveLast(2);
         if (Mode == StageModeType.Rank)
-            BackToRankPlay();
+            ReturnToRankPlay();
         else if (Mode == StageModeType.Quick)
             Open(
                 GameDefine.ENUM_SCENE_QUICK_PLAY,
@@ -89,9 +91,9 @@ public sealed partial class ManagerPage : Component
     /// <summary>To the charts of the song, and from there to the stars.</summary>
     public void OnStarDeckButtonClick()
     {
-        SceneStack.Instance.Forget(2);
+        SceneStack.Instance.RemoveLast(2);
         if (Mode == StageModeType.Rank)
-            BackToRankPlay();
+            ReturnToRankPlay();
         else if (Mode == StageModeType.Quick)
             Open(
                 GameDefine.ENUM_SCENE_QUICK_PLAY,
@@ -107,8 +109,8 @@ public sealed partial class ManagerPage : Component
     {
         if (otherSongs.Length == 0)
             return;
-        var song = otherSongs[Chance.Whole(otherSongs.Length)];
-        SceneStack.Instance.Forget(2);
+        var song = otherSongs[GameRandom.NextInt(otherSongs.Length)];
+        SceneStack.Instance.RemoveLast(2);
         Open(
             GameDefine.ENUM_SCENE_QUICK_PLAY,
             new QuickPlaySceneParam
@@ -128,7 +130,7 @@ public sealed partial class ManagerPage : Component
         if (Mode == StageModeType.Rank && ShouldMoveToMainSceneForRankPlay())
             return;
         var (play, player) = (Result.Play, Result.Player);
-        var start = new PlayProcessor(
+        var playProcessor = new PlayProcessor(
             Result.StageKey,
             play.DeckData,
             play.LeaderIndex,
@@ -138,41 +140,41 @@ public sealed partial class ManagerPage : Component
             null,
             stage
         );
-        if (start.CheckPlayGame(restart: false) == PlayProcessor.PlayGameResult.OK)
+        if (playProcessor.CheckPlayGame(restart: false) == PlayProcessor.PlayGameResult.OK)
         {
             autoPlayOption = stage.AutoPlayData?.Clone() ?? autoPlayOption;
-            if (play.UsedAutoPlay && autoPlayOption is { AutoLoopState: eAutoLoopState.STOP } ended)
+            if (play.UsedAutoPlay && autoPlayOption is { AutoLoopState: eAutoLoopState.STOP } endedLoop)
             {
-                Front.QueuePopup(
+                UI.QueuePopup(
                     "AutoLoopPopup",
                     new AutoLoopPopupParam
                     {
                         StageKey = Result.StageKey,
-                        AutoLoopOptionEvent = chosen =>
+                        AutoLoopOptionEvent = selected =>
                         {
-                            ended.CopyData(chosen);
-                            stage.AutoPlayData?.CopyData(chosen);
-                            PlayGame(start, isAutoLoopPopupSetting: true);
+                            endedLoop.CopyData(selected);
+                            stage.AutoPlayData?.CopyData(selected);
+                            PlayGame(playProcessor, isAutoLoopPopupSetting: true);
                         },
                     }
                 );
                 return;
             }
         }
-        PlayGame(start, isAutoLoopPopupSetting: false);
+        PlayGame(playProcessor, isAutoLoopPopupSetting: false);
     }
 
     /// <summary>The day of this stage is over. The player hears so, and goes to the lobby.</summary>
     bool ShouldMoveToMainSceneForRankPlay()
     {
-        var week = Result.Player.RankPlayManager;
-        if (week.GetRemainTimeOfCurrentDay() > 0)
+        var rankPlay = Result.Player.RankPlayManager;
+        if (rankPlay.GetRemainTimeOfCurrentDay() > 0)
             return false;
-        Front.QueueMessage(week.IsWeekOver ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE", OnHomeButtonClick);
+        UI.QueueMessage(rankPlay.IsWeekOver ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE", OnHomeButtonClick);
         return true;
     }
 
-    void BackToRankPlay()
+    void ReturnToRankPlay()
     {
         if (!ShouldMoveToMainSceneForRankPlay())
             new WebRequest2()
@@ -189,9 +191,9 @@ public sealed partial class ManagerPage : Component
             restart: false,
             auto,
             onPlayGameSuccess: null,
-            onPlayGameFail: why =>
+            onPlayGameFail: reason =>
             {
-                if (why == PlayProcessor.PlayGameResult.NOT_ENOUGH_STAMINA)
+                if (reason == PlayProcessor.PlayGameResult.NOT_ENOUGH_STAMINA)
                     Open(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina);
             },
             onPlayGameError: _ => AutoLoopErrorProcess(isAutoLoopPopupSetting)
@@ -207,10 +209,10 @@ public sealed partial class ManagerPage : Component
             return;
         if (isAutoLoopPopupSetting)
             scene.ScenePopupTrack.CloseAll();
-        else if (autoPlayOption is { AutoLoopState: eAutoLoopState.SETTED } running)
+        else if (autoPlayOption is { AutoLoopState: eAutoLoopState.SETTED } runningLoop)
         {
-            running.AutoLoopState = eAutoLoopState.STOP;
-            scene.StopAutoLoop(running);
+            runningLoop.AutoLoopState = eAutoLoopState.STOP;
+            scene.StopAutoLoop(runningLoop);
         }
     }
 

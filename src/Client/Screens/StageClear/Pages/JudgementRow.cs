@@ -10,37 +10,37 @@ sealed class JudgementRow : Row
     const float NameWidth = 206;
     const float CountWidth = 130;
     const float PercentWidth = 96;
-    const float Side = 28;
-    const float Between = 14;
-    const float Others = NameWidth + CountWidth + PercentWidth + 2 * Side + 3 * Between;
-    const float CountShare = 0.52f;
+    const float SidePadding = 28;
+    const float CellGap = 14;
+    const float OtherCellsWidth = NameWidth + CountWidth + PercentWidth + 2 * SidePadding + 3 * CellGap;
+    const float CountTextScale = 0.52f;
     const float RollSeconds = 0.5f;
 
     readonly Bar bar;
     readonly VL2NumberScrollDirection count;
     readonly Label percent;
     int finalCount;
-    float share;
+    float fraction;
 
     public JudgementRow(string key, SKColor color, float width, float height)
     {
-        Gap = Between;
-        this.Padded(Side, 0).Sized(width, height).On(new(0, 0, Theme.Box, height * 0.3f));
-        bar = Progress(width - Others, 0, color);
-        var number = Cell("", height * CountShare, CountWidth, TextAlign.Right, Theme.Ink);
-        count = number.Counting("{0:N0}");
+        Gap = CellGap;
+        this.Padded(SidePadding, 0).Sized(width, height).WithBackground(new(0, 0, Theme.BoxColor, height * 0.3f));
+        bar = ProgressBar(width - OtherCellsWidth, 0, color);
+        var countLabel = CreateCell("", height * CountTextScale, CountWidth, TextAlign.Right, Theme.TextColor);
+        count = countLabel.Counting("{0:N0}");
         this.With(
-            Cell(key.UiLocalize(), Theme.Text.Input, NameWidth, TextAlign.Left, color),
+            CreateCell(key.UiLocalize(), Theme.FontSizes.Input, NameWidth, TextAlign.Left, color),
             bar,
-            number,
-            percent = Cell("", Theme.Text.Small, PercentWidth, TextAlign.Right, Theme.SoftInk)
+            countLabel,
+            percent = CreateCell("", Theme.FontSizes.Small, PercentWidth, TextAlign.Right, Theme.SecondaryTextColor)
         );
     }
 
-    /// <param name="share">In percent.</param>
-    public void Set(uint total, float share, string text)
+    /// <param name="percentage">In percent.</param>
+    public void Set(uint total, float percentage, string text)
     {
-        (finalCount, this.share) = ((int)total, share / 100);
+        (finalCount, this.fraction) = ((int)total, percentage / 100);
         count.Reset();
         percent.Text = $"({text})";
     }
@@ -50,16 +50,16 @@ sealed class JudgementRow : Row
         count.SetValue(0);
         count.PlayTime = RollSeconds;
         count.Play(finalCount);
-        WidgetTweenProgressBar.Begin(bar.Object, RollSeconds, share);
+        WidgetTweenProgressBar.Begin(bar.Object, RollSeconds, fraction);
     }
 
     public void Finish()
     {
         count.SetValue(finalCount);
-        WidgetTweenProgressBar.Begin(bar.Object, 0, share);
+        WidgetTweenProgressBar.Begin(bar.Object, 0, fraction);
     }
 
-    static Label Cell(string text, float size, float width, TextAlign align, SKColor color) =>
+    static Label CreateCell(string text, float size, float width, TextAlign align, SKColor color) =>
         new(text)
         {
             Size = size,

@@ -8,9 +8,9 @@ partial class ResultStatusPage
 {
     private protected const string ShowClip = "Result";
     const float SealSize = 364;
-    const float HeadLeft = 230;
-    const float GaugeWidth = HeadWidth - 22;
-    const float HeadWidth = ResultLook.InnerWidth - HeadLeft;
+    const float HeaderLeft = 230;
+    const float GaugeWidth = HeaderWidth - 22;
+    const float HeaderWidth = ResultLayout.InnerWidth - HeaderLeft;
     const float ScoreSize = 104;
 
     JudgementRow PerfectPlus = null!;
@@ -20,17 +20,17 @@ partial class ResultStatusPage
     JudgementRow MaxCombo = null!;
 
     readonly ScoreGuage ScoreRankGuage = new(GaugeWidth);
-    readonly GradeLetter letter = new(SealSize * 0.78f);
+    readonly GradeLetter gradeLetter = new(SealSize * 0.78f);
     readonly Seal seal;
     readonly VL2NumberScrollDirection TotalScore = new Label
     {
         Size = ScoreSize,
-        Color = Theme.Ink,
+        Color = Theme.TextColor,
         Pivot = Pivot.Left,
     }.Counting("{0:N0}");
-    readonly Mark PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.Progress);
-    readonly Mark AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.Marks.Honour);
-    readonly Mark NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.Alert);
+    readonly IconLabel PerfectPlayMark = Chip("crown", "STAGECLEAR_PERFECT_PLAY".UiLocalize(), Theme.ProgressGradient);
+    readonly IconLabel AllComboMark = Chip("star", "STAGECLEAR_ALL_COMBO".UiLocalize(), Theme.BadgeStyles.GoldGradient);
+    readonly IconLabel NewRecordMark = Chip("up", "STAGECLEAR_NEW_RECORD".UiLocalize(), Theme.AlertColor);
     Widget card = null!;
 
     /// <summary>The place of a rank play stands where other plays have their grade.</summary>
@@ -39,22 +39,22 @@ partial class ResultStatusPage
         Number = new Label
         {
             Size = 120,
-            Color = Theme.Stars.BrownInk,
+            Color = Theme.Stars.BrownTextColor,
             Width = 270,
             Height = 130,
         },
-        OrdinalText = new Label { Size = 44, Color = Theme.Stars.BrownInk },
+        OrdinalText = new Label { Size = 44, Color = Theme.Stars.BrownTextColor },
     };
 
     protected VL2ButtonDirection NextButton { get; }
 
     public ResultStatusPage()
     {
-        seal = new(SealSize, Stack(letter, Column(-10, RankNumber.Number!, RankNumber.OrdinalText!)));
-        NextButton = ResultLook.Way("STAGECLEAR_NEXT", OnClickRightArrow);
+        seal = new(SealSize, Stack(gradeLetter, Column(-10, RankNumber.Number!, RankNumber.OrdinalText!)));
+        NextButton = ResultLayout.CreateNextButton("STAGECLEAR_NEXT", OnClickRightArrow);
     }
 
-    private protected ClipPlayer clips => field ??= Object.Need<ClipPlayer>();
+    private protected AnimationPlayer clips => field ??= Object.GetOrAdd<AnimationPlayer>();
     private protected JudgementRow[] Rows => [PerfectPlus, Perfect, Good, Miss, MaxCombo];
 
     private protected JudgementRow[] MakeRows(float width, float height)
@@ -67,47 +67,47 @@ partial class ResultStatusPage
         (Good, Miss, MaxCombo) = (
             Row("STAGECLEAR_GOOD", Theme.Judgements.Good),
             Row("STAGECLEAR_BREAK", Theme.Judgements.Miss),
-            Row("STAGECLEAR_MAX_COMBO", Theme.Ink)
+            Row("STAGECLEAR_MAX_COMBO", Theme.TextColor)
         );
         return Rows;
     }
 
     protected override void Build()
     {
-        this.Field();
-        card = ResultLook.PageCard(
-            Column(10, MakeRows(ResultLook.InnerWidth, 88)).At(0, -142),
+        this.CreateField();
+        card = ResultLayout.PageCard(
+            Column(10, MakeRows(ResultLayout.InnerWidth, 88)).At(0, -142),
             new Widget()
                 .With(
-                    Small("STAGECLEAR_SCORE".UiLocalize()).Standing(Pivot.Left).At(0, 100),
-                    Row(10, PerfectPlayMark, AllComboMark, NewRecordMark).Standing(Pivot.Right).At(HeadWidth, 100),
+                    SmallText("STAGECLEAR_SCORE".UiLocalize()).WithPivot(Pivot.Left).At(0, 100),
+                    Row(10, PerfectPlayMark, AllComboMark, NewRecordMark).WithPivot(Pivot.Right).At(HeaderWidth, 100),
                     TotalScore.At(0, 26),
                     ScoreRankGuage.At(GaugeWidth / 2, -52)
                 )
-                .At(HeadLeft - ResultLook.InnerWidth / 2, 280)
+                .At(HeaderLeft - ResultLayout.InnerWidth / 2, 280)
         );
         Object.With(card, NextButton, seal.At(-114, 346));
-        clips.Needs(End);
+        clips.RequireEvent(EndEvent);
     }
 
     /// <summary>What the mode has to show, and the clip: marks that were not earned take no time.</summary>
-    private protected virtual void Dress()
+    private protected virtual void CreateAnimation()
     {
-        ScoreRankGuage.Object.Active = letter.Object.Active = HasGauge;
+        ScoreRankGuage.Object.Active = gradeLetter.Object.Active = HasGauge;
         RankNumber.Number!.Object.Active = RankNumber.OrdinalText!.Object.Active = IsRank;
 
-        (string Narration, Mark Mark, bool IsEarned)[] marks =
+        (string Narration, IconLabel Mark, bool IsEarned)[] marks =
         [
             ("PlayNarrPerfectPlay", PerfectPlayMark, IsPerfectPlay),
             ("PlayNarrAllComboPlay", AllComboMark, IsAllComboPlay),
             ("PlayNarrNewRecordPlay", NewRecordMark, Data.Play.IsNewRecord),
         ];
-        const double firstMark = 3.2;
-        const double nextMark = 0.35;
-        const double rest = 0.4;
-        double end = firstMark + nextMark * marks.Count(static mark => mark.IsEarned) + rest;
-        double second = firstMark;
-        var show = new Clip(ShowClip, end, Repeat.Hold)
+        const double firstMarkTime = 3.2;
+        const double markInterval = 0.35;
+        const double pauseAtEnd = 0.4;
+        double end = firstMarkTime + markInterval * marks.Count(static mark => mark.IsEarned) + pauseAtEnd;
+        double time = firstMarkTime;
+        var clip = new Clip(ShowClip, end, Repeat.Hold)
             .Slide(card, new(0, -60), default, Ease.OutCubic, (0, 0.4))
             .Fade(card, 0, 1, during: (0, 0.25))
             .At(0.4, "StartAniPerfectPlus")
@@ -117,17 +117,17 @@ partial class ResultStatusPage
             .At(0.88, "StartAniCombo")
             .At(1, "CanSkipNow")
             .At(1.4, "StartScoreRolling")
-            .At(2.5, LandSeal)
+            .At(2.5, ShowSeal)
             .At(2.7, "PlayNarrStageClear");
-        foreach (var (narration, mark, isEarned) in marks)
+        foreach (var (eventName, mark, isEarned) in marks)
         {
             mark.Object.Active = false;
-            show.At(second, narration);
+            clip.At(time, eventName);
             if (!isEarned)
                 continue;
-            show.Show(mark, second).Scale(mark, 1.8f, 1, Ease.OutBack, (second, second + 0.25));
-            second += nextMark;
+            clip.Show(mark, time).Scale(mark, 1.8f, 1, Ease.OutBack, (time, time + 0.25));
+            time += markInterval;
         }
-        clips.Add(show.AtEnd(End));
+        clips.Add(clip.AtEnd(EndEvent));
     }
 }

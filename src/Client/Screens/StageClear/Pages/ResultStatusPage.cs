@@ -12,7 +12,7 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
 {
     const double PopupDelay = 0.3;
     const float ScoreSeconds = 1;
-    private protected const string End = "AllResultSequenceEnd";
+    private protected const string EndEvent = "AllResultSequenceEnd";
 
     public override StageClearPageType CurrentPage => StageClearPageType.ResultStatusPage;
 
@@ -22,23 +22,23 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
         Data.StageKey.StageMode is StageModeType.Quick or StageModeType.MainQuest
         || Data.StageKey.StageSubMode == StageSubModeType.GhostPvp_Rehearsal;
     bool IsRank => Data.StageKey.StageMode == StageModeType.Rank;
-    bool IsAllComboPlay => Data.ClearType >= Records.AllCombo;
-    bool IsPerfectPlay => Data.ClearType >= Records.Perfect;
+    bool IsAllComboPlay => Data.ClearType >= PlayRecordRules.FullCombo;
+    bool IsPerfectPlay => Data.ClearType >= PlayRecordRules.Perfect;
 
     public override void Initialize(InitDataBase initData)
     {
         Data = (ResultStatusPageInitData)initData;
-        var judged = Data.Play.JudgmentResult;
-        PerfectPlus.Set(judged.PerfectPlusCount, judged.PerfectPlusPercentF, judged.PerfectPlusPercentS);
-        Perfect.Set(judged.PerfectCount, judged.PerfectPercentF, judged.PerfectPercentS);
-        Good.Set(judged.GoodCount, judged.GoodPercentF, judged.GoodPercentS);
-        Miss.Set(judged.MissCount, judged.MissPercentF, judged.MissPercentS);
-        MaxCombo.Set(judged.MaxComboCount, judged.MaxComboPercentF, judged.MaxComboPercentS);
+        var judgements = Data.Play.JudgmentResult;
+        PerfectPlus.Set(judgements.PerfectPlusCount, judgements.PerfectPlusPercentF, judgements.PerfectPlusPercentS);
+        Perfect.Set(judgements.PerfectCount, judgements.PerfectPercentF, judgements.PerfectPercentS);
+        Good.Set(judgements.GoodCount, judgements.GoodPercentF, judgements.GoodPercentS);
+        Miss.Set(judgements.MissCount, judgements.MissPercentF, judgements.MissPercentS);
+        MaxCombo.Set(judgements.MaxComboCount, judgements.MaxComboPercentF, judgements.MaxComboPercentS);
         TotalScore.SetValue(0);
         ScoreRankGuage.Initialize(Data.ScoreBases);
-        letter.Show(Data.Play.Class);
+        gradeLetter.Show(Data.Play.Class);
         RankNumber.UpdateUI(Data.CurrentRankNumber);
-        Dress();
+        CreateAnimation();
     }
 
     public virtual void OnAnimationEventImpl(string text)
@@ -55,10 +55,10 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
             case "StartAniCombo": MaxCombo.Roll(); break;
             case "StartScoreRolling": RollScore(); break;
             case "PlayNarrStageClear": VL2AudioPlayer.Play(eSoundList.SFX_Result_Clear); break;
-            case "PlayNarrPerfectPlay": Cheer(IsPerfectPlay); break;
-            case "PlayNarrAllComboPlay": Cheer(IsAllComboPlay); break;
-            case "PlayNarrNewRecordPlay": Cheer(Data.Play.IsNewRecord); break;
-            case End: ShowPopups(); break;
+            case "PlayNarrPerfectPlay": PlayMarkSound(IsPerfectPlay); break;
+            case "PlayNarrAllComboPlay": PlayMarkSound(IsAllComboPlay); break;
+            case "PlayNarrNewRecordPlay": PlayMarkSound(Data.Play.IsNewRecord); break;
+            case EndEvent: ShowPopups(); break;
         }
     }
 
@@ -76,18 +76,18 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     public virtual void ShowPopups()
     {
         VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
-        EndShow();
+        StopFastForward();
         foreach (var row in Rows)
             row.Finish();
         TotalScore.SetValue(Data.Play.TotalScore);
         ScoreRankGuage.SetValue(Data.Play.TotalScore);
-        LandSeal();
-        Data.Parent.Run(ShowNews());
+        ShowSeal();
+        Data.Parent.Run(QueueRewardPopups());
     }
 
-    protected override void Begin() => clips.Play(ShowClip);
+    protected override void StartAnimation() => clips.Play(ShowClip);
 
-    IEnumerator<object?> ShowNews()
+    IEnumerator<object?> QueueRewardPopups()
     {
         yield return Wait.Seconds(PopupDelay);
         var scene = Data.Parent;
@@ -113,13 +113,13 @@ public partial class ResultStatusPage : StageClearScenePageBase, IAnimationEvent
     }
 
     /// <summary>A play without a grade or a place has none.</summary>
-    void LandSeal()
+    void ShowSeal()
     {
-        if (IsRank || HasGauge && letter.Text != "")
-            seal.Land();
+        if (IsRank || HasGauge && gradeLetter.Text != "")
+            seal.Drop();
     }
 
-    static void Cheer(bool isEarned)
+    static void PlayMarkSound(bool isEarned)
     {
         if (!isEarned)
             return;
@@ -143,7 +143,7 @@ public class ResultStatusPageInitData(StageClearSceneConfig parent) : PageInitDa
             ? [chart.scoreBaseForC, chart.scoreBaseForB, chart.scoreBaseForA, chart.scoreBaseForS, chart.scoreBaseForSS]
             : [];
 
-    public int ClearType => Records.ClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
+    public int ClearType => PlayRecordRules.GetClearType(Play.JudgmentResult.GoodCount, Play.JudgmentResult.MissCount);
 
     /// <summary>The player's place of the week.</summary>
     public int CurrentRankNumber => Mappers.Player.RankPlayManager.GetCurrentRank();

@@ -11,13 +11,13 @@ public sealed class ScoreGuage : Widget
 {
     const float BarHeight = 22;
     const float LetterSize = 36;
-    const float LetterDown = 34;
-    const float Seconds = 1;
-    const float Strength = 5;
-    const float Near = 0.01f;
+    const float LetterOffsetY = 34;
+    const float FillSeconds = 1;
+    const float SpringStrength = 5;
+    const float MinDistance = 0.01f;
 
     readonly Bar bar;
-    readonly Widget[] tickers;
+    readonly Widget[] gradeMarks;
     int score_SS;
 
     public ScoreGuage(float width)
@@ -27,21 +27,21 @@ public sealed class ScoreGuage : Widget
         {
             Width = width,
             Height = BarHeight,
-            Track = new Shape(0, BarHeight, Theme.Marks.Track, Shape.Round),
+            Track = new Shape(0, BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round),
             Fill = new Shape(0, BarHeight, new(90, (0, Theme.Rgb(0xff8cc6)), (1, Theme.Rgb(0xffb52e))), Shape.Round),
         };
-        tickers =
+        gradeMarks =
         [
             .. Enumerable
                 .Range(0, (int)ClassType.MaxClassType)
                 .Select(static grade =>
                     new Widget().With(
                         new Shape(4, BarHeight, SKColors.White),
-                        new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterDown)
+                        new GradeLetter(LetterSize, (ClassType)grade).At(0, -LetterOffsetY)
                     )
                 ),
         ];
-        this.With(bar).With(tickers);
+        this.With(bar).With(gradeMarks);
     }
 
     /// <param name="scores">
@@ -49,30 +49,30 @@ public sealed class ScoreGuage : Widget
     /// </param>
     public void Initialize(IReadOnlyList<int> scores)
     {
-        score_SS = scores.Count == tickers.Length ? scores[^1] : 0;
-        for (int i = 0; i < tickers.Length; i++)
+        score_SS = scores.Count == gradeMarks.Length ? scores[^1] : 0;
+        for (int i = 0; i < gradeMarks.Length; i++)
         {
-            tickers[i].Object.Active = score_SS > 0;
+            gradeMarks[i].Object.Active = score_SS > 0;
             if (score_SS > 0)
-                tickers[i].Object.X = ((float)scores[i] / score_SS - 0.5f) * Width;
+                gradeMarks[i].Object.X = ((float)scores[i] / score_SS - 0.5f) * Width;
         }
         bar.Value = 0;
     }
 
-    public void SetValue(int targetScore) => bar.Value = RatioOf(targetScore);
+    public void SetValue(int targetScore) => bar.Value = GetRatio(targetScore);
 
     /// <summary>Fills it from its beginning within a second of the game's time.</summary>
     /// <param name="useSpringLerp">It glides from where it stands instead.</param>
     public void StartAni(int targetScore, bool useSpringLerp = false, Action? finishEvent = null) =>
-        Run(useSpringLerp ? Glide(RatioOf(targetScore), finishEvent) : Fill(RatioOf(targetScore), finishEvent));
+        Run(useSpringLerp ? Glide(GetRatio(targetScore), finishEvent) : Fill(GetRatio(targetScore), finishEvent));
 
-    float RatioOf(int score) => score_SS > 0 ? (float)score / score_SS : 0;
+    float GetRatio(int score) => score_SS > 0 ? (float)score / score_SS : 0;
 
     IEnumerator<object?> Fill(float ratio, Action? finishEvent)
     {
-        for (double factor = 0; factor < 1; factor += Clock.Delta / Seconds)
+        for (double progress = 0; progress < 1; progress += Clock.DeltaTime / FillSeconds)
         {
-            bar.Value = ratio * (float)factor;
+            bar.Value = ratio * (float)progress;
             yield return null;
         }
         bar.Value = ratio;
@@ -81,7 +81,11 @@ public sealed class ScoreGuage : Widget
 
     IEnumerator<object?> Glide(float ratio, Action? finishEvent)
     {
-        for (; Math.Abs(ratio - bar.Value) > Near; bar.Value = Spring.Move(bar.Value, ratio, Strength, Clock.Delta))
+        for (
+            ;
+            Math.Abs(ratio - bar.Value) > MinDistance;
+            bar.Value = Spring.Approach(bar.Value, ratio, SpringStrength, Clock.DeltaTime)
+        )
             yield return null;
         bar.Value = ratio;
         finishEvent?.Invoke();

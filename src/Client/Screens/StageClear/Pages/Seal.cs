@@ -6,22 +6,22 @@ namespace Velmora;
 /// <summary>A golden seal that falls on the card, with the grade or the place that a play reached.</summary>
 public sealed class Seal : Widget
 {
-    const int Spikes = 16;
-    const float Inner = 0.845f;
-    const float Rim = 12;
-    const string Landing = "Land";
+    const int SpikeCount = 16;
+    const float InnerRadius = 0.845f;
+    const float RimWidth = 12;
+    const string DropClip = "Land";
 
-    readonly ClipPlayer clips = new();
+    readonly AnimationPlayer clips = new();
 
     public Seal(float size, Widget contents)
     {
         SetSize(size, size);
         using var burst = new SKPathBuilder();
-        burst.AddPoly([.. Enumerable.Range(0, 2 * Spikes).Select(Corner)], close: true);
+        burst.AddPoly([.. Enumerable.Range(0, 2 * SpikeCount).Select(CreateCorner)], close: true);
         clips.Add(
-            new Clip(Landing, 0.45)
+            new Clip(DropClip, 0.45)
                 .Scale(this, 2.6f, 1, Ease.OutBounce)
-                .Turn(this, 24, 0, Ease.OutCubic, (0, 0.3))
+                .Rotate(this, 24, 0, Ease.OutCubic, (0, 0.3))
                 .Fade(this, 0, 1, during: (0, 0.12))
         );
         this.With(
@@ -29,27 +29,27 @@ public sealed class Seal : Widget
             {
                 Path = burst.Detach(),
                 Fill = new(180, (0, Theme.Rgb(0xffe08a)), (1, Theme.Rgb(0xff9db8))),
-                Stroke = new(Rim, SKColors.White),
-                Shadows = [new(8, 20, Theme.Ink.WithAlpha(0x50))],
+                Stroke = new(RimWidth, SKColors.White),
+                Shadows = [new(8, 20, Theme.TextColor.WithAlpha(0x50))],
             },
             contents,
             clips
         );
         Object.Active = false;
 
-        SKPoint Corner(int i)
+        SKPoint CreateCorner(int index)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.PI / Spikes);
-            float reach = size / 2 * (i % 2 == 0 ? 1 : Inner);
-            return new(reach * sin, -reach * cos);
+            var (sin, cos) = MathF.SinCos(index * MathF.PI / SpikeCount);
+            float radius = size / 2 * (index % 2 == 0 ? 1 : InnerRadius);
+            return new(radius * sin, -radius * cos);
         }
     }
 
-    public void Land()
+    public void Drop()
     {
         if (Object.Active)
             return;
         Object.Active = true;
-        clips.Play(Landing);
+        clips.Play(DropClip);
     }
 }

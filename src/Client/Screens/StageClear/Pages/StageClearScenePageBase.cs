@@ -18,7 +18,7 @@ public interface ISequenceView
 /// <summary>One page of a result. Both arrows only tell that it is done.</summary>
 public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
 {
-    const double Hurry = 100;
+    const double FastForwardScale = 100;
 
     public virtual StageClearPageType CurrentPage => StageClearPageType.MAX;
     public Action? endEvent { get; private set; }
@@ -27,15 +27,15 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     public bool IsCanSkip { get; protected set; }
 
     /// <summary>Its show has begun, or is over: brought back to the middle, it stands as it was left.</summary>
-    protected bool HasBegun { get; private set; }
+    protected bool HasAnimationStarted { get; private set; }
 
     public void OnSequenceStart(Action endEvent)
     {
         this.endEvent = endEvent;
-        if (HasBegun)
+        if (HasAnimationStarted)
             return;
-        HasBegun = true;
-        Begin();
+        HasAnimationStarted = true;
+        StartAnimation();
     }
 
     public virtual void OnSequencePrev() => endEvent?.Invoke();
@@ -46,16 +46,16 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
     public override void OnBind()
     {
         double start = Clock.RealTime;
-        foreach (var label in Object.AllBelow<Label>(inactive: true))
-            _ = label.PrintedSize;
+        foreach (var label in Object.FindAllInChildren<Label>(includeInactive: true))
+            _ = label.TextSize;
         Orrik.Foundation.Debug.Log($"Elapsed Time of FontRequest : {Clock.RealTime - start}");
     }
 
     /// <summary>It stands in the middle for the first time.</summary>
-    protected abstract void Begin();
+    protected abstract void StartAnimation();
 
     /// <summary>The rest comes at its own pace.</summary>
-    protected void EndShow()
+    protected void StopFastForward()
     {
         IsCanSkip = false;
         Clock.Scale = 1;
@@ -66,7 +66,7 @@ public abstract class StageClearScenePageBase : SceneVL2Page, ISequenceView
         if (!IsCanSkip || !Keys.Any)
             return;
         IsCanSkip = false;
-        Clock.Scale = Hurry;
+        Clock.Scale = FastForwardScale;
     }
 }
 

@@ -9,8 +9,8 @@ public sealed class UserExpView : Row
     const float ViewHeight = 116;
     const float BarHeight = 20;
 
-    readonly Label EarnedExpLabel = Text("", Theme.Text.Small, Theme.Stars.GoodInk);
-    readonly Label RemainExpLabel = Small("");
+    readonly Label EarnedExpLabel = Text("", Theme.FontSizes.Small, Theme.Stars.GoodTextColor);
+    readonly Label RemainExpLabel = SmallText("");
     float earnedStartExp;
 
     public UserExpView(float width)
@@ -19,19 +19,19 @@ public sealed class UserExpView : Row
         const float levelWidth = 170;
         float barWidth = width - 2 * side - levelWidth - Theme.Gap;
         Gap = Theme.Gap;
-        this.Padded(side, 0).Sized(width, ViewHeight).On(new(0, 0, Theme.Box, Theme.Cards.Radius));
+        this.Padded(side, 0).Sized(width, ViewHeight).WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.Radius));
 
         Label name = new()
         {
-            Size = Theme.Text.Body,
+            Size = Theme.FontSizes.Body,
             MaxWidth = barWidth / 2,
-            Color = Theme.Ink,
+            Color = Theme.TextColor,
         };
         Label level = Text("", 64);
-        var bar = Progress(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
+        var bar = ProgressBar(barWidth, 0, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Rgb(0x6246ea))));
         bar.Height = bar.Track!.Height = bar.Fill!.Height = BarHeight;
         this.With(
-            new Row { Gap = 10, Width = levelWidth }.With(Small("LOBBY_LEVEL".UiLocalize()), level),
+            new Row { Gap = 10, Width = levelWidth }.With(SmallText("LOBBY_LEVEL".UiLocalize()), level),
             Column(
                 8,
                 Row(0, name, EarnedExpLabel).Spread(barWidth),
@@ -40,7 +40,7 @@ public sealed class UserExpView : Row
             )
         );
         UserStatusComp = Object.Add<UserStatusComponent>();
-        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGuageProgressBar) = (
+        (UserStatusComp.UserLevelLabel, UserStatusComp.UserNameLabel, UserStatusComp.UserExpGaugeProgressBar) = (
             level,
             name,
             bar
@@ -54,8 +54,8 @@ public sealed class UserExpView : Row
     {
         earnedStartExp = 0;
         ShowEarned(0);
-        int left = gain.MaxExp - gain.NewExp;
-        RemainExpLabel.Text = left > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{left:N0}") : ""; // nothing lies beyond the highest level
+        int remainingExp = gain.MaxExp - gain.NewExp;
+        RemainExpLabel.Text = remainingExp > 0 ? "STAGECLEAR_EXP_LEFT".UiLocalize($"{remainingExp:N0}") : ""; // nothing lies beyond the highest level
         UserStatusComp.InitForAnimationData(gain);
         UserStatusComp.SetLevelUpAction(levelUpAction);
         UserStatusComp.SetOnChangeAction(step =>

@@ -6,7 +6,7 @@ using static Velmora.StageClearSceneConfig;
 namespace Velmora;
 
 /// <summary>What the stars of the deck have learned, and the account.</summary>
-public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
+public sealed partial class UserStatusPage : UserExpPage, IAnimationEventTarget
 {
     const float CountSeconds = 1;
 
@@ -20,10 +20,10 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
         int total = 0;
         foreach (var (result, slot, number) in Slots)
         {
-            int gain = result.CharacterData == null ? 0 : result.ChangedCharacterExp?.ExpDelta ?? 0;
-            total += gain;
+            int hasStar = result.CharacterData == null ? 0 : result.ChangedCharacterExp?.ExpDelta ?? 0;
+            total += hasStar;
             slot.Object.Active = result.CharacterData != null;
-            number.Object.Active = gain > 0;
+            number.Object.Active = hasStar > 0;
             if (result.CharacterData != null)
                 slot.InitializeUI(result, Results.Mappers.Tables.CharacterManager);
         }
@@ -45,7 +45,7 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
     public override void ShowPopups()
     {
         base.ShowPopups();
-        EndShow();
+        StopFastForward();
     }
 
     /// <summary>Shows what else the play did, then the manager.</summary>
@@ -53,7 +53,7 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
     {
         OnSequenceNext();
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        WayButton.Object.Active = false;
+        ContinueButton.Object.Active = false;
         Data.Parent.ShowMissionInfoPopup();
         Data.Parent.ShowPlayEventResultPopup();
         Data.Parent.OpenManagerPage_WaitUntilNoPopup();
@@ -66,14 +66,14 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
         Data.Parent.ShowPage(StageClearPageType.ResultStatusPage);
     }
 
-    protected override void Begin()
+    protected override void StartAnimation()
     {
         IsCanSkip = true;
-        Object.Get<ClipPlayer>()!.Play();
+        Object.Get<AnimationPlayer>()!.Play();
         Exp.AddExpAniStart();
     }
 
-    protected override void QueueNews(StageClearSceneConfig scene)
+    protected override void QueueUnlockPopups(StageClearSceneConfig scene)
     {
         scene.ShowMenuContentsUnlockPopup();
         scene.ShowRankUpPopup();
@@ -89,11 +89,11 @@ public sealed partial class UserStatusPage : LearningPage, IAnimationEventTarget
         ExpBoostMark.Object.Active = Data.Play.IsCharacterExpBoost;
         foreach (var (result, slot, number) in Slots)
         {
-            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gain))
+            if (result.CharacterData == null || slot.AddExp() is not (> 0 and var gainedExp))
                 continue;
             number.SetValue(0);
             number.PlayTime = CountSeconds;
-            number.Play(gain);
+            number.Play(gainedExp);
         }
     }
 }
@@ -103,14 +103,14 @@ public sealed class UserStatusPageInitData(StageClearSceneConfig parent) : PageI
 {
     /// <summary>One for each slot of the deck. Only songs and rank play teach stars.</summary>
     public CharacterResultData[] CharacterResultDatas { get; } =
-    [.. Enumerable.Range(0, Slots).Select(slot => ResultOf(parent.InitData.Play, slot))];
+    [.. Enumerable.Range(0, SlotCount).Select(slot => CreateResult(parent.InitData.Play, slot))];
 
     /// <summary>What their costumes added.</summary>
-    public int CostumeStarExpBuffedPercent => Mappers.SumOfCostumes(CostumeBuffType.IncreaseStarExp);
+    public int CostumeStarExpBuffedPercent => Mappers.GetCostumeBonus(CostumeBuffType.IncreaseStarExp);
 
-    const int Slots = 4;
+    const int SlotCount = 4;
 
-    static CharacterResultData ResultOf(StageClearSceneParam play, int slot) =>
+    static CharacterResultData CreateResult(StageClearSceneParam play, int slot) =>
         play.DeckData.ElementAtOrDefault(slot)?.CharacterData is not { } star
             ? new()
             : new(

@@ -5,28 +5,28 @@ namespace Velmora;
 
 partial class StageClearRewardPopup
 {
-    const int MostSlots = 6;
+    const int MaxRewards = 6;
 
-    readonly Row gold = Row(16);
-    readonly VL2NumberScrollDirection GoldLabel = new Label { Size = 72, Color = Theme.Ink }.Counting("{0:N0}");
+    readonly Row goldRow = Row(16);
+    readonly VL2NumberScrollDirection GoldLabel = new Label { Size = 72, Color = Theme.TextColor }.Counting("{0:N0}");
     readonly MissionRewardSlot[] RewardSlots =
     [
-        .. Enumerable.Range(0, MostSlots).Select(static _ => new MissionRewardSlot()),
+        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
     ];
     BoostInfoComponent CostumeBuffInfoComp = null!;
     VL2ButtonDirection OKButton = null!;
-    Row gifts = null!;
+    Row rewardRow = null!;
 
     protected override void Build()
     {
-        CostumeBuffInfoComp = BoostChip.Make();
-        OKButton = Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close);
-        Dress(
+        CostumeBuffInfoComp = BoostChip.Create();
+        OKButton = Button("STAGECLEAR_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close);
+        SetContent(
             PopupCard(
                 "gift",
                 Title("STAGECLEAR_REWARDS".UiLocalize()),
-                gold.With(Dot("G", Theme.Gold, 60), GoldLabel, CostumeBuffInfoComp),
-                gifts = new Row { Gap = 14, Height = Theme.Marks.Gift }.With(RewardSlots),
+                goldRow.With(RoundIcon("G", Theme.Gold, 60), GoldLabel, CostumeBuffInfoComp),
+                rewardRow = new Row { Gap = 14, Height = Theme.BadgeStyles.RewardSize }.With(RewardSlots),
                 new Row { Height = Theme.Buttons.Height + 12 }.With(OKButton)
             )
         );

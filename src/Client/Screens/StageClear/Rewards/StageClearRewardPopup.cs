@@ -7,7 +7,7 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(StageClearRewardPopupLoadingBlock))]
 public sealed partial class StageClearRewardPopup : DataPopup
 {
-    const double Step = 0.3;
+    const double StepSeconds = 0.3;
 
     StageClearRewardPopupInitData Data => (StageClearRewardPopupInitData)InitData!;
 
@@ -15,8 +15,8 @@ public sealed partial class StageClearRewardPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         CostumeBuffInfoComp.UpdateUI_Percent(Data.GoldBuffedPercent);
-        gold.Object.Active = Data.Gold > 0; // a story brings only gifts
-        gifts.Object.Active = Data.RewardList.Count > 0;
+        goldRow.Object.Active = Data.Gold > 0; // a story brings only gifts
+        rewardRow.Object.Active = Data.RewardList.Count > 0;
         Run(Reveal());
     }
 
@@ -27,13 +27,13 @@ public sealed partial class StageClearRewardPopup : DataPopup
     {
         GoldLabel.SetValue(0);
         GoldLabel.Play(Data.Gold);
-        yield return Wait.RealSeconds(Step);
+        yield return Wait.RealSeconds(StepSeconds);
         foreach (var (reward, slot) in Data.RewardList.Zip(RewardSlots))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Game_Grade);
             slot.Object.Active = true;
             slot.OnPropertyChanged(reward);
-            yield return Wait.RealSeconds(Step);
+            yield return Wait.RealSeconds(StepSeconds);
         }
         OKButton.SetActive(true);
     }
@@ -58,12 +58,12 @@ public sealed class StageClearRewardPopupLoadingBlock : VL2PopupLoadingBlock
 {
     public override PopupInitData MakePopupInitData(PopupParam? param)
     {
-        var play = (StageClearRewardPopupParam)param!;
+        var popupParam = (StageClearRewardPopupParam)param!;
         return new StageClearRewardPopupInitData
         {
-            GoldBuffedPercent = play.GoldBuffedPercent,
-            Gold = play.Gold,
-            RewardList = play.RewardList,
+            GoldBuffedPercent = popupParam.GoldBuffedPercent,
+            Gold = popupParam.Gold,
+            RewardList = popupParam.RewardList,
         };
     }
 }

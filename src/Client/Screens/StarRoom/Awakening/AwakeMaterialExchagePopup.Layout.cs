@@ -8,46 +8,51 @@ partial class AwakeMaterialExchagePopup
 {
     const float CardWidth = 1280;
     const float PanelWidth = CardWidth - 2 * Theme.Popups.PaddingSide;
-    const float WayWidth = (PanelWidth - Theme.Gap) / 2;
+    const float OfferWidth = (PanelWidth - Theme.Gap) / 2;
     const float PanelHeight = 190;
     const float CountWidth = 120;
     const float StoneSize = 52;
 
-    readonly Column rows = Column(Theme.ListGap);
+    readonly Column stoneRows = Column(Theme.ListGap);
     readonly List<StoneTile> stones = [];
-    readonly Label hint = Message("STARROOM_TRADE_HINT".UiLocalize(), InnerWidth);
-    readonly Row ways = new() { Gap = Theme.Gap };
-    readonly Row counting = new() { Gap = Theme.Gap };
-    readonly (VL2ButtonDirection Button, Offer Offer) lower = Way();
-    readonly (VL2ButtonDirection Button, Offer Offer) upper = Way();
-    readonly Offer chosen = new();
+    readonly Label hint = Message("STARROOM_TRADE_HINT".UiLocalize(), ContentWidth);
+    readonly Row offerButtons = new() { Gap = Theme.Gap };
+    readonly Row countControls = new() { Gap = Theme.Gap };
+    readonly (VL2ButtonDirection Button, Offer Offer) lowerOffer = CreateOfferButton();
+    readonly (VL2ButtonDirection Button, Offer Offer) upperOffer = CreateOfferButton();
+    readonly Offer selectedOffer = new();
     readonly Label countLabel = new()
     {
-        Size = Theme.Text.Title,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Title,
+        Color = Theme.TextColor,
         Width = CountWidth,
     };
     readonly VL2ButtonDirection decreaseButton = RoundButton("minus");
     readonly VL2ButtonDirection increaseButton = RoundButton("plus");
     readonly VL2ButtonDirection maxButton = Button("MAX".UiLocalize());
-    readonly VL2ButtonDirection exchangeButton = Button("STARROOM_TRADE".UiLocalize(), Look.Go, 240);
+    readonly VL2ButtonDirection exchangeButton = Button("STARROOM_TRADE".UiLocalize(), ButtonStyles.Primary, 240);
 
     /// <summary>So many of one stone for so many of another, and for gold.</summary>
     sealed class Offer : Column
     {
         readonly UserItemComponent from = new();
         readonly UserItemComponent to = new();
-        readonly Label gold = Text("", Theme.Text.Tab);
+        readonly Label gold = Text("", Theme.FontSizes.Tab);
 
         public Offer()
         {
             Gap = 6;
-            Row stones = Row(12, Dress(from), new Icon("next", Theme.Buttons.Icon, Theme.Pink), Dress(to));
-            this.With(stones, Row(8, Dot("G", Theme.Gold, 30), gold));
+            Row stones = Row(
+                12,
+                CreateItemRow(from),
+                new Icon("next", Theme.Buttons.IconSize, Theme.Pink),
+                CreateItemRow(to)
+            );
+            this.With(stones, Row(8, RoundIcon("G", Theme.Gold, 30), gold));
         }
 
         /// <summary>While the player only chooses the way, she also reads how many stones she has.</summary>
-        public void ShowWay(StoneTrade trade)
+        public void ShowWithOwned(StoneTrade trade)
         {
             Show(trade, 1);
             from.CountLabel!.Text = $"{trade.Owned}/{trade.Rule.FromItemCount}";
@@ -57,16 +62,16 @@ partial class AwakeMaterialExchagePopup
         {
             from.CustomInitialize(IconType.Item, trade.Rule.FromItemId, trade.Rule.FromItemCount * times);
             to.CustomInitialize(IconType.Item, trade.Rule.ToItemId, trade.Rule.ToItemCount * times);
-            to.CountLabel!.Color = Theme.Ink;
+            to.CountLabel!.Color = Theme.TextColor;
             (gold.Text, gold.Color) = (
                 $"{(long)trade.Rule.Cost * times:N0}",
-                (long)trade.Rule.Cost * times > trade.Gold ? Theme.Bad : Theme.Ink
+                (long)trade.Rule.Cost * times > trade.Gold ? Theme.ErrorColor : Theme.TextColor
             );
         }
 
-        static Row Dress(UserItemComponent item)
+        static Row CreateItemRow(UserItemComponent item)
         {
-            (item.Icon, item.CountLabel) = (new Image().Sized(StoneSize, StoneSize), Text("", Theme.Text.Body));
+            (item.Icon, item.CountLabel) = (new Image().Sized(StoneSize, StoneSize), Text("", Theme.FontSizes.Body));
             item.CountLabel.Object.Add<VL2LabelColorSet>();
             return Row(6, item.Icon, item.CountLabel).With(item);
         }
@@ -74,30 +79,30 @@ partial class AwakeMaterialExchagePopup
 
     protected override void Build()
     {
-        lower.Button.Then(() => SelectWay(WaysNow.Lower!));
-        upper.Button.Then(() => SelectWay(WaysNow.Upper!));
-        decreaseButton.Then(() => Change(count - 1));
-        increaseButton.Then(() => Change(count + 1));
-        maxButton.Then(() => Change(Math.Max(1, Trade(chosenWay!).Most)));
-        exchangeButton.Then(OnClickExchange);
+        lowerOffer.Button.OnClick(() => SelectRule(AvailableRules.Lower!));
+        upperOffer.Button.OnClick(() => SelectRule(AvailableRules.Upper!));
+        decreaseButton.OnClick(() => SetCount(count - 1));
+        increaseButton.OnClick(() => SetCount(count + 1));
+        maxButton.OnClick(() => SetCount(Math.Max(1, CreateTrade(selectedRule!).MaxCount)));
+        exchangeButton.OnClick(OnClickExchange);
 
-        ways.With(lower.Button, upper.Button);
-        counting.With(decreaseButton, countLabel, increaseButton, maxButton, chosen, exchangeButton);
+        offerButtons.With(lowerOffer.Button, upperOffer.Button);
+        countControls.With(decreaseButton, countLabel, increaseButton, maxButton, selectedOffer, exchangeButton);
         var card = PopupCard(
             "retry",
             Title("STARROOM_TRADE_TITLE".UiLocalize()),
-            rows,
-            new Stack().Sized(PanelWidth, PanelHeight).With(hint, ways, counting)
+            stoneRows,
+            new Stack().Sized(PanelWidth, PanelHeight).With(hint, offerButtons, countControls)
         );
         card.Width = CardWidth;
-        CloseButton(card).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        Dress(card);
+        CloseButton(card).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
+        SetContent(card);
     }
 
-    (ItemExchangeBase? Lower, ItemExchangeBase? Upper) WaysNow =>
-        StoneTrade.WaysFrom(
+    (ItemExchangeBase? Lower, ItemExchangeBase? Upper) AvailableRules =>
+        StoneTrade.FindRules(
             selectedItemId,
-            Stones.FirstOrDefault(kind => kind.Contains(selectedItemId)) ?? [],
+            StonesByKind.FirstOrDefault(kind => kind.Contains(selectedItemId)) ?? [],
             InitData!.Tables.ItemManager.GetItemExchangeAll(selectedItemId)
         );
 
@@ -107,10 +112,10 @@ partial class AwakeMaterialExchagePopup
         {
             StoneTile[] tiles =
             [
-                .. kind.Select(stone => new StoneTile(stone).Then(() => SelectStone(stone), eSoundList.SFX_Com_Ok)),
+                .. kind.Select(stone => new StoneTile(stone).OnClick(() => SelectStone(stone), eSoundList.SFX_Com_Ok)),
             ];
             stones.AddRange(tiles);
-            rows.With(Row(Theme.Gap, tiles));
+            stoneRows.With(Row(Theme.Gap, tiles));
         }
         Update();
     }
@@ -124,43 +129,43 @@ partial class AwakeMaterialExchagePopup
         foreach (var stone in stones)
         {
             stone.ShowOwned();
-            stone.IsChosen = stone.ItemId == selectedItemId;
+            stone.IsSelected = stone.ItemId == selectedItemId;
         }
         hint.Object.Active = selectedItemId == 0;
-        ways.Object.Active = selectedItemId != 0 && chosenWay == null;
-        counting.Object.Active = chosenWay != null;
-        if (chosenWay is { } way)
+        offerButtons.Object.Active = selectedItemId != 0 && selectedRule == null;
+        countControls.Object.Active = selectedRule != null;
+        if (selectedRule is { } way)
         {
-            var trade = Trade(way);
-            chosen.Show(trade, count);
+            var trade = CreateTrade(way);
+            selectedOffer.Show(trade, count);
             countLabel.Text = $"{count:N0}";
             foreach (
-                var button in (ReadOnlySpan<VL2ButtonDirection>)
+                var MaxCount in (ReadOnlySpan<VL2ButtonDirection>)
                     [decreaseButton, increaseButton, maxButton, exchangeButton]
             )
-                button.SetEnabled(trade.Most >= count);
+                MaxCount.SetEnabled(trade.MaxCount >= count);
         }
         else if (selectedItemId != 0)
         {
-            var (down, up) = WaysNow;
-            Show(lower, down);
-            Show(upper, up);
+            var (lowerRule, upperRule) = AvailableRules;
+            Show(lowerOffer, lowerRule);
+            Show(upperOffer, upperRule);
         }
     }
 
-    void Show((VL2ButtonDirection Button, Offer Offer) way, ItemExchangeBase? rule)
+    void Show((VL2ButtonDirection Button, Offer Offer) target, ItemExchangeBase? rule)
     {
-        way.Button.Object.Active = rule != null;
+        target.Button.Object.Active = rule != null;
         if (rule == null)
             return;
-        way.Offer.ShowWay(Trade(rule));
-        way.Button.SetEnabled(Trade(rule).Most >= 1);
+        target.Offer.ShowWithOwned(CreateTrade(rule));
+        target.Button.SetEnabled(CreateTrade(rule).MaxCount >= 1);
     }
 
-    static (VL2ButtonDirection, Offer) Way()
+    static (VL2ButtonDirection, Offer) CreateOfferButton()
     {
         var offer = new Offer();
-        var button = new VL2ButtonDirection("", Look.Plain, WayWidth, PanelHeight - 50)
+        var button = new VL2ButtonDirection("", ButtonStyles.Plain, OfferWidth, PanelHeight - 50)
         {
             Radius = Theme.Buttons.LargeRadius,
         };

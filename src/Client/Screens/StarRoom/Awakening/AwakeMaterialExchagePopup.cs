@@ -12,10 +12,10 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
     int count = 1;
 
     /// <summary>The way that the player has chosen; null while she chooses.</summary>
-    ItemExchangeBase? chosenWay;
+    ItemExchangeBase? selectedRule;
 
     /// <summary>The stones of each kind, from the smallest on.</summary>
-    IReadOnlyList<IReadOnlyList<int>> Stones =>
+    IReadOnlyList<IReadOnlyList<int>> StonesByKind =>
         [
             .. InitData!
                 .Player.AwakeningManager.LoadAwakeItemInventory()
@@ -29,64 +29,64 @@ public sealed partial class AwakeMaterialExchagePopup : DataPopup
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        ShowStones(Stones);
+        ShowStones(StonesByKind);
     }
 
     protected override void OnClose() { }
 
-    StoneTrade Trade(ItemExchangeBase rule) =>
+    StoneTrade CreateTrade(ItemExchangeBase rule) =>
         new(rule, InitData!.Player.ItemManager.GetItem(rule.FromItemId).Count, InitData.Player.User.Asset.Gold);
 
-    void SelectStone(int stone)
+    void SelectStone(int itemId)
     {
-        (selectedItemId, chosenWay) = (stone, null);
+        (selectedItemId, selectedRule) = (itemId, null);
         Update();
     }
 
-    void SelectWay(ItemExchangeBase way)
+    void SelectRule(ItemExchangeBase rule)
     {
-        (chosenWay, count) = (way, 1);
+        (selectedRule, count) = (rule, 1);
         Update();
     }
 
-    void Change(int to)
+    void SetCount(int newCount)
     {
-        if (chosenWay == null || to < 1)
+        if (selectedRule == null || newCount < 1)
             return;
-        if (Trade(chosenWay).WhyNot(to) is { } reason)
+        if (CreateTrade(selectedRule).FindRejectionReason(newCount) is { } reason)
         {
             NestedTrack.Show(NewCommonPopup.CreateOneEx(reason));
             return;
         }
-        count = to;
+        count = newCount;
         Update();
     }
 
     void OnClickExchange()
     {
-        if (chosenWay is not { } way)
+        if (selectedRule is not { } rule)
             return;
         int times = count;
         exchangeButton.SetEnabled(false);
         new WebRequest2()
-            .exchangeItem(way.Id, times)
-            .Ask(
+            .exchangeItem(rule.Id, times)
+            .SendWithReply(
                 this,
                 isTraded =>
                 {
                     if (isTraded)
                     {
-                        NestedTrack.ShowGifts(
-                            [VL2Util.MakeRewardData(RewardType.RT_ITEM, way.ToItemId, way.ToItemCount * times)],
+                        NestedTrack.ShowRewards(
+                            [VL2Util.MakeRewardData(RewardType.RT_ITEM, rule.ToItemId, rule.ToItemCount * times)],
                             NewCommonRewardPopup.PopupTextType.ToInventory
                         );
                         count = 1;
-                        if (Trade(way).Most < 1)
-                            chosenWay = null;
+                        if (CreateTrade(rule).MaxCount < 1)
+                            selectedRule = null;
                     }
                     Update();
                 },
-                refusal: "PURCHASE_REFUSED"
+                rejectedPopupKey: "PURCHASE_REFUSED"
             );
     }
 }

@@ -23,92 +23,97 @@ partial class StarRoomSceneStarAwakenPage
     const float Side = 40;
     const float ButtonWidth = 380;
 
-    readonly Limelight light = new(AfterX, 420);
-    readonly Image before = Figure(BeforeWidth, 0);
-    readonly Image after = Figure(AfterWidth, 50);
-    readonly StarHeadline headline = new(370);
-    readonly BoostMark boosts = new();
-    readonly Label level = Text("", Theme.Text.Title, SKColors.White);
-    readonly Label percent = new()
+    readonly ElementBackdrop light = new(AfterX, 420);
+    readonly Image currentFigure = CreateFigure(BeforeWidth, 0);
+    readonly Image awakenedFigure = CreateFigure(AfterWidth, 50);
+    readonly StarHeader headline = new(370);
+    readonly BoostBadge boosts = new();
+    readonly Label level = Text("", Theme.FontSizes.Title, SKColors.White);
+    readonly Label bonusPercent = new()
     {
         Size = 64,
         Italic = true,
         Color = Theme.Pink,
     };
     readonly Icon noteIcon = new("", 44);
-    readonly Label noteName = Small("");
-    readonly Label noteBefore = Text("", 44, Theme.SoftInk);
+    readonly Label noteName = SmallText("");
+    readonly Label noteBefore = Text("", 44, Theme.SecondaryTextColor);
     readonly Label noteAfter = Text("", 44, Theme.Pink);
-    readonly Label gold = Text("", Theme.Text.Title);
+    readonly Label gold = Text("", Theme.FontSizes.Title);
     readonly Row stones = new() { Gap = Theme.ListGap };
     readonly VL2ButtonDirection awakeButton = new(
         "STARROOM_AWAKEN_TITLE".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         ButtonWidth,
         Theme.Buttons.MainHeight,
         "wand"
     )
     {
-        Label = { Size = Theme.Buttons.MainText },
+        Label = { Size = Theme.Buttons.MainFontSize },
     };
-    readonly TopFrameComponent top = new("STARROOM_AWAKEN_TITLE", TopPart.Gold, TopPart.Prism);
-    readonly AwakeningShow show = new();
+    readonly TopFrameComponent top = new("STARROOM_AWAKEN_TITLE", TopBarItem.Gold, TopBarItem.Prism);
+    readonly AwakeningAnimation animation = new();
 
     protected override void Build()
     {
-        awakeButton.Then(OnClickAwake);
+        awakeButton.OnClick(OnClickAwake);
         // What she is lies in the dark, what she will be in the light.
         var dark = new Shape(
             GroundWidth,
             GroundHeight,
             new Gradient(90, (0.45f, Theme.Night), (0.83f, Theme.LightNight), (1, Theme.Violet))
         );
-        dark.Object.Angles = new(0, 0, SlashTilt);
+        dark.Object.EulerAngles = new(0, 0, SlashTilt);
         var slash = new Shape(SlashWidth, GroundHeight, SKColors.White);
-        slash.Object.Angles = new(0, 0, SlashTilt);
+        slash.Object.EulerAngles = new(0, 0, SlashTilt);
         var card = Row(
                 0,
                 Row(16, noteIcon, Column(0, noteName, Row(12, noteBefore, Arrow(), noteAfter)).AlignStart()),
-                Row(Theme.Gap, Row(10, Dot("G", Theme.Gold, 44), gold), stones),
+                Row(Theme.Gap, Row(10, RoundIcon("G", Theme.Gold, 44), gold), stones),
                 awakeButton
             )
             .Spread(CardWidth)
             .Sized(CardWidth, CardHeight)
             .Padded(Side, 0)
-            .On(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
-        Fill(
+            .WithBackground(new(0, 0, SKColors.White, Theme.Popups.Radius) { Shadows = [Theme.Popups.SheetShadow] });
+        SetPageContent(
             new Widget().With(
                 light,
-                new Sparkles { Touchable = false },
+                new Sparkles { IsTouchable = false },
                 dark.At(SlashX - Screen.Width / 2f - GroundWidth / 2, 0),
                 slash.At(SlashX - Screen.Width / 2f, 0),
-                before.From(BeforeX - BeforeWidth / 2, 130),
-                after.From(AfterX - AfterWidth / 2, 96),
-                percent.At(SlashX - Screen.Width / 2f + 12, 60),
-                Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts)).AlignStart().From(Theme.Margin, 170),
-                card.Hung(bottom: Theme.Margin),
+                currentFigure.AtTopLeft(BeforeX - BeforeWidth / 2, 130),
+                awakenedFigure.AtTopLeft(AfterX - AfterWidth / 2, 96),
+                bonusPercent.At(SlashX - Screen.Width / 2f + 12, 60),
+                Column(Theme.ListGap, headline, Row(Theme.Gap, level, boosts))
+                    .AlignStart()
+                    .AtTopLeft(Theme.Margin, 170),
+                card.Anchored(bottom: Theme.Margin),
                 top,
-                show
+                animation
             )
         );
     }
 
     void Show(CharacterData star, CharacterData awakened)
     {
-        light.Show(star.GetElement().Color());
-        CharacterDataExtension.ApplyFullImage(before, star);
-        CharacterDataExtension.ApplyFullImage(after, awakened);
+        light.Show(star.GetElement().GetColor());
+        CharacterDataExtension.ApplyFullImage(currentFigure, star);
+        CharacterDataExtension.ApplyFullImage(awakenedFigure, awakened);
         headline.Show(star);
         boosts.Show(star);
         level.ApplyLevelOrMax(star);
 
         var row = star.CharacterBase!;
-        (noteIcon.Name, noteIcon.Color) = (row.Property.Icon(), row.Property.Color());
+        (noteIcon.Name, noteIcon.Color) = (row.Property.GetIcon(), row.Property.GetColor());
         StatMapperExtension.ApplyNote(star.GetRawNote(awaken: false), row.Property, noteName, noteBefore);
         noteAfter.Text = $"{star.GetRawNote(awaken: true):N0}";
-        percent.Text = $"+{row.AwakeBonusStat}%";
-        (gold.Text, gold.Color) = ($"{Price:N0}", Data.UserStatusMapper.Asset.Gold < Price ? Theme.Bad : Theme.Ink);
-        foreach (var (item, count) in recipe)
+        bonusPercent.Text = $"+{row.AwakeBonusStat}%";
+        (gold.Text, gold.Color) = (
+            $"{Price:N0}",
+            Data.UserStatusMapper.Asset.Gold < Price ? Theme.ErrorColor : Theme.TextColor
+        );
+        foreach (var (item, count) in materials)
         {
             var stone = new StoneTile(item);
             stone.ShowNeeded(count);
@@ -116,7 +121,7 @@ partial class StarRoomSceneStarAwakenPage
         }
     }
 
-    static Image Figure(float width, float glow) =>
+    static Image CreateFigure(float width, float glow) =>
         new()
         {
             Width = width,

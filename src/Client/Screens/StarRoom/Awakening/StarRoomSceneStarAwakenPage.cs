@@ -6,7 +6,7 @@ namespace Velmora;
 public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
 {
     /// <summary>The stones that it takes.</summary>
-    List<(int Item, int Count)> recipe = [];
+    List<(int Item, int Count)> materials = [];
 
     CharacterData Star => Param.SelectedCharacterData!;
     int Price => Data.Tables.CharacterManager.GetAwakeningCost(Star.CharacterBase!.DefaultGrade);
@@ -14,15 +14,15 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
     /// <summary>During the show the back key skips it.</summary>
     public override bool OnBack()
     {
-        if (!show.Object.Active)
+        if (!animation.Object.Active)
             return base.OnBack();
-        show.Skip();
+        animation.Skip();
         return true;
     }
 
     protected override void OnOpen()
     {
-        recipe =
+        materials =
         [
             .. Data
                 .Tables.CharacterManager.GetAwakeningMaterialList(Star.CharacterBase!)
@@ -30,7 +30,7 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
                 .Select(static cost => (cost.CostId, cost.CostValue)),
         ];
         Show(Star, Data.UserCharacterMapper.GetDummyAwakenCharacterData(Star));
-        Free();
+        UpdateButton();
     }
 
     protected override void OnClose() { }
@@ -42,39 +42,39 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
                 or ItemSubType.IST_DANCE
                 or ItemSubType.IST_SESSION;
 
-    bool HasAll =>
+    bool CanAfford =>
         Data.UserStatusMapper.Asset.Gold >= Price
-        && recipe.TrueForAll(stone => Data.UserItemMapper.GetItem(stone.Item).Count >= stone.Count);
+        && materials.TrueForAll(stone => Data.UserItemMapper.GetItem(stone.Item).Count >= stone.Count);
 
-    void Free()
+    void UpdateButton()
     {
-        if (Alive)
-            awakeButton.SetEnabled(HasAll);
+        if (IsAlive)
+            awakeButton.SetEnabled(CanAfford);
     }
 
     void OnClickAwake()
     {
         awakeButton.SetEnabled(false);
-        GrowthSteps.Afford(
+        GrowthChecks.CheckGold(
             Data.UserStatusMapper,
             Price,
             () =>
                 Data.UserAwakeningMapper.AwakeUpCharacter(
                     Star.UserCharacter.CharacterInvenId,
                     Price,
-                    recipe,
+                    materials,
                     _ =>
                     {
-                        if (!Alive)
+                        if (!IsAlive)
                             return;
                         if (Star.UserCharacter.IsAwaken)
                             Celebrate();
                         else
-                            Free();
+                            UpdateButton();
                     },
-                    Free
+                    UpdateButton
                 ),
-            Free
+            UpdateButton
         );
     }
 
@@ -82,12 +82,12 @@ public sealed partial class StarRoomSceneStarAwakenPage : StarRoomScenePageBase
     void Celebrate()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Star_Awake);
-        var detail = MakeStarDetailInfoPopup(
+        var currentStar = MakeStarDetailInfoPopup(
             Data.UserCharacterMapper.GetCharacterDataByInvenId(Star.UserCharacter.CharacterInvenId) ?? Star
         );
-        detail.AfterClosed = (_, _) => Close();
-        NestedTrack.Add(detail);
-        show.Play(
+        currentStar.AfterClosed = (_, _) => Close();
+        NestedTrack.Add(currentStar);
+        animation.Play(
             Star,
             () =>
             {

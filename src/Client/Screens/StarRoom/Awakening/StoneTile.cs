@@ -12,15 +12,15 @@ public sealed class StoneTile : Row
 
     readonly int itemId;
     readonly Image icon = new Image().Sized(IconSize, IconSize);
-    readonly Label count = Text("", Theme.Text.Input);
-    readonly Shape plate = new(0, 0, Theme.Box, Theme.Cards.BoxRadius);
+    readonly Label count = Text("", Theme.FontSizes.Input);
+    readonly Shape plate = new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius);
     readonly UserItemComponent item;
 
     public StoneTile(int itemId)
     {
         this.itemId = itemId;
         Gap = 8;
-        this.Sized(TileWidth, TileHeight).On(plate).With(icon, count);
+        this.Sized(TileWidth, TileHeight).WithBackground(plate).With(icon, count);
         count.MaxWidth = TileWidth - IconSize - 3 * Gap;
         item = Object.Add<UserItemComponent>();
         (item.Icon, item.CountLabel) = (icon, count);
@@ -31,9 +31,9 @@ public sealed class StoneTile : Row
     public int ItemId => itemId;
 
     /// <summary>The player has chosen it.</summary>
-    public bool IsChosen
+    public bool IsSelected
     {
-        set => plate.Stroke = value ? new(Theme.Cards.ThinRing, Theme.Pink) : default;
+        set => plate.Stroke = value ? new(Theme.Cards.ThinOutlineWidth, Theme.Pink) : default;
     }
 
     public void ShowOwned() => item.CustomInitialize(IconType.Item, itemId, -1);

@@ -5,15 +5,15 @@ namespace Velmora;
 /// <summary>One way to trade stones, and how often the player can go it.</summary>
 public sealed record StoneTrade(ItemExchangeBase Rule, int Owned, int Gold)
 {
-    int MostByStones => Owned / Rule.FromItemCount;
-    int MostByGold => Rule.Cost > 0 ? Gold / Rule.Cost : int.MaxValue;
+    int MaxCountByStones => Owned / Rule.FromItemCount;
+    int MaxCountByGold => Rule.Cost > 0 ? Gold / Rule.Cost : int.MaxValue;
 
-    public int Most => Math.Min(MostByStones, MostByGold);
+    public int MaxCount => Math.Min(MaxCountByStones, MaxCountByGold);
 
     /// <summary>What is missing for so many trades; null when nothing is. Gold is told of first.</summary>
-    public string? WhyNot(int times) =>
-        times > MostByGold ? "NOT_ENOUGH_GOLD"
-        : times > MostByStones ? "NOT_ENOUGH_ITEM"
+    public string? FindRejectionReason(int times) =>
+        times > MaxCountByGold ? "NOT_ENOUGH_GOLD"
+        : times > MaxCountByStones ? "NOT_ENOUGH_ITEM"
         : null;
 
     /// <summary>
@@ -21,19 +21,19 @@ public sealed record StoneTrade(ItemExchangeBase Rule, int Owned, int Gold)
     /// that takes nothing is no trade.
     /// </summary>
     /// <param name="stones">Those of its kind, from the smallest on.</param>
-    public static (ItemExchangeBase? Lower, ItemExchangeBase? Upper) WaysFrom(
-        int stone,
+    public static (ItemExchangeBase? Lower, ItemExchangeBase? Upper) FindRules(
+        int itemId,
         IReadOnlyList<int> stones,
         IEnumerable<ItemExchangeBase> rules
     )
     {
-        int at = stones.ToList().IndexOf(stone);
-        var ways = rules.Where(static rule => rule.FromItemCount > 0).ToList();
-        return (To(at - 1), To(at + 1));
+        int index = stones.ToList().IndexOf(itemId);
+        var validRules = rules.Where(static rule => rule.FromItemCount > 0).ToList();
+        return (FindRuleFor(index - 1), FindRuleFor(index + 1));
 
-        ItemExchangeBase? To(int other) =>
-            at >= 0 && other >= 0 && other < stones.Count
-                ? ways.FindLast(rule => rule.ToItemId == stones[other])
+        ItemExchangeBase? FindRuleFor(int resultIndex) =>
+            index >= 0 && resultIndex >= 0 && resultIndex < stones.Count
+                ? validRules.FindLast(rule => rule.ToItemId == stones[resultIndex])
                 : null;
     }
 }

@@ -11,18 +11,26 @@ sealed class Wings : Widget
     const float EdgeWidth = 3;
 
     static readonly SKPaint paint = new() { IsAntialias = true };
-    static readonly SKColor edge = Theme.Rgb(0xff9fd2, 0x80);
+    static readonly SKColor edgeColor = Theme.Rgb(0xff9fd2, 0x80);
     static readonly (SKPath Path, SKMatrix Place, SKShader Colors)[] feathers =
     [
-        .. Row(12, 470, 190, 44, (0.2f, Theme.Rgb(0xffe3f2)), (0.75f, Theme.Rgb(0xffb3dc)), (1, Theme.Rgb(0xb78bff))),
-        .. Row(11, 310, 120, 38, (0.3f, SKColors.White), (1, Theme.Rgb(0xffd0ea))),
-        .. Row(10, 170, 50, 32, (0, SKColors.White), (1, SKColors.White)),
+        .. CreateFeatherRow(
+            12,
+            470,
+            190,
+            44,
+            (0.2f, Theme.Rgb(0xffe3f2)),
+            (0.75f, Theme.Rgb(0xffb3dc)),
+            (1, Theme.Rgb(0xb78bff))
+        ),
+        .. CreateFeatherRow(11, 310, 120, 38, (0.3f, SKColors.White), (1, Theme.Rgb(0xffd0ea))),
+        .. CreateFeatherRow(10, 170, 50, 32, (0, SKColors.White), (1, SKColors.White)),
     ];
 
     public Wings()
     {
         SetSize(1800, 1000);
-        Touchable = false;
+        IsTouchable = false;
     }
 
     /// <summary>From 0, folded, to 1.</summary>
@@ -34,51 +42,58 @@ sealed class Wings : Widget
             return;
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
-            int saved = canvas.Save();
-            canvas.Translate(0, Box.Top + ShoulderY);
+            int canvasState = canvas.Save();
+            canvas.Translate(0, PaintBounds.Top + ShoulderY);
             canvas.Scale(side, 1);
             canvas.Translate(ShoulderX, 0);
             canvas.RotateDegrees(70 * (1 - Spread));
             canvas.Scale(0.4f + 0.6f * Spread);
-            foreach (var (path, place, colors) in feathers)
-                Draw(canvas, path, place, colors);
-            canvas.RestoreToCount(saved);
+            foreach (var (path, transform, gradient) in feathers)
+                Draw(canvas, path, transform, gradient);
+            canvas.RestoreToCount(canvasState);
         }
     }
 
-    void Draw(SKCanvas canvas, SKPath path, SKMatrix place, SKShader colors)
+    void Draw(SKCanvas canvas, SKPath path, SKMatrix transform, SKShader gradient)
     {
-        int saved = canvas.Save();
-        canvas.Concat(place);
-        (paint.Style, paint.Shader, paint.Color) = (SKPaintStyle.Fill, colors, SKColors.White.WithAlpha(Shade.Alpha));
+        int canvasState = canvas.Save();
+        canvas.Concat(transform);
+        (paint.Style, paint.Shader, paint.Color) = (
+            SKPaintStyle.Fill,
+            gradient,
+            SKColors.White.WithAlpha(PaintColor.Alpha)
+        );
         canvas.DrawPath(path, paint);
-        (paint.Style, paint.Shader, paint.Color, paint.StrokeWidth) = (SKPaintStyle.Stroke, null, edge, EdgeWidth);
+        (paint.Style, paint.Shader, paint.Color, paint.StrokeWidth) = (SKPaintStyle.Stroke, null, edgeColor, EdgeWidth);
         canvas.DrawPath(path, paint);
-        canvas.RestoreToCount(saved);
+        canvas.RestoreToCount(canvasState);
     }
 
     /// <summary>Feathers from the wrist to the shoulder, where they are shorter.</summary>
-    static IEnumerable<(SKPath, SKMatrix, SKShader)> Row(
+    static IEnumerable<(SKPath, SKMatrix, SKShader)> CreateFeatherRow(
         int count,
         float length,
-        float shorter,
+        float lengthDifference,
         float width,
         params (float At, SKColor Color)[] colors
     )
     {
         for (int i = 0; i < count; i++)
         {
-            float way = 1 - i / (count - 1f);
-            float reach = length - way * shorter;
-            var place = SKMatrix
-                .CreateTranslation(310 * (1 - way), -230 * (1 - way) - 60 * MathF.Sin(way * MathF.PI))
-                .PreConcat(SKMatrix.CreateRotationDegrees(-46 + way * 112));
+            float distanceToWrist = 1 - i / (count - 1f);
+            float featherLength = length - distanceToWrist * lengthDifference;
+            var x = SKMatrix
+                .CreateTranslation(
+                    310 * (1 - distanceToWrist),
+                    -230 * (1 - distanceToWrist) - 60 * MathF.Sin(distanceToWrist * MathF.PI)
+                )
+                .PreConcat(SKMatrix.CreateRotationDegrees(-46 + distanceToWrist * 112));
             yield return (
-                Feather(reach, width),
-                place,
+                CreateFeather(featherLength, width),
+                x,
                 SKShader.CreateLinearGradient(
                     new(-10, 0),
-                    new(reach, 0),
+                    new(featherLength, 0),
                     [.. colors.Select(static stop => stop.Color)],
                     [.. colors.Select(static stop => stop.At)],
                     SKShaderTileMode.Clamp
@@ -87,7 +102,7 @@ sealed class Wings : Widget
         }
     }
 
-    static SKPath Feather(float length, float width)
+    static SKPath CreateFeather(float length, float width)
     {
         using var feather = new SKPathBuilder();
         feather.MoveTo(-10, 0);

@@ -8,12 +8,12 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(StarRoomPageLoadingBlock))]
 public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
 {
-    const int Nobody = -1;
+    const int NoStar = -1;
     const int MinDefaultGrade = 5;
-    const double SoundAfter = 0.2;
+    const double SoundDelaySeconds = 0.2;
 
     /// <summary>Who stands in the two places, by inventory number: the list of stars is replaced on the way.</summary>
-    readonly int[] invenList = [Nobody, Nobody];
+    readonly int[] invenList = [NoStar, NoStar];
     int combinationGold;
 
     /// <summary>From the yes until the new star is there: nothing else can be done.</summary>
@@ -21,7 +21,7 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
 
     StarRoomPageParam Param => ((StarRoomPageInitData)InitData!).Param;
     VL2UserManager Player => InitData!.Player;
-    bool AreBothThere => !invenList.Contains(Nobody);
+    bool AreBothSelected => !invenList.Contains(NoStar);
 
     public override bool OnBack()
     {
@@ -41,9 +41,9 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
     protected override void OnClose() { }
 
     /// <summary>Null for an empty place.</summary>
-    CharacterData? StarAt(int place) => Player.CharacterManager.GetCharacterDataByInvenId(invenList[place]);
+    CharacterData? FindStar(int slot) => Player.CharacterManager.GetCharacterDataByInvenId(invenList[slot]);
 
-    void ChooseStar(int place)
+    void OpenStarList(int slot)
     {
         if (combining)
             return;
@@ -53,11 +53,11 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
                 OpenType = StarListPopup.OpenType.Combination,
                 TitleText = "STARROOM_RECOMBINE_TXT2".UiLocalize(),
                 MinDefaultGrade = MinDefaultGrade,
-                SelectedCharInvenId = invenList[place],
-                BlackOutFunc = star => star.UserCharacter.CharacterInvenId == invenList[1 - place],
+                SelectedCharInvenId = invenList[slot],
+                BlackOutFunc = star => star.UserCharacter.CharacterInvenId == invenList[1 - slot],
                 OnClickCharacterSlotAction = star =>
                 {
-                    SetStar(place, star.UserCharacter.CharacterInvenId);
+                    SetStar(slot, star.UserCharacter.CharacterInvenId);
                     NestedTrack.CloseCurrentPopup();
                     Run(PlaySound());
                 },
@@ -66,93 +66,93 @@ public sealed partial class StarRoomSceneStarCombinationPopup : DataPopup
 
         static IEnumerator<object?> PlaySound()
         {
-            yield return Wait.Seconds(SoundAfter);
+            yield return Wait.Seconds(SoundDelaySeconds);
             VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         }
     }
 
-    void SetStar(int place, int invenId)
+    void SetStar(int slot, int invenId)
     {
         if (combining)
             return;
-        invenList[place] = invenId;
-        places[place].Show(StarAt(place));
+        invenList[slot] = invenId;
+        slots[slot].Show(FindStar(slot));
         ShowPrice();
     }
 
     void OnClickCombination()
     {
-        if (combining || !AreBothThere || !IsGood(0) || !IsGood(1))
+        if (combining || !AreBothSelected || !CanCombine(0) || !CanCombine(1))
             return;
         if (Player.User.Asset.Gold < combinationGold)
-            WebRequest2.Front.ShowChoice(
+            WebRequest2.UI.ShowChoice(
                 "ITEM_EXCHANGE_NOT_ENOUGH_GOLD",
-                static () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold)
+                static () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: ShopTabType.Gold)
             );
         else
-            WebRequest2.Front.ShowChoice("RECOMBINE_CONFIRM", Combine);
+            WebRequest2.UI.ShowChoice("RECOMBINE_CONFIRM", Combine);
 
-        bool IsGood(int place) =>
-            StarAt(place)?.CharacterBase
+        bool CanCombine(int slot) =>
+            FindStar(slot)?.CharacterBase
                 is { Type: NewCharacterBase.CharacterType.Basic, DefaultGrade: >= MinDefaultGrade };
     }
 
     void Combine()
     {
-        if (!Alive || combining || !AreBothThere)
+        if (!IsAlive || combining || !AreBothSelected)
             return;
         combining = true;
         ShowPrice();
-        var met = new MetStars(Player.CharacterCollectionManager);
+        var knownStars = new KnownStars(Player.CharacterCollectionManager);
         new WebRequest2()
             .combineCharacter(invenList[0], invenList[1], combinationGold)
             .getCharacterInvenList()
             .getGameAsset()
-            .Ask<CombineCharacterResponse>(result =>
+            .SendWithReply<CombineCharacterResponse>(result =>
             {
                 Param.OnCharacterCountChanged?.Invoke();
-                if (!Alive)
+                if (!IsAlive)
                     return;
                 if (
-                    result is { CombineList: [{ RewardCharacter.InvenIds: [var number, ..] }, ..] }
-                    && Player.CharacterManager.GetCharacterDataByInvenId(number) is { } star
+                    result is { CombineList: [{ RewardCharacter.InvenIds: [var invenId, ..] }, ..] }
+                    && Player.CharacterManager.GetCharacterDataByInvenId(invenId) is { } star
                 )
-                    Run(StartCombination(star, met));
+                    Run(StartCombination(star, knownStars));
                 else
-                    Free();
+                    OnCombinationFailed();
             });
     }
 
     /// <summary>Both keep their places.</summary>
-    void Free()
+    void OnCombinationFailed()
     {
         combining = false;
         ShowPrice();
     }
 
-    IEnumerator<object?> StartCombination(CharacterData star, MetStars met)
+    IEnumerator<object?> StartCombination(CharacterData star, KnownStars knownStars)
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Casting_Effect);
-            foreach (var place in places)
-                place.Leave();
+            foreach (var slot in slots)
+                slot.HideDetails();
             yield return PlayCombination();
-            ShowCastingResult(star, met);
-            yield return Wait.Seconds(SoundAfter);
+            ShowCastingResult(star, knownStars);
+            yield return Wait.Seconds(SoundDelaySeconds);
         }
         combining = false;
-        for (int place = 0; place < invenList.Length; place++)
-            SetStar(place, Nobody);
-        ResetShow();
+        for (int slot = 0; slot < invenList.Length; slot++)
+            SetStar(slot, NoStar);
+        ResetAnimation();
     }
 
-    void ShowCastingResult(CharacterData star, MetStars met) =>
+    void ShowCastingResult(CharacterData star, KnownStars knownStars) =>
         NestedTrack.Show<NewCastingResultPopup>(
             new NewCastingResultPopupParam
             {
                 CharInvenIdList = [star],
-                NewStars = met.NewAmong([star]),
+                NewStars = knownStars.AddAndGetNew([star]),
                 IsCombination = true,
             }
         );

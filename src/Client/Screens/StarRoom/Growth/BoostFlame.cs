@@ -6,9 +6,9 @@ namespace Velmora;
 /// <summary>A flame that burns the higher and the faster, the likelier a super boost is.</summary>
 sealed class BoostFlame : Widget
 {
-    const float Slowest = 4;
-    const float Faster = 10;
-    const float Lowest = 0.45f;
+    const float MinSpeed = 4;
+    const float AdditionalSpeed = 10;
+    const float MinHeightFraction = 0.45f;
     const float Sway = 0.1f;
 
     /// <summary>One unit wide and high, from its foot.</summary>
@@ -22,11 +22,11 @@ sealed class BoostFlame : Widget
     public BoostFlame(float width, float height)
     {
         SetSize(width, height);
-        Touchable = false;
+        IsTouchable = false;
     }
 
     /// <summary>From 0, without a flame, to 1.</summary>
-    public float Rate
+    public float Strength
     {
         get;
         set => field = Math.Clamp(value, 0, 1);
@@ -34,20 +34,20 @@ sealed class BoostFlame : Widget
 
     protected override void Paint(SKCanvas canvas)
     {
-        if (Rate <= 0)
+        if (Strength <= 0)
             return;
-        float time = (float)Clock.UnscaledTime * (Slowest + Faster * Rate);
-        float height = Height * (Lowest + (1 - Lowest) * Rate);
+        float time = (float)Clock.UnscaledTime * (MinSpeed + AdditionalSpeed * Strength);
+        float height = Height * (MinHeightFraction + (1 - MinHeightFraction) * Strength);
         for (int layer = 0; layer < colors.Length; layer++)
         {
             float size = 1 - layer * 0.27f;
-            paint.Color = colors[layer].WithAlpha((byte)(Shade.Alpha * 0.75f));
-            int saved = canvas.Save();
-            canvas.Translate((Box.Left + Box.Right) / 2, Box.Bottom);
+            paint.Color = colors[layer].WithAlpha((byte)(PaintColor.Alpha * 0.75f));
+            int canvasState = canvas.Save();
+            canvas.Translate((PaintBounds.Left + PaintBounds.Right) / 2, PaintBounds.Bottom);
             canvas.Skew(Sway * MathF.Sin(time + layer * 1.7f), 0);
             canvas.Scale(Width * size, height * size * (0.94f + 0.06f * MathF.Sin(time * 1.6f + layer)));
             canvas.DrawPath(flame, paint);
-            canvas.RestoreToCount(saved);
+            canvas.RestoreToCount(canvasState);
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class StarGrowthResultLoadingBlock : PopupLoadingBlock<StarGrowthR
 public abstract partial class StarGrowthResultPopup : CelebrationPopup
 {
     /// <summary>She has risen, and what counts begins to count.</summary>
-    const double EffectAfter = 0.6;
+    const double EffectDelaySeconds = 0.6;
     const double EffectSeconds = 1;
 
     StarGrowthResultParam Param => ((StarGrowthResultInitData)InitData!).Param;
@@ -39,7 +39,7 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
         );
 
     /// <summary>Writes the word over her.</summary>
-    protected abstract void ShowWord(CharacterData star);
+    protected abstract void ShowResult(CharacterData star);
 
     /// <summary>What else counts up with her notes.</summary>
     protected virtual void PlayAni(CharacterData star) { }
@@ -49,16 +49,16 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
         VL2AudioPlayer.Play(eSoundList.SFX_Training_Success);
         var star = Param.CharacterData;
         CharacterDataExtension.ApplyFullImage(figure, star);
-        ShowWord(star);
+        ShowResult(star);
         var notes = star.CharacterBase!.Property;
         (noteIcon.Name, noteIcon.Color, noteName.Text) = (
-            notes.Icon(),
-            notes.Color(),
-            StatMapperExtension.NameOf(notes)
+            notes.GetIcon(),
+            notes.GetColor(),
+            StatMapperExtension.GetDisplayName(notes)
         );
         noteValue.SetValue(star.GetNote() - Param.NoteDelta);
-        noteUp.Text = $"+{Param.NoteDelta:N0}";
-        noteUp.Object.Active = Param.NoteDelta > 0;
+        noteIncrease.Text = $"+{Param.NoteDelta:N0}";
+        noteIncrease.Object.Active = Param.NoteDelta > 0;
         Run(Celebrate());
     }
 
@@ -70,10 +70,10 @@ public abstract partial class StarGrowthResultPopup : CelebrationPopup
 
     IEnumerator<object?> Celebrate()
     {
-        yield return Wait.Seconds(EffectAfter);
+        yield return Wait.Seconds(EffectDelaySeconds);
         noteValue.Play(Param.CharacterData.GetNote());
         PlayAni(Param.CharacterData);
         yield return Wait.Seconds(EffectSeconds);
-        yield return CloseLater();
+        yield return CloseAfterDelay();
     }
 }

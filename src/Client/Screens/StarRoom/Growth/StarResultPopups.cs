@@ -10,17 +10,17 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
     const float BarWidth = 620;
     const double FillSeconds = 1;
 
-    readonly Label levelUp = BigWord();
-    readonly Label remainExp = Text("", Theme.Text.Tab, SKColors.White);
-    readonly Bar currentExp = Progress(BarWidth, 0);
+    readonly Label levelUp = CreateMainLabel();
+    readonly Label remainExp = Text("", Theme.FontSizes.Tab, SKColors.White);
+    readonly Bar currentExp = ProgressBar(BarWidth, 0);
 
     public static StarTrainingResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
         Create<StarTrainingResultPopup>(star, noteDelta, closed);
 
-    protected override Widget Word => levelUp;
-    protected override Widget More => field ??= Column(Theme.ListGap, currentExp, remainExp);
+    protected override Widget ResultWidget => levelUp;
+    protected override Widget DetailsWidget => field ??= Column(Theme.ListGap, currentExp, remainExp);
 
-    protected override void ShowWord(CharacterData star)
+    protected override void ShowResult(CharacterData star)
     {
         levelUp.ApplyLevelOrMax(star);
         int left = star.GetRemainExpToNextLevel();
@@ -34,28 +34,28 @@ public sealed class StarTrainingResultPopup : StarGrowthResultPopup
 /// <summary>After a step to the next grade.</summary>
 public sealed class StarClassUpResultPopup : StarGrowthResultPopup
 {
-    readonly GradeMark grade = new(150);
+    readonly GradeStars grade = new(150);
 
     public static StarClassUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
         Create<StarClassUpResultPopup>(star, noteDelta, closed);
 
-    protected override Widget Word => grade;
+    protected override Widget ResultWidget => grade;
 
-    protected override void ShowWord(CharacterData star) =>
+    protected override void ShowResult(CharacterData star) =>
         grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
 }
 
 /// <summary>After a boost, or one that was dared.</summary>
 public sealed class StarStatUpResultPopup : StarGrowthResultPopup
 {
-    readonly Label boost = BigWord();
+    readonly Label boost = CreateMainLabel();
 
     public static StarStatUpResultPopup Create(CharacterData star, int noteDelta, Action? closed = null) =>
         Create<StarStatUpResultPopup>(star, noteDelta, closed);
 
-    protected override Widget Word => boost;
+    protected override Widget ResultWidget => boost;
 
-    protected override void ShowWord(CharacterData star) =>
+    protected override void ShowResult(CharacterData star) =>
         boost.Text =
             star.UserCharacter.SuperStatUpLevel > 0
                 ? $"S{star.UserCharacter.SuperStatUpLevel}"

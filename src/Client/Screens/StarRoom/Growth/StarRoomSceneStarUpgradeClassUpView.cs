@@ -9,35 +9,38 @@ namespace Velmora;
 /// </summary>
 sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
 {
-    const int LastSleepingGrade = 5;
+    const int MaxGradeBeforeAwakening = 5;
     const float GradeSize = 52;
-    const float PlaceSize = 92;
-    const float PlaceRadius = 26;
+    const float SlotSize = 92;
+    const float SlotRadius = 26;
 
-    readonly GradeMark currentGrade = new(GradeSize);
-    readonly GradeMark nextGrade = new(GradeSize);
-    readonly Label currentLevel = Text("", 32, Was);
-    readonly Label nextLevel = Text("", 32, Becomes);
-    readonly Row places = new() { Gap = Theme.ListGap };
-    readonly List<StarFace> faces = [];
+    readonly GradeStars currentGrade = new(GradeSize);
+    readonly GradeStars nextGrade = new(GradeSize);
+    readonly Label currentLevel = Text("", 32, OldValueColor);
+    readonly Label nextLevel = Text("", 32, NewValueColor);
+    readonly Row slots = new() { Gap = Theme.ListGap };
+    readonly List<StarFaceTile> faces = [];
 
     public StarRoomSceneStarUpgradeClassUpView(StarRoomSceneStarUpgradePage page)
         : base(page)
     {
-        Furnish(
+        AddContents(
             "STARROOM_GRADE".UiLocalize(),
-            Change(Column(4, currentGrade, currentLevel).AlignStart(), Column(4, nextGrade, nextLevel).AlignStart()),
-            places
+            CreateChangeRow(
+                Column(4, currentGrade, currentLevel).AlignStart(),
+                Column(4, nextGrade, nextLevel).AlignStart()
+            ),
+            slots
         );
         Notes.Object.Active = false;
-        for (int i = 0; i < Limit; i++)
+        for (int i = 0; i < MaxHelpers; i++)
         {
-            var face = new StarFace(PlaceSize, PlaceRadius);
+            var face = new StarFaceTile(SlotSize, SlotRadius);
             face.Grade.Object.Active = false;
             faces.Add(face);
-            places.With(
-                new Shape(PlaceSize, PlaceSize, Theme.Box, PlaceRadius).With(
-                    new Icon("plus", Theme.Marks.GiftPlus, Theme.Controls.CheckLine),
+            slots.With(
+                new Shape(SlotSize, SlotSize, Theme.BoxColor, SlotRadius).With(
+                    new Icon("plus", Theme.BadgeStyles.RewardPlusSize, Theme.Controls.CheckboxBorderColor),
                     face
                 )
             );
@@ -45,20 +48,20 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
     }
 
     /// <summary>Her grade says how many it takes.</summary>
-    public int Limit => Now.Grade;
-    public string Verb => "STARROOM_CLASSUP_TITLE".UiLocalize();
+    public int MaxHelpers => StarRecord.Grade;
+    public string ButtonText => "STARROOM_CLASSUP_TITLE".UiLocalize();
 
-    IUserCharacter Now => Star.UserCharacter;
-    int Ceiling => Room.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
-    int Price => Now.Grade < Ceiling ? Growth.GetEveolutionCost(Now.Grade, Now.StatUpLevel) : 0;
+    IUserCharacter StarRecord => Star.UserCharacter;
+    int MaxGrade => SceneData.Tables.ConfigManager.GetConfigValue("MAX_CHARACTER_GRADE", 0);
+    int Price => StarRecord.Grade < MaxGrade ? Growth.GetEveolutionCost(StarRecord.Grade, StarRecord.StatUpLevel) : 0;
 
     public void Show()
     {
-        int next = Math.Min(Now.Grade + 1, Ceiling);
-        currentGrade.Set(Now.Grade, Now.IsAwaken);
-        nextGrade.Set(next, Now.IsAwaken);
-        currentLevel.Text = $"{LevelText.Of(Now.Level)}/{Growth.GetMaxLevel(Now.Grade)}";
-        nextLevel.Text = $"{LevelText.Of(1)}/{Growth.GetMaxLevel(next)}";
+        int next = Math.Min(StarRecord.Grade + 1, MaxGrade);
+        currentGrade.Set(StarRecord.Grade, StarRecord.IsAwaken);
+        nextGrade.Set(next, StarRecord.IsAwaken);
+        currentLevel.Text = $"{LevelText.Format(StarRecord.Level)}/{Growth.GetMaxLevel(StarRecord.Grade)}";
+        nextLevel.Text = $"{LevelText.Format(1)}/{Growth.GetMaxLevel(next)}";
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
@@ -70,39 +73,46 @@ sealed class StarRoomSceneStarUpgradeClassUpView : GrowthCard, IGrowthView
                 faces[i].Show(helpers[i].CharacterData!);
             faces[i].Grade.Object.Active = false;
         }
-        return new(Price, helpers.Count == Now.Grade, IsFull: false);
+        return new(Price, helpers.Count == StarRecord.Grade, IsFull: false);
     }
 
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price) =>
-        GrowthSteps.ConfirmRare(
+        GrowthChecks.ConfirmRareHelpers(
             helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade),
             () =>
             {
-                if (Now.Grade == LastSleepingGrade && !Now.IsAwaken)
-                    GrowthSteps.Refuse("CLASSUP_NOTI_AFTER_EVOLUTION", Page.Free);
+                if (StarRecord.Grade == MaxGradeBeforeAwakening && !StarRecord.IsAwaken)
+                    GrowthChecks.ShowRejection("CLASSUP_NOTI_AFTER_EVOLUTION", Page.EndGrowth);
                 else if (!Star.IsMaxLevel())
-                    GrowthSteps.Refuse("CLASSUP_NOENTRY_NOTMAXLEVEL", Page.Free);
+                    GrowthChecks.ShowRejection("CLASSUP_NOENTRY_NOTMAXLEVEL", Page.EndGrowth);
                 else
-                    GrowthSteps.Afford(Room.UserStatusMapper, price, () => Send(helpers, price), Page.Free);
+                    GrowthChecks.CheckGold(
+                        SceneData.UserStatusMapper,
+                        price,
+                        () => Send(helpers, price),
+                        Page.EndGrowth
+                    );
             },
-            Page.Free
+            Page.EndGrowth
         );
 
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
-        int note = Star.GetNote();
+        int previousNote = Star.GetNote();
         new WebRequest2()
-            .evolutionCharacter(Now.CharacterInvenId, NumbersOf(helpers), price)
-            .Ask(hasGrown =>
+            .evolutionCharacter(StarRecord.CharacterInvenId, GetInvenIds(helpers), price)
+            .SendWithReply(hasSucceeded =>
             {
-                if (!hasGrown)
+                if (!hasSucceeded)
                 {
-                    Page.Free();
+                    Page.EndGrowth();
                     return;
                 }
-                Page.TellCount();
-                if (Page.Alive)
-                    Page.NestedTrack.Show(StarClassUpResultPopup.Create(Star, Star.GetNote() - note, Page.Close));
+                Page.NotifyCountChanged();
+                if (Page.IsAlive)
+                    Page.NestedTrack.Show(
+                        StarClassUpResultPopup.Create(Star, Star.GetNote() - previousNote, Page.Close)
+                    );
             });
     }
 }

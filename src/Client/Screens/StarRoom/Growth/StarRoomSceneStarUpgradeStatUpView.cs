@@ -9,16 +9,16 @@ namespace Velmora;
 /// </summary>
 sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
 {
-    const string Works = "ani_SuperEnhance_success";
-    const string Fails = "ani_SuperEnhance_Fail";
+    const string SuccessClip = "ani_SuperEnhance_success";
+    const string FailureClip = "ani_SuperEnhance_Fail";
     const int FramesPerSecond = 30;
     const double FailureSeconds = 1;
 
     readonly bool isSuper;
-    readonly Label levelBefore = Number(Was);
-    readonly Label levelAfter = Number(Becomes);
+    readonly Label levelBefore = CreateNumberLabel(OldValueColor);
+    readonly Label levelAfter = CreateNumberLabel(NewValueColor);
     readonly BoostFlame flame = new(160, 230) { Pivot = Pivot.Bottom };
-    readonly ClipPlayer clips = new();
+    readonly AnimationPlayer clips = new();
 
     public StarRoomSceneStarUpgradeStatUpView(StarRoomSceneStarUpgradePage page, bool isSuper)
         : base(page)
@@ -26,43 +26,43 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
         this.isSuper = isSuper;
         if (isSuper)
             levelAfter.Outline = (SkiaSharp.SKColors.White, 8); // it stands before the flame
-        this.With(flame.Inside(left: 168, top: -72));
-        Furnish(
+        this.With(flame.AnchoredInParent(left: 168, top: -72));
+        AddContents(
             (isSuper ? "STARROOM_SUPER_STAT_TITLE" : "STARROOM_STAT_TITLE").UiLocalize(),
-            Change(levelBefore, levelAfter),
-            Small((isSuper ? "STARROOM_SUPER_BOOST_HINT" : "STARROOM_BOOST_HINT").UiLocalize())
+            CreateChangeRow(levelBefore, levelAfter),
+            SmallText((isSuper ? "STARROOM_SUPER_BOOST_HINT" : "STARROOM_BOOST_HINT").UiLocalize())
         );
         clips.Add(
-            new Clip(Works, 1.1)
+            new Clip(SuccessClip, 1.1)
                 .Scale(flame, 1, 2.6f, Ease.OutCubic, (0, 0.7))
                 .Fade(flame, 1, 0, Ease.InQuad, (0.6, 1.1))
                 .Scale(levelAfter, 1, 1.5f, Ease.OutBack, (0.3, 0.7))
         );
         clips.Add(
-            new Clip(Fails, 0.9)
+            new Clip(FailureClip, 0.9)
                 .Scale(flame, 1, 0.2f, Ease.InCubic, (0, 0.6))
                 .Fade(flame, 1, 0, Ease.InQuad, (0.3, 0.9))
         );
         Object.With(clips);
     }
 
-    public int Limit => isSuper ? 1 : 10;
-    public string Verb => (isSuper ? "STARROOM_DARE" : "STARROOM_STAT_TITLE").UiLocalize();
+    public int MaxHelpers => isSuper ? 1 : 10;
+    public string ButtonText => (isSuper ? "STARROOM_DARE" : "STARROOM_STAT_TITLE").UiLocalize();
 
     int Level => isSuper ? Star.UserCharacter.SuperStatUpLevel : Star.UserCharacter.StatUpLevel;
-    int Last => isSuper ? Star.CharacterBase!.SuperStatUpCount : Star.CharacterBase!.StatUpCount;
+    int MaxLevel => isSuper ? Star.CharacterBase!.SuperStatUpCount : Star.CharacterBase!.StatUpCount;
 
     /// <summary>The first super boost follows on her last boost.</summary>
-    string Format => isSuper ? $"S##;S##;+{Star.UserCharacter.StatUpLevel}" : "+##;-##;0";
+    string LevelFormat => isSuper ? $"S##;S##;+{Star.UserCharacter.StatUpLevel}" : "+##;-##;0";
 
     public void Show()
     {
         VariableFrameController.Current?.OverrideFrameRate(true, FramesPerSecond);
         (flame.Alpha, flame.Object.Scale, levelAfter.Object.Scale) = (1, new(1), new(1));
-        flame.Rate = isSuper
-            ? Room.UserCharacterMapper.GetSuperStatUpTryCountRate(Star.UserCharacter.CharacterInvenId)
+        flame.Strength = isSuper
+            ? SceneData.UserCharacterMapper.GetSuperStatUpTryCountRate(Star.UserCharacter.CharacterInvenId)
             : 0;
-        levelBefore.Text = Level.ToString(Format);
+        levelBefore.Text = Level.ToString(LevelFormat);
         Preview(0);
     }
 
@@ -70,42 +70,42 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
     {
         Preview(helpers.Count);
         int grade = Star.CharacterBase!.DefaultGrade;
-        int expected = Level + helpers.Count;
+        int newLevel = Level + helpers.Count;
         int price = isSuper
-            ? Growth.GetCharacterSuperStatUpCost(grade, Level, expected)
-            : Growth.GetCharacterStatUpCost(grade, Level, expected);
-        return new(price, price > 0, expected >= Last);
+            ? Growth.GetCharacterSuperStatUpCost(grade, Level, newLevel)
+            : Growth.GetCharacterStatUpCost(grade, Level, newLevel);
+        return new(price, price > 0, newLevel >= MaxLevel);
     }
 
     /// <summary>Helpers for super boosts are made for nothing else, so nobody is asked about them.</summary>
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price) =>
-        GrowthSteps.ConfirmRare(
+        GrowthChecks.ConfirmRareHelpers(
             isSuper ? [] : helpers.Select(static helper => helper.CharacterData!.CharacterBase!.DefaultGrade),
-            () => GrowthSteps.Afford(Room.UserStatusMapper, price, () => Send(helpers, price), Page.Free),
-            Page.Free
+            () => GrowthChecks.CheckGold(SceneData.UserStatusMapper, price, () => Send(helpers, price), Page.EndGrowth),
+            Page.EndGrowth
         );
 
     protected override void Disabled() => VariableFrameController.Current?.OverrideFrameRate(false);
 
     void Send(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
-        int star = Star.UserCharacter.CharacterInvenId;
-        int note = Star.GetNote();
+        int starId = Star.UserCharacter.CharacterInvenId;
+        int previousNote = Star.GetNote();
         if (!isSuper)
         {
             new WebRequest2()
-                .statUpCharacter(star, NumbersOf(helpers), price)
-                .Ask(hasGrown =>
+                .statUpCharacter(starId, GetInvenIds(helpers), price)
+                .SendWithReply(isAccepted =>
                 {
-                    if (hasGrown)
+                    if (isAccepted)
                         Finish(true);
                     else
-                        Page.Free();
+                        Page.EndGrowth();
                 });
             return;
         }
         new WebRequest2()
-            .superStatUpCharacter(star, helpers[0].InvenId)
+            .superStatUpCharacter(starId, helpers[0].InvenId)
             .LoadingRequest(
                 reply =>
                 {
@@ -118,60 +118,60 @@ sealed class StarRoomSceneStarUpgradeStatUpView : GrowthCard, IGrowthView
                     )
                         Finish(result.Status);
                     else
-                        Page.Free();
+                        Page.EndGrowth();
                 },
-                Page.Free
+                Page.EndGrowth
             );
 
-        void Finish(bool works)
+        void Finish(bool hasSucceeded)
         {
-            Page.TellCount();
-            if (Page.Alive)
-                Page.Run(Celebrate(note, works));
+            Page.NotifyCountChanged();
+            if (Page.IsAlive)
+                Page.Run(ShowResult(previousNote, hasSucceeded));
         }
     }
 
-    IEnumerator<object?> Celebrate(int noteBefore, bool works)
+    IEnumerator<object?> ShowResult(int previousNote, bool hasSucceeded)
     {
         try
         {
             if (isSuper)
-                using (InputLock.Take(Page))
-                    yield return Dare(works);
+                using (InputLock.Acquire(Page))
+                    yield return AnimateSuperBoost(hasSucceeded);
             Page.Refresh();
-            if (works)
+            if (hasSucceeded)
             {
                 VL2AudioPlayer.Play(eSoundList.SFX_Training_Effect);
-                Page.NestedTrack.Show(StarStatUpResultPopup.Create(Star, Star.GetNote() - noteBefore));
+                Page.NestedTrack.Show(StarStatUpResultPopup.Create(Star, Star.GetNote() - previousNote));
             }
             else
             {
-                WebRequest2.Front.ShowToast("SUPERENHANCE_FAILED_MESSAGE".UiLocalize());
+                WebRequest2.UI.ShowToast("SUPERENHANCE_FAILED_MESSAGE".UiLocalize());
                 yield return Wait.Seconds(FailureSeconds);
             }
-            if (Level < Last && Page.HasHelpers)
+            if (Level < MaxLevel && Page.HasHelpers)
                 yield break;
             yield return Wait.Until(() => !Page.NestedTrack.Running);
             Page.Close();
         }
         finally
         {
-            Page.Free();
+            Page.EndGrowth();
         }
     }
 
-    IEnumerator<object?> Dare(bool works)
+    IEnumerator<object?> AnimateSuperBoost(bool hasSucceeded)
     {
-        VL2AudioPlayer.Play(works ? eSoundList.SFX_Super_StatUp_Success : eSoundList.SFX_Super_StatUP_Fail);
-        yield return clips.Play(works ? Works : Fails);
-        if (!works)
-            Page.PlayFigure(StarRoomSceneStarUpgradePage.FailClip);
+        VL2AudioPlayer.Play(hasSucceeded ? eSoundList.SFX_Super_StatUp_Success : eSoundList.SFX_Super_StatUP_Fail);
+        yield return clips.Play(hasSucceeded ? SuccessClip : FailureClip);
+        if (!hasSucceeded)
+            Page.PlayFigureClip(StarRoomSceneStarUpgradePage.FailClip);
     }
 
-    void Preview(int helpers)
+    void Preview(int helperCount)
     {
-        levelAfter.Text = (Level + helpers).ToString(Format);
+        levelAfter.Text = (Level + helperCount).ToString(LevelFormat);
         var row = Star.CharacterBase!;
-        Notes.Show(Star, Star.GetNote() + helpers * (isSuper ? row.NoteSuperStatUpValue : row.NoteStatUpValue));
+        Notes.Show(Star, Star.GetNote() + helperCount * (isSuper ? row.NoteSuperStatUpValue : row.NoteStatUpValue));
     }
 }

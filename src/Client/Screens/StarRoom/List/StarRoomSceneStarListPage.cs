@@ -9,7 +9,7 @@ namespace Velmora;
 /// </summary>
 public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 {
-    static readonly SortingType[] choices =
+    static readonly SortingType[] sortingTypes =
     [
         SortingType.All,
         SortingType.StarLevel,
@@ -24,8 +24,8 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
     /// <summary>All whom the mode lists, whatever the filters say.</summary>
     List<ReuseCharacterSlotData> stars = [];
-    List<DateTime> trainingEnds = [];
-    (int Running, int Done)? shownTrainings;
+    List<DateTime> lessonEnds = [];
+    (int Running, int Done)? shownLessons;
 
     /// <summary>Touches mark those who leave.</summary>
     bool isDismissing;
@@ -38,7 +38,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     public void RefreshList()
     {
         SetDismissing(false);
-        ReadStars();
+        LoadStars();
         MarkAsSeen();
     }
 
@@ -46,9 +46,9 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         sorter = new(selected: null);
-        Furnish();
+        AddModeWidgets();
         RefreshList();
-        Data.UserStatusMapper.Follow(this, (_, _, _) => ShowCount(), "CharacterInvenCount");
+        Data.UserStatusMapper.Observe(this, (_, _, _) => ShowCount(), "CharacterInvenCount");
         Data.UserCharacterMapper.CostumeChanged += OnCostumeChanged;
     }
 
@@ -61,7 +61,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     protected override void Frame()
     {
         if (InitData != null && Mode == StarRoomMode.Schedule)
-            ShowTrainings();
+            ShowLessons();
     }
 
     protected override void OnCheckCharacter()
@@ -77,7 +77,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         dismissButton.SetEnabled(CheckedList.Count > 0);
     }
 
-    void ReadStars()
+    void LoadStars()
     {
         ClearSelection();
         OnCheckCharacter();
@@ -88,25 +88,25 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         stars =
         [
             .. listed.Select(star =>
-                RowOf(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null)
+                CreateSlotData(star, IsDimmed(star), Mode == StarRoomMode.Awaken ? CanAwakeNow(star) : null)
             ),
         ];
-        trainingEnds =
+        lessonEnds =
         [
             .. Data
                 .UserCharacterMapper.GetCharacterList()
                 .Select(static star => star.UserCharacter.GetTrainingEnd().TryParseDateTime())
                 .OfType<DateTime>(),
         ];
-        shownTrainings = null;
+        shownLessons = null;
         ShowList();
         ShowCount();
-        ShowFoot();
+        UpdateFooter();
 
         Func<bool> CanAwakeNow(CharacterData star)
         {
-            bool can = Data.UserAwakeningMapper.IsAvailableAwake(star.UserCharacter.CharacterInvenId);
-            return () => can;
+            bool canAwake = Data.UserAwakeningMapper.IsAvailableAwake(star.UserCharacter.CharacterInvenId);
+            return () => canAwake;
         }
     }
 
@@ -134,7 +134,7 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     /// </summary>
     void ShowList()
     {
-        var costumes = Data
+        var starsWithCostume = Data
             .Player.CharacterCollectionManager.GetMyCostumes()
             .Select(static costume => costume.CharacterId)
             .ToHashSet();
@@ -146,20 +146,20 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
 
         bool IsShown(ReuseCharacterSlotData data) =>
             Mode == StarRoomMode.Costume
-                ? !OnlyWithCostume || costumes.Contains(data.CharacterData!.UserCharacter.CharacterId)
+                ? !OnlyWithCostume || starsWithCostume.Contains(data.CharacterData!.UserCharacter.CharacterId)
                 : data.CharacterData!.GetElement() is var element
                     && (element == ElementType.EL_SUPPORT || elements.Contains(element));
     }
 
     void Sort()
     {
-        sorter.order = head.Direction;
-        sorter.OrderOf(choices[head.Orders.Index])?.Sort(CharacterSlotDataList);
+        sorter.order = header.Direction;
+        sorter.FindOrder(sortingTypes[header.SortDropDown.Index])?.Sort(CharacterSlotDataList);
         list.Update(CharacterSlotDataList);
-        nobody.Object.Active = CharacterSlotDataList.Count == 0;
+        emptyText.Object.Active = CharacterSlotDataList.Count == 0;
     }
 
-    void OnTouch(ReuseCharacterSlotData data)
+    void OnClickSlot(ReuseCharacterSlotData data)
     {
         if (isDismissing)
             ToggleCheckData(data);
@@ -174,23 +174,23 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
         isDismissing = on;
         ClearSelection();
         OnCheckCharacter();
-        ShowGoodbye(on);
+        ShowDismissBar(on);
     }
 
     /// <summary>Only a yes sends them away.</summary>
     void OnClickDismiss() =>
-        WebRequest2.Front.ShowChoice(
+        WebRequest2.UI.ShowChoice(
             "SELLSTAR_CONFIRM",
             () =>
                 new WebRequest2()
                     .sellCharacter([.. CheckedList.Select(static data => data.InvenId)])
-                    .Ask(hasLeft =>
+                    .SendWithReply(isSold =>
                     {
-                        if (!hasLeft)
+                        if (!isSold)
                             return;
                         Param.OnCharacterCountChanged?.Invoke();
-                        if (Alive)
-                            ReadStars();
+                        if (IsAlive)
+                            LoadStars();
                     })
         );
 
@@ -206,25 +206,25 @@ public sealed partial class StarRoomSceneStarListPage : StarRoomScenePageBase
     void OnClickAwakeningMaterialExchange() =>
         NestedTrack.Show<AwakeMaterialExchagePopup>().AfterClosed = (_, _) =>
         {
-            if (Alive)
-                ReadStars();
+            if (IsAlive)
+                LoadStars();
         };
 
     void ShowCount() =>
-        head.Count.Text =
+        header.Count.Text =
             $"{Data.UserCharacterMapper.GetCharacterCount()}/{Data.UserStatusMapper.Asset.CharacterInvenCount}";
 
     /// <summary>They end by themselves while the player looks.</summary>
-    void ShowTrainings()
+    void ShowLessons()
     {
         var now = ServerTimeHelper.GetTime();
-        int running = trainingEnds.Count(end => end > now);
-        if (shownTrainings == (running, trainingEnds.Count - running))
+        int running = lessonEnds.Count(end => end > now);
+        if (shownLessons == (running, lessonEnds.Count - running))
             return;
-        shownTrainings = (running, trainingEnds.Count - running);
-        trainingProcess.Text = "STARROOM_IN_CLASS".UiLocalize(running);
-        trainingComplete.Text = "STARROOM_CLASS_OVER".UiLocalize(trainingEnds.Count - running);
-        totalScheduleButton.SetEnabled(trainingEnds.Count > 0);
+        shownLessons = (running, lessonEnds.Count - running);
+        runningLessons.Text = "STARROOM_IN_CLASS".UiLocalize(running);
+        finishedLessons.Text = "STARROOM_CLASS_OVER".UiLocalize(lessonEnds.Count - running);
+        totalScheduleButton.SetEnabled(lessonEnds.Count > 0);
     }
 
     void OnCostumeChanged(int invenId) => list.Update();

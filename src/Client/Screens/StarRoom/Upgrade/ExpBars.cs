@@ -10,13 +10,13 @@ sealed class ExpBars : Widget
     public ExpBars(float width)
     {
         SetSize(width, BarHeight);
-        Expected = Gauge(new Stripes());
-        Current = Gauge(
+        Expected = CreateGauge(new Stripes());
+        Current = CreateGauge(
             new Shape(0, BarHeight, new Gradient(90, (0, Theme.Rgb(0x8c7bff)), (1, Theme.Violet)), Shape.Round)
         );
-        this.With(new Shape(width, BarHeight, Theme.Marks.Track, Shape.Round), Expected, Current);
+        this.With(new Shape(width, BarHeight, Theme.BadgeStyles.TrackColor, Shape.Round), Expected, Current);
 
-        Guage Gauge(Widget fill)
+        Guage CreateGauge(Widget fill)
         {
             fill.Height = BarHeight;
             var bar = new Bar

@@ -9,10 +9,10 @@ readonly record struct GrowthOffer(int Price, bool IsReady, bool IsFull);
 interface IGrowthView
 {
     /// <summary>The most helpers that can be ticked.</summary>
-    int Limit { get; }
+    int MaxHelpers { get; }
 
     /// <summary>The word on the button.</summary>
-    string Verb { get; }
+    string ButtonText { get; }
 
     /// <summary>Shows her as she is now; nobody is ticked.</summary>
     void Show();
@@ -22,7 +22,7 @@ interface IGrowthView
 
     /// <summary>
     /// The player has pressed the button. On every way out it gives that back, with
-    /// <see cref="StarRoomSceneStarUpgradePage.Free"/>.
+    /// <see cref="StarRoomSceneStarUpgradePage.EndGrowth"/>.
     /// </summary>
     void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price);
 }

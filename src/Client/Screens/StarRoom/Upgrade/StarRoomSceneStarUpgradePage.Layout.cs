@@ -18,140 +18,148 @@ partial class StarRoomSceneStarUpgradePage
     const float PanelTop = 138;
     const float PanelWidth = 1044;
     const float PanelHeight = 894;
-    const float HeadHeight = 100;
-    const float FootHeight = 170;
+    const float HeaderHeight = 100;
+    const float FooterHeight = 170;
     const float Side = 32;
     const float ButtonWidth = 440;
     const float ButtonHeight = 100;
-    const float Figure = 40;
+    const float NumberFontSize = 40;
     const int Columns = 5;
     const float SparkSize = 96;
     const double SparkSeconds = 0.7;
     const double SparkDelay = 0.05;
 
-    readonly Limelight light = new(StarX, StarY);
+    readonly ElementBackdrop light = new(StarX, StarY);
     readonly Image figure = new()
     {
         Width = FigureWidth,
         Height = FigureHeight,
-        Part = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
+        SourceRect = SKRect.Create(1, FigureHeight / (FigureWidth * 1278 / 568)),
         Halo = new(14, 26, Theme.Night.WithAlpha(0x66)),
     };
-    readonly ClipPlayer figureClips;
-    readonly BoostMark boosts = new();
-    readonly StarHeadline headline;
-    readonly TopFrameComponent top = new("", TopPart.Gold, TopPart.Prism);
+    readonly AnimationPlayer figureClips;
+    readonly BoostBadge boosts = new();
+    readonly StarHeader headline;
+    readonly TopFrameComponent top = new("", TopBarItem.Gold, TopBarItem.Prism);
     readonly Widget card = new();
     readonly Panel sparks = new() { Depth = 1 }; // before the list
 
     // Who helps, and what that costs.
-    readonly Label advice = Small("");
-    readonly Label nobody = Text("STARROOM_NOBODY_HELPS".UiLocalize(), Theme.Text.Input, Theme.SoftInk);
-    readonly LongList list;
-    readonly Label helperCount = Text("", Figure);
-    readonly Label helperLimit = Text("", Figure, Theme.SoftInk);
-    readonly Label price = Text("", Figure);
-    readonly VL2ButtonDirection growButton = new("", Look.Go, ButtonWidth, ButtonHeight)
+    readonly Label advice = SmallText("");
+    readonly Label emptyText = Text(
+        "STARROOM_NOBODY_HELPS".UiLocalize(),
+        Theme.FontSizes.Input,
+        Theme.SecondaryTextColor
+    );
+    readonly VirtualList list;
+    readonly Label helperCount = Text("", NumberFontSize);
+    readonly Label helperLimit = Text("", NumberFontSize, Theme.SecondaryTextColor);
+    readonly Label price = Text("", NumberFontSize);
+    readonly VL2ButtonDirection growButton = new("", ButtonStyles.Primary, ButtonWidth, ButtonHeight)
     {
-        Label = { Size = Figure, Italic = true },
+        Label = { Size = NumberFontSize, Italic = true },
     };
 
     public StarRoomSceneStarUpgradePage()
     {
         headline = new(NameWidth, boosts);
         list = new(
-            PanelWidth - Side - Theme.Lists.BarGap,
-            PanelHeight - HeadHeight - FootHeight,
+            PanelWidth - Side - Theme.Lists.ScrollBarGap,
+            PanelHeight - HeaderHeight - FooterHeight,
             Theme.Lists.StarHeight,
-            CreateHelper,
+            CreateHelperSlot,
             Columns,
             26
         );
-        figureClips = figure.Object.Add<ClipPlayer>();
+        figureClips = figure.Object.Add<AnimationPlayer>();
         figureClips.Add(new Clip(FailClip, 0.5).Slide(figure, new(-14, 0), default, Ease.OutElastic));
     }
 
     /// <summary>She shrugs it off.</summary>
     public const string FailClip = "ani_starroom_Character";
 
-    public void PlayFigure(string clip) => figureClips.Play(clip);
+    public void PlayFigureClip(string clip) => figureClips.Play(clip);
 
     /// <summary>Every helper who can be seen flies to her as a spark.</summary>
     public void SendSparks()
     {
-        int sent = 0;
+        int sparkCount = 0;
         foreach (
-            var helper in list
-                .Object.AllBelow<ReuseCharacterSlot>()
-                .Where(static slot => slot.Object.ActiveInTree && slot.GetData() is { Check: true })
+            var slot in list
+                .Object.FindAllInChildren<ReuseCharacterSlot>()
+                .Where(static slot => slot.Object.ActiveInHierarchy && slot.GetData() is { Check: true })
         )
         {
-            var spark = Sparkles.One(SparkSize);
+            var spark = Sparkles.CreateStar(SparkSize);
             spark.Shadows = [new(0, 0, Theme.Pink) { Spread = 5 }, new(0, 40, Theme.Pink)];
             sparks.With(spark);
-            spark.Object.Position = sparks.Object.ToLocal(helper.Object.ToWorld(default));
+            spark.Object.Position = sparks.Object.ToLocal(slot.Object.ToWorld(default));
             spark
                 .MoveTo(
                     sparks.Object.ToLocal(figure.Object.ToWorld(default)),
                     SparkSeconds,
-                    SparkDelay * sent++,
+                    SparkDelay * sparkCount++,
                     Ease.InCubic
                 )
                 .Ended += _ => spark.Object.Destroy();
         }
     }
 
-    protected override LongList Grid => list;
+    protected override VirtualList Grid => list;
 
     protected override void Build()
     {
-        growButton.Sounding(eSoundList.SFX_Com_Ok).Then(OnClickGrow);
-        const float half = PanelHeight / 2;
-        var panel = new Shape(PanelWidth, PanelHeight, Theme.Lists.Line.Fill, Theme.Popups.Radius)
+        growButton.WithSound(eSoundList.SFX_Com_Ok).OnClick(OnClickGrow);
+        const float halfHeight = PanelHeight / 2;
+        var panel = new Shape(PanelWidth, PanelHeight, Theme.Lists.ListRow.Fill, Theme.Popups.Radius)
         {
             Shadows = [Theme.Popups.SheetShadow],
         }.With(
-            list.At(Side / 2 - Theme.Lists.BarGap / 2 + 8, (FootHeight - HeadHeight) / 2),
-            nobody,
-            new Shape(PanelWidth, HeadHeight, SKColors.White, Theme.Popups.Radius) { Rounded = Corners.Top }
+            list.At(Side / 2 - Theme.Lists.ScrollBarGap / 2 + 8, (FooterHeight - HeaderHeight) / 2),
+            emptyText,
+            new Shape(PanelWidth, HeaderHeight, SKColors.White, Theme.Popups.Radius) { RoundedCorners = Corners.Top }
                 .With(
-                    Row(Theme.ListGap, Text("STARROOM_WHO_HELPS".UiLocalize(), Theme.Text.Body + 4), advice)
-                        .Inside(left: Side)
+                    Row(Theme.ListGap, Text("STARROOM_WHO_HELPS".UiLocalize(), Theme.FontSizes.Body + 4), advice)
+                        .AnchoredInParent(left: Side)
                 )
-                .At(0, half - HeadHeight / 2),
-            new Shape(PanelWidth, FootHeight, SKColors.White, Theme.Popups.Radius) { Rounded = Corners.Bottom }
+                .At(0, halfHeight - HeaderHeight / 2),
+            new Shape(PanelWidth, FooterHeight, SKColors.White, Theme.Popups.Radius) { RoundedCorners = Corners.Bottom }
                 .With(
                     Row(
                             2 * Theme.Gap,
-                            Column(0, Small("STARROOM_HELPERS".UiLocalize()), Row(8, helperCount, helperLimit))
+                            Column(0, SmallText("STARROOM_HELPERS".UiLocalize()), Row(8, helperCount, helperLimit))
                                 .AlignStart(),
-                            Column(0, Small("STARROOM_PRICE".UiLocalize()), Row(12, Dot("G", Theme.Gold, 44), price))
+                            Column(
+                                    0,
+                                    SmallText("STARROOM_PRICE".UiLocalize()),
+                                    Row(12, RoundIcon("G", Theme.Gold, 44), price)
+                                )
                                 .AlignStart()
                         )
-                        .Inside(left: Side + 8),
-                    growButton.Inside(right: Side)
+                        .AnchoredInParent(left: Side + 8),
+                    growButton.AnchoredInParent(right: Side)
                 )
-                .At(0, FootHeight / 2 - half)
+                .At(0, FooterHeight / 2 - halfHeight)
         );
-        Fill(
+        SetPageContent(
             new Widget().With(
                 light,
-                new Sparkles { Large = 18, Touchable = false },
-                figure.From(StarX - FigureWidth / 2, 84),
-                headline.From(Margin, 196),
-                card.From(Margin, CardTop),
-                panel.From(PanelLeft, PanelTop),
+                new Sparkles { LargeCount = 18, IsTouchable = false },
+                figure.AtTopLeft(StarX - FigureWidth / 2, 84),
+                headline.AtTopLeft(Margin, 196),
+                card.AtTopLeft(Margin, CardTop),
+                panel.AtTopLeft(PanelLeft, PanelTop),
                 top,
                 sparks
             )
         );
     }
 
-    void Furnish()
+    void InitializeWidgets()
     {
-        light.Show(Star.GetElement().Color());
+        light.Show(Star.GetElement().GetColor());
         CharacterDataExtension.ApplyFullImage(figure, Star);
-        (top.Place, advice.Text, growButton.Text) = (Mode.Title(), Mode.Advice(), view.Verb);
+        (top.Title, advice.Text, growButton.Text) = (Mode.GetTitle(), Mode.GetInstructions(), view.ButtonText);
         advice.MaxWidth = PanelWidth - 300;
         card.With(((GrowthCard)view).At(GrowthCard.CardWidth / 2, -GrowthCard.CardHeight / 2));
     }
@@ -164,16 +172,16 @@ partial class StarRoomSceneStarUpgradePage
         );
         (price.Text, price.Color) = (
             $"{offer.Price:N0}",
-            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.Bad : Theme.Ink
+            Data.UserStatusMapper.GetAssetCount(AssetType.Gold) < offer.Price ? Theme.ErrorColor : Theme.TextColor
         );
         growButton.SetEnabled(offer.IsReady && !isBusy);
     }
 
     /// <summary>A touch on one who can't help gets an answer, too.</summary>
-    ReuseCharacterSlot CreateHelper()
+    ReuseCharacterSlot CreateHelperSlot()
     {
         var slot = CreateSlot(ToggleCheckData);
-        slot.SetBlackOutClickAction((shown, _) => shown.OnClick());
+        slot.SetBlackOutClickAction((clickedSlot, _) => clickedSlot.OnClick());
         return slot;
     }
 }

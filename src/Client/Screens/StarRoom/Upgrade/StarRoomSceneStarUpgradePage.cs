@@ -15,7 +15,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
     bool isBusy;
 
     public CharacterData Star => Param.SelectedCharacterData!;
-    public StarRoomSceneInitData Room => Data;
+    public StarRoomSceneInitData SceneData => Data;
 
     /// <summary>Whether anybody is left who could help.</summary>
     public bool HasHelpers => CharacterSlotDataList.Count > 0;
@@ -40,24 +40,24 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
             .. Data
                 .UserCharacterMapper.GetCharacterList()
                 .Where(IsListed)
-                .Select(star => RowOf(star, Mode != StarRoomMode.SuperStatUp && IsKept(star))),
+                .Select(helper => CreateSlotData(helper, Mode != StarRoomMode.SuperStatUp && IsProtected(helper))),
         ];
-        new StarRoomSorter(Star).OrderOf(OrderOfHelpers)?.Sort(CharacterSlotDataList);
+        new StarRoomSorter(Star).FindOrder(HelperOrder)?.Sort(CharacterSlotDataList);
         list.Update(CharacterSlotDataList);
-        nobody.Object.Active = !HasHelpers;
+        emptyText.Object.Active = !HasHelpers;
         OnCheckCharacter();
     }
 
     /// <summary>Gives the button back.</summary>
-    public void Free()
+    public void EndGrowth()
     {
         isBusy = false;
-        if (Alive)
+        if (IsAlive)
             ShowOffer();
     }
 
     /// <summary>Stars have left.</summary>
-    public void TellCount() => Param.OnCharacterCountChanged?.Invoke();
+    public void NotifyCountChanged() => Param.OnCharacterCountChanged?.Invoke();
 
     protected override void OnOpen()
     {
@@ -67,15 +67,15 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
             StarRoomMode.ClassUp => new StarRoomSceneStarUpgradeClassUpView(this),
             _ => new StarRoomSceneStarUpgradeStatUpView(this, isSuper: Mode == StarRoomMode.SuperStatUp),
         };
-        MaxSelectedCount = view.Limit;
-        Furnish();
+        MaxSelectedCount = view.MaxHelpers;
+        InitializeWidgets();
         Refresh();
     }
 
     protected override void OnClose()
     {
-        if (InitData != null && Param.ListPage is { Alive: true } before)
-            before.RefreshList();
+        if (InitData != null && Param.ListPage is { IsAlive: true } listPage)
+            listPage.RefreshList();
     }
 
     protected override void OnCheckCharacter()
@@ -85,7 +85,7 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
         ShowOffer();
     }
 
-    SortingType OrderOfHelpers =>
+    SortingType HelperOrder =>
         Mode switch
         {
             StarRoomMode.Training => SortingType.StarTraining,
@@ -100,14 +100,14 @@ public sealed partial class StarRoomSceneStarUpgradePage : StarRoomScenePageBase
         return helper.UserCharacter.CharacterInvenId != StarId
             && Mode switch
             {
-                StarRoomMode.Training => row.CanTeach(),
+                StarRoomMode.Training => row.CanGiveExp(),
                 StarRoomMode.StatUp => row.CanBoost(star),
-                StarRoomMode.ClassUp => row.CanLift() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
+                StarRoomMode.ClassUp => row.CanRaiseGrade() && helper.UserCharacter.Grade == Star.UserCharacter.Grade,
                 _ => row.Type == NewCharacterBase.CharacterType.SuperStatUp,
             };
     }
 
-    bool IsKept(CharacterData helper) =>
+    bool IsProtected(CharacterData helper) =>
         helper.UserCharacter.IsLocked
         || helper.UserCharacter.CharacterInvenId == Data.UserStatusMapper.Asset.RepresentiveCharacterInvenId;
 

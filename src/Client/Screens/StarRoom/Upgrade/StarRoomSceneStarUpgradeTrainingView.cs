@@ -8,96 +8,104 @@ namespace Velmora;
 sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
 {
     /// <summary>The last of it is seen for a moment.</summary>
-    const double RestSeconds = 0.3;
+    const double FinalStateSeconds = 0.3;
 
-    readonly Label levelBefore = Number(Was);
-    readonly Label levelAfter = Number(Becomes);
-    readonly Label levelLast = Text("", 32, Theme.SoftInk);
-    readonly Label gained = Text("", Theme.Text.Tab, Becomes);
-    readonly Label remaining = Small("");
-    readonly ExpBars exp = new(Inner);
-    int expected;
+    readonly Label levelBefore = CreateNumberLabel(OldValueColor);
+    readonly Label levelAfter = CreateNumberLabel(NewValueColor);
+    readonly Label maxLevelLabel = Text("", 32, Theme.SecondaryTextColor);
+    readonly Label gained = Text("", Theme.FontSizes.Tab, NewValueColor);
+    readonly Label remaining = SmallText("");
+    readonly ExpBars exp = new(InnerWidth);
+    int expectedExp;
 
     /// <summary>She is just seen to learn: nobody is ticked any more, but her gauge still runs.</summary>
-    bool isLearning;
+    bool isAnimating;
 
     public StarRoomSceneStarUpgradeTrainingView(StarRoomSceneStarUpgradePage page)
         : base(page) =>
-        Furnish(
+        AddContents(
             "STAR_LEVEL".UiLocalize(),
-            Change(levelBefore, levelAfter, levelLast),
+            CreateChangeRow(levelBefore, levelAfter, maxLevelLabel),
             Column(
                 20,
                 exp,
-                Row(0, Row(10, new Icon("star", Theme.Buttons.Icon, Becomes), gained), remaining).Spread(Inner)
+                Row(0, Row(10, new Icon("star", Theme.Buttons.IconSize, NewValueColor), gained), remaining)
+                    .Spread(InnerWidth)
             )
         );
 
-    public int Limit => 10;
-    public string Verb => "STARROOM_PRACTISE".UiLocalize();
+    public int MaxHelpers => 10;
+    public string ButtonText => "STARROOM_PRACTISE".UiLocalize();
 
-    IUserCharacter Now => Star.UserCharacter;
-    int Last => Growth.GetMaxLevel(Now.Grade);
+    IUserCharacter StarRecord => Star.UserCharacter;
+    int MaxLevel => Growth.GetMaxLevel(StarRecord.Grade);
 
     public void Show()
     {
-        expected = 0;
-        levelBefore.Text = LevelText.Number(Now.Level, Star.IsMaxLevel());
+        expectedExp = 0;
+        levelBefore.Text = LevelText.FormatNumber(StarRecord.Level, Star.IsMaxLevel());
         foreach (var gauge in (ReadOnlySpan<Guage>)[exp.Expected, exp.Current])
-            gauge.OnStart(Now.Exp, Growth.GetMaxExp(Last - 1), Now.Level, Last, CrossLevels, Guage.AniSpeed.Normal);
+            gauge.OnStart(
+                StarRecord.Exp,
+                Growth.GetMaxExp(MaxLevel - 1),
+                StarRecord.Level,
+                MaxLevel,
+                CrossLevels,
+                Guage.AniSpeed.Normal
+            );
         exp.Expected.Object.Active = true;
         Preview();
     }
 
     public GrowthOffer OnCheckCharacter(IReadOnlyList<ReuseCharacterSlotData> helpers)
     {
-        if (isLearning)
+        if (isAnimating)
             return default;
-        int sum = helpers.Sum(helper =>
-            Growth.ExpFor(
+        int totalExp = helpers.Sum(helper =>
+            Growth.GetTrainingExp(
                 Star.CharacterBase!,
                 helper.CharacterData!.CharacterBase!,
                 helper.CharacterData.UserCharacter.Grade,
                 helper.CharacterData.GetLevel()
             )
         );
-        if (sum != expected)
-            exp.Expected.AddExp(sum - expected);
-        expected = sum;
+        if (totalExp != expectedExp)
+            exp.Expected.AddExp(totalExp - expectedExp);
+        expectedExp = totalExp;
         Preview();
-        int price = Growth.PracticePrice(
-            Now.Grade,
+        int price = Growth.GetTrainingCost(
+            StarRecord.Grade,
             helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade)
         );
-        return new(price, price > 0, Room.UserCharacterMapper.PreviewIsMaxLevel(Star, sum));
+        return new(price, price > 0, SceneData.UserCharacterMapper.PreviewIsMaxLevel(Star, totalExp));
     }
 
     public void Grow(IReadOnlyList<ReuseCharacterSlotData> helpers, int price)
     {
-        GrowthSteps.ConfirmRare(
+        GrowthChecks.ConfirmRareHelpers(
             helpers.Select(static helper => helper.CharacterData!.UserCharacter.Grade),
-            () => GrowthSteps.Afford(Room.UserStatusMapper, price, Send, Page.Free),
-            Page.Free
+            () => GrowthChecks.CheckGold(SceneData.UserStatusMapper, price, Send, Page.EndGrowth),
+            Page.EndGrowth
         );
 
         void Send()
         {
-            if (Now.Level >= Last)
+            if (StarRecord.Level >= MaxLevel)
             {
-                GrowthSteps.Refuse("TRANING_ALERT_MAXEXP", Page.Free);
+                GrowthChecks.ShowRejection("TRANING_ALERT_MAXEXP", Page.EndGrowth);
                 return;
             }
-            var (level, note, sum) = (Now.Level, Star.GetNote(), expected);
+            var (level, note, previousLevel) = (StarRecord.Level, Star.GetNote(), expectedExp);
             new WebRequest2()
-                .levelUpCharacter(Now.CharacterInvenId, NumbersOf(helpers), price)
+                .levelUpCharacter(StarRecord.CharacterInvenId, GetInvenIds(helpers), price)
                 .LoadingRequest(
                     _ =>
                     {
-                        Page.TellCount();
-                        if (Page.Alive)
-                            Page.Run(Learn(level, note, sum));
+                        Page.NotifyCountChanged();
+                        if (Page.IsAlive)
+                            Page.Run(AnimateGain(level, note, previousLevel));
                     },
-                    Page.Free
+                    Page.EndGrowth
                 );
         }
     }
@@ -105,65 +113,70 @@ sealed class StarRoomSceneStarUpgradeTrainingView : GrowthCard, IGrowthView
     /// <summary>Where she would get. Her gauge is seen as long as the level is still hers.</summary>
     void Preview()
     {
-        var (level, rest) = Growth.AddStarExp(Now.Grade, Now.Level, Now.Exp, expected);
-        bool isLast = level >= Last;
-        (levelAfter.Text, levelLast.Text) = (LevelText.Number(level, isLast), isLast ? "" : $"/ {Last}");
-        gained.Text = "STARROOM_EXP_GAIN".UiLocalize($"{expected:N0}");
-        remaining.Text = isLast ? "" : "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{Growth.GetMaxExp(level) - rest:N0}");
-        exp.Current.Object.Active = level == Now.Level;
-        Notes.Show(Star, Star.GetNoteAt(level));
+        var (level, levelExp) = Growth.AddStarExp(StarRecord.Grade, StarRecord.Level, StarRecord.Exp, expectedExp);
+        bool isMaxLevel = level >= MaxLevel;
+        (levelAfter.Text, maxLevelLabel.Text) = (
+            LevelText.FormatNumber(level, isMaxLevel),
+            isMaxLevel ? "" : $"/ {MaxLevel}"
+        );
+        gained.Text = "STARROOM_EXP_GAIN".UiLocalize($"{expectedExp:N0}");
+        remaining.Text = isMaxLevel
+            ? ""
+            : "STR_EXP_TO_NEXT_LEVEL".UiLocalize($"{Growth.GetMaxExp(level) - levelExp:N0}");
+        exp.Current.Object.Active = level == StarRecord.Level;
+        Notes.Show(Star, Star.GetNoteAtLevel(level));
     }
 
     /// <summary>She has learned already; now the player sees it.</summary>
-    IEnumerator<object?> Learn(int levelBefore, int noteBefore, int sum)
+    IEnumerator<object?> AnimateGain(int previousLevel, int previousNote, int gainedExp)
     {
         try
         {
-            isLearning = true;
+            isAnimating = true;
             Page.SendSparks();
             Page.ListHelpers();
-            using (InputLock.Take(Page))
-                yield return Charge(sum);
-            isLearning = false;
-            if (Now.Level < Last)
+            using (InputLock.Acquire(Page))
+                yield return FillBar(gainedExp);
+            isAnimating = false;
+            if (StarRecord.Level < MaxLevel)
                 Page.Refresh();
-            if (Now.Level == levelBefore)
+            if (StarRecord.Level == previousLevel)
                 VL2AudioPlayer.Play(eSoundList.SFX_Training_Effect);
             else
-                Page.NestedTrack.Show(StarTrainingResultPopup.Create(Star, Star.GetNote() - noteBefore));
-            SongUnlockPopup.ShowNew(Page.NestedTrack);
-            if (Now.Level < Last)
+                Page.NestedTrack.Show(StarTrainingResultPopup.Create(Star, Star.GetNote() - previousNote));
+            SongUnlockPopup.ShowNewSongs(Page.NestedTrack);
+            if (StarRecord.Level < MaxLevel)
                 yield break;
             yield return Wait.Until(() => !Page.NestedTrack.Running);
             Page.Close();
         }
         finally
         {
-            isLearning = false;
-            Page.Free();
+            isAnimating = false;
+            Page.EndGrowth();
         }
     }
 
-    IEnumerator<object?> Charge(int sum)
+    IEnumerator<object?> FillBar(int gainedExp)
     {
-        bool isFull = false;
+        bool hasEnded = false;
         exp.Expected.Object.Active = false;
         exp.Current.Object.Active = true;
-        exp.Current.SetEndAniGaugeEvent(() => isFull = true);
+        exp.Current.SetEndAniGaugeEvent(() => hasEnded = true);
         VL2AudioPlayer.PlayBGMSync(eSoundList.SFX_Star_Exp_Charge, VL2MusicChannelType.OutgameBgm2);
         try
         {
-            exp.Current.AddExp(sum);
-            yield return Wait.Until(() => isFull);
+            exp.Current.AddExp(gainedExp);
+            yield return Wait.Until(() => hasEnded);
         }
         finally
         {
             VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
             exp.Current.SetEndAniGaugeEvent(null);
         }
-        yield return Wait.RealSeconds(RestSeconds);
+        yield return Wait.RealSeconds(FinalStateSeconds);
     }
 
-    int CrossLevels(int level, ref float rest, ref float needed) =>
-        Growth.CrossLevels(Now.Grade, level, ref rest, ref needed);
+    int CrossLevels(int level, ref float currentExp, ref float requiredExp) =>
+        Growth.ResolveLevel(StarRecord.Grade, level, ref currentExp, ref requiredExp);
 }

@@ -7,18 +7,18 @@ namespace Velmora;
 partial class ReuseCharacterSlot
 {
     const float FigureSize = 150;
-    const float Sign = 64;
+    const float RemoveIconSize = 64;
 
-    static readonly SKPath dashes = Dashes.Around(
+    static readonly SKPath dashes = DashedBorder.CreatePath(
         Theme.Lists.StarWidth,
         Theme.Lists.StarHeight,
         Theme.Lists.StarRadius
     );
 
     /// <summary>Of somebody whom the player has never met there is only this.</summary>
-    static readonly SKColor Outline = SKColors.Black.WithAlpha(0x30);
+    static readonly SKColor silhouetteColor = SKColors.Black.WithAlpha(0x30);
 
-    readonly Widget touched;
+    readonly Widget touchArea;
     readonly StarCard card = new();
     readonly Shape remove = new(
         Theme.Lists.StarWidth,
@@ -26,23 +26,28 @@ partial class ReuseCharacterSlot
         Theme.White(0x80),
         Theme.Lists.StarRadius
     );
-    readonly Shape place = new(Theme.Lists.StarWidth, Theme.Lists.StarHeight, Theme.Box, Theme.Lists.StarRadius);
+    readonly Shape figurePlate = new(
+        Theme.Lists.StarWidth,
+        Theme.Lists.StarHeight,
+        Theme.BoxColor,
+        Theme.Lists.StarRadius
+    );
     readonly Image figure = new Image().Sized(FigureSize, FigureSize);
 
     public ReuseCharacterSlot()
     {
-        touched = Object.Add<Widget>().Sized(Theme.Lists.StarWidth, Theme.Lists.StarHeight);
+        touchArea = Object.Add<Widget>().Sized(Theme.Lists.StarWidth, Theme.Lists.StarHeight);
         Object.With(
             card,
             remove.With(
-                new Shape { Path = dashes, Fill = Theme.Controls.CheckLine },
+                new Shape { Path = dashes, Fill = Theme.Controls.CheckboxBorderColor },
                 Column(
                     Theme.ListGap,
-                    new Icon("close", Sign, Theme.SoftInk),
-                    Text("CARD_REMOVE".UiLocalize(), Theme.Text.Small, Theme.SoftInk)
+                    new Icon("close", RemoveIconSize, Theme.SecondaryTextColor),
+                    Text("CARD_REMOVE".UiLocalize(), Theme.FontSizes.Small, Theme.SecondaryTextColor)
                 )
             ),
-            place.With(figure)
+            figurePlate.With(figure)
         );
 
         var trigger = Object.Add<Trigger>();

@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharacterSlotData, ReuseCharacterSlot>
 {
     (DateTime Start, DateTime End)? training;
-    bool hasNewMark = true;
+    bool canShowNewMark = true;
 
     /// <summary>The list: the player's stars, those for a place of the deck, or all that she has ever met.</summary>
     public enum SlotType
@@ -40,7 +40,7 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
     public SlotType Type { get; private init; }
 
     /// <summary>Some costumes make her notes better: then their value has another colour.</summary>
-    public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodInk;
+    public SKColor CostumeBuffColor { get; set; } = Theme.Stars.GoodTextColor;
 
     public static ReuseCharacterSlot CreateInstance(SlotType type) => new() { Type = type };
 
@@ -51,73 +51,76 @@ public sealed partial class ReuseCharacterSlot : SceneHostReuseSlot<ReuseCharact
         training = null;
         card.Object.Active = state == SlotState.Normal;
         remove.Object.Active = state == SlotState.Remove;
-        place.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
+        figurePlate.Object.Active = isUnmet || state is SlotState.DotNone or SlotState.DotNormal;
         figure.Object.Active = isUnmet || state == SlotState.DotNormal;
-        figure.Color = isUnmet ? Outline : SKColors.White;
+        figure.Color = isUnmet ? silhouetteColor : SKColors.White;
         if (data?.CharacterData is not { } star)
             return;
         if (figure.Object.Active)
             figure.ApplyDotImage(star);
         if (state == SlotState.Normal)
-            Draw(data, star);
+            ShowCard(data, star);
     }
 
     /// <summary>Whether she can be touched.</summary>
-    public void ColliderEnable(bool enable) => touched.Touchable = enable;
+    public void ColliderEnable(bool enable) => touchArea.IsTouchable = enable;
 
     /// <summary>This cell never says again that somebody is new.</summary>
-    public void RemoveNewMarkObject() => card.IsNew = hasNewMark = false;
+    public void RemoveNewMarkObject() => card.IsNew = canShowNewMark = false;
 
     /// <summary>The next row of the list may be another star's: each drawing begins anew.</summary>
-    void Draw(ReuseCharacterSlotData data, CharacterData star)
+    void ShowCard(ReuseCharacterSlotData data, CharacterData star)
     {
         card.Show(star);
-        (card.Line, card.LineColor) = data.VisibleValue switch
+        (card.Caption, card.CaptionColor) = data.VisibleValue switch
         {
             VisibleValueType.Performance => (
                 $"{data.Performance?.Invoke() ?? 0:N0}",
-                star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.Ink
+                star.GetCostumeNoteBonus() >= 1 ? CostumeBuffColor : Theme.TextColor
             ),
             VisibleValueType.Property => (
-                StatMapperExtension.NameOf(star.CharacterBase?.Property ?? default),
-                Theme.Ink
+                StatMapperExtension.GetDisplayName(star.CharacterBase?.Property ?? default),
+                Theme.TextColor
             ),
-            VisibleValueType.Name => (star.CharacterBase?.Name ?? "", Theme.Ink),
-            _ => (card.Line, Theme.Ink),
+            VisibleValueType.Name => (star.CharacterBase?.Name ?? "", Theme.TextColor),
+            _ => (card.Caption, Theme.TextColor),
         };
-        card.State = StateOf(data);
-        card.IsNew = hasNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
+        card.State = GetState(data);
+        card.IsNew = canShowNewMark && Type == SlotType.WaitingRoom && data.TickerFunction?.Invoke() == true;
         card.IsCurrent = data.Selected;
         training = data.Training;
-        card.Veil =
-            training != null || data.TouringCheck ? CardVeil.Away
-            : data.BlackOut ? CardVeil.Dim
-            : CardVeil.None;
-        CountDown();
+        card.Overlay =
+            training != null || data.TouringCheck ? CardOverlay.Away
+            : data.BlackOut ? CardOverlay.Dim
+            : CardOverlay.None;
+        UpdateRemainingTime();
     }
 
     /// <summary>A card has room for one mark. Who chooses for a deck wants to know first who is in it.</summary>
-    StarState StateOf(ReuseCharacterSlotData data)
+    StarState GetState(ReuseCharacterSlotData data)
     {
         bool isInDeck = data.UsedStatType != StatType.MaxStatType;
-        return data.Check ? StarState.Picked
+        return data.Check ? StarState.Selected
             : data.OutCheck ? StarState.Leaving
             : isInDeck && Type == SlotType.DeckChange ? StarState.InDeck
             : data.Represent ? StarState.Main
             : data.Lock ? StarState.Locked
             : isInDeck ? StarState.InDeck
-            : StarState.Plain;
+            : StarState.Normal;
     }
 
-    protected override void LateFrame() => CountDown();
+    protected override void LateFrame() => UpdateRemainingTime();
 
-    void CountDown()
+    void UpdateRemainingTime()
     {
         if (training is not { } lessons)
             return;
-        double left = (lessons.End - ServerTimeHelper.GetTime()).TotalSeconds;
-        card.ShowWait((float)left, (float)(1 - left / (lessons.End - lessons.Start).TotalSeconds));
-        if (left < 1)
+        double remainingSeconds = (lessons.End - ServerTimeHelper.GetTime()).TotalSeconds;
+        card.ShowRemainingTime(
+            (float)remainingSeconds,
+            (float)(1 - remainingSeconds / (lessons.End - lessons.Start).TotalSeconds)
+        );
+        if (remainingSeconds < 1)
             training = null;
     }
 }

@@ -9,12 +9,12 @@ public sealed class StarRelationSlot : SceneHostSlot<NewCharacterBase, StarRelat
     public const float Size = 92;
     const float NameHeight = 24;
 
-    readonly Shape plate = new(Size, Size, Theme.Box, Theme.Marks.GiftRadius);
+    readonly Shape plate = new(Size, Size, Theme.BoxColor, Theme.BadgeStyles.RewardRadius);
     readonly Image CharacterDotImage = new Image().Sized(Size, Size);
     readonly Label CharacterNameLabel = new()
     {
-        Size = Theme.Text.Smallest,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Smallest,
+        Color = Theme.TextColor,
         MaxWidth = Size,
     };
 
@@ -26,7 +26,7 @@ public sealed class StarRelationSlot : SceneHostSlot<NewCharacterBase, StarRelat
 
     public override void OnSetData(NewCharacterBase star)
     {
-        plate.Fill = star.Element.Color();
+        plate.Fill = star.Element.GetColor();
         CharacterDotImage.ApplyDotImage(star, costume: null);
         CharacterNameLabel.ApplyName(star);
     }

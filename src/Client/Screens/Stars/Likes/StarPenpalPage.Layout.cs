@@ -8,11 +8,11 @@ partial class StarPenpalPage
 {
     const float WallHeight = 586;
     const float InputWidth = 760;
-    const float FootHeight = 96;
+    const float FooterHeight = 96;
     const float SubmitWidth = 170;
 
     /// <summary>A letter has no more characters.</summary>
-    const int LongestComment = 100;
+    const int MaxCommentLength = 100;
 
     static readonly Gradient paper = new(
         160,
@@ -22,7 +22,7 @@ partial class StarPenpalPage
     );
 
     /// <summary>Where figures can stand on the wall. Letters open towards its middle.</summary>
-    readonly List<Vector2> places =
+    readonly List<Vector2> positions =
     [
         new(-490, 110),
         new(-300, 164),
@@ -38,29 +38,29 @@ partial class StarPenpalPage
         new(492, -180),
     ];
 
-    readonly Label title = Text("", Theme.Text.Input, Theme.SoftInk);
+    readonly Label title = Text("", Theme.FontSizes.Input, Theme.SecondaryTextColor);
     readonly Shape wall = new(PageWidth, WallHeight, paper, Theme.Cards.Radius);
     readonly SweetPenpalRenderer myPenpal = new();
-    readonly InputField input = new(InputWidth, "", LongestComment);
-    readonly Icon checkMark = new("check", Theme.Controls.InputIcon + 8, Theme.Good);
+    readonly InputField input = new(InputWidth, "", MaxCommentLength);
+    readonly Icon checkMark = new("check", Theme.Controls.InputIconSize + 8, Theme.SuccessColor);
     readonly VL2ButtonDirection submitButton = Button(
         "STAR_LETTER_SEND".UiLocalize(),
-        Look.Go,
+        ButtonStyles.Primary,
         SubmitWidth,
         Theme.Controls.InputHeight
     );
 
     public StarPenpalPage()
     {
-        float foot = (FootHeight - PageHeight) / 2;
+        float footerY = (FooterHeight - PageHeight) / 2;
         this.With(
             wall.With(
-                    title.Inside(left: 28, top: 20),
-                    RoundButton("retry", Look.Quiet).Then(UpdateComment).Inside(right: 12, top: 8)
+                    title.AnchoredInParent(left: 28, top: 20),
+                    RoundButton("retry", ButtonStyles.Subtle).OnClick(UpdateComment).AnchoredInParent(right: 12, top: 8)
                 )
                 .At(0, (PageHeight - WallHeight) / 2),
-            myPenpal.At(-PageWidth / 2 + 120, foot + 12),
-            Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, foot)
+            myPenpal.At(-PageWidth / 2 + 120, footerY + 12),
+            Row(Theme.Buttons.IconGap, checkMark, input, submitButton).At(100, footerY)
         );
         myPenpal.Object.Scale = new(0.8f);
         myPenpal.ClickAction = OnClickPenpal;

@@ -30,7 +30,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     void UpdateComment() =>
         new WebRequest2()
             .getCommentCharacter(initData.CharacterId)
-            .Ask<GetCommentCharacterResponse>(
+            .SendWithReply<GetCommentCharacterResponse>(
                 this,
                 letters =>
                 {
@@ -46,34 +46,34 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     /// </summary>
     void ShowLetters(List<UserCharacterCommentInfo> letters)
     {
-        places.Shuffle();
-        var before = rendererDic;
+        positions.Shuffle();
+        var previousFigures = rendererDic;
         rendererDic = [];
         foreach (var letter in letters)
         {
-            if (rendererDic.Count == places.Count)
+            if (rendererDic.Count == positions.Count)
                 break;
             if (rendererDic.ContainsKey(letter.CommentId))
                 continue;
             if (
-                StarPreview.Of(
+                CharacterDataFactory.Create(
                     letter.LeaderCharacterId,
                     initData.Tables,
-                    StarPreview.LookOf(awaken: false, letter.CostumeId)
+                    CharacterDataFactory.GetCostumeId(awaken: false, letter.CostumeId)
                 )
                 is not { } star
             )
                 continue;
-            if (!before.Remove(letter.CommentId, out var figure))
+            if (!previousFigures.Remove(letter.CommentId, out var figure))
                 wall.With(figure = SweetPenpalRenderer.CreateInstance(OnClickPenpal, OnPenpalReport));
             rendererDic.Add(letter.CommentId, figure);
             figure.Init(new(rendererDic.Count, letter.CommentId, star, letter.NickName, letter.Comment));
-            var place = places[rendererDic.Count - 1];
-            figure.At(place.X, place.Y);
-            figure.OpenTo(up: place.Y < 0);
+            var position = positions[rendererDic.Count - 1];
+            figure.At(position.X, position.Y);
+            figure.OpenTo(up: position.Y < 0);
         }
-        foreach (var gone in before.Values)
-            gone.Object.Destroy();
+        foreach (var figure in previousFigures.Values)
+            figure.Object.Destroy();
     }
 
     /// <summary>Null while she hasn't written.</summary>
@@ -82,7 +82,7 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
         myComment = comment ?? "PENPAL_TOUCH_TO_INPUT".UiLocalize();
         InitMine();
         myPenpal.Object.Active = true;
-        input.Input.DefaultText = myComment;
+        input.Input.Placeholder = myComment;
         checkMark.Object.Active = comment != null;
         submitButton.SetEnabled(false);
     }
@@ -104,11 +104,11 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
         string comment = initData.Tables.StringManager.ReplaceInsult(input.Text);
         new WebRequest2()
             .setCommentCharacter(initData.CharacterId, comment)
-            .Ask(
+            .SendWithReply(
                 this,
-                isTaken =>
+                isAccepted =>
                 {
-                    if (isTaken)
+                    if (isAccepted)
                     {
                         Toast.Instance.ShowMiddleToast("PENPAL_NOTICE_SUCCESS".UiLocalize());
                         ShowMine(comment);
@@ -131,25 +131,25 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
     {
         foreach (var (id, letter) in rendererDic)
         {
-            letter.Raise();
+            letter.BringToFront();
             if (id != commentId)
                 letter.Close();
         }
-        if (rendererDic.TryGetValue(commentId, out var touched))
-            touched.Raise();
-        if (touched != null)
+        if (rendererDic.TryGetValue(commentId, out var clickedLetter))
+            clickedLetter.BringToFront();
+        if (clickedLetter != null)
             myPenpal.Close();
     }
 
     void OnPenpalReport(PenpalData letter)
     {
-        var words = StringAccessor.Popup.GetPopupString("PENPAL_REPORT_POPUP");
+        var texts = StringAccessor.Popup.GetPopupString("PENPAL_REPORT_POPUP");
         NewCommonPopup
             .CreateTwoEx(
-                words.Title,
-                words.Text.Fill(letter.NickName, letter.Message),
-                words.PositiveButtonText,
-                words.NegativeButtonText,
+                texts.Title,
+                texts.Text.Fill(letter.NickName, letter.Message),
+                texts.PositiveButtonText,
+                texts.NegativeButtonText,
                 enableCloseButton: false,
                 answer =>
                 {
@@ -165,13 +165,13 @@ public sealed partial class StarPenpalPage : StarSweetPopupPageBase
         rendererDic.GetValueOrDefault(commentId)?.SetReportButton(false);
         new WebRequest2()
             .setCommentCharacterAccusation(commentId)
-            .Ask(
+            .SendWithReply(
                 static isReported =>
                 {
                     if (isReported)
-                        WebRequest2.Front.ShowMessage("PENPAL_REPORT_COMPLETE_POPUP");
+                        WebRequest2.UI.ShowMessage("PENPAL_REPORT_COMPLETE_POPUP");
                 },
-                refusal: "PENPAL_ALREADY_REPORT_POPUP"
+                rejectedPopupKey: "PENPAL_ALREADY_REPORT_POPUP"
             );
     }
 }

@@ -8,7 +8,7 @@ public sealed class StarRatingPage : Widget
 {
     const float PageWidth = 1268;
     const float PageHeight = 716;
-    const float MarkWidth = 250;
+    const float GradeWidth = 250;
     const float RowGap = 22;
     const float LineHeight = 96;
     const int FirstGrade = 1;
@@ -19,17 +19,17 @@ public sealed class StarRatingPage : Widget
         SetSize(PageWidth, PageHeight);
         var lines = Column(RowGap).AlignStart();
         for (int grade = FirstGrade; grade <= LastGrade; grade++)
-            lines.With(Line(new GradeMark(38, grade), $"STAR_RATING_{grade}"));
-        lines.With(Line(new GradeMark(38, LastGrade + 1, awakened: true), "STAR_RATING_AWAKENED"));
+            lines.With(CreateLine(new GradeStars(38, grade), $"STAR_RATING_{grade}"));
+        lines.With(CreateLine(new GradeStars(38, LastGrade + 1, awakened: true), "STAR_RATING_AWAKENED"));
         this.With(lines);
     }
 
-    static Row Line(GradeMark mark, string key)
+    static Row CreateLine(GradeStars gradeStars, string key)
     {
-        var words = Message(key.UiLocalize(), PageWidth - MarkWidth - 3 * Theme.Cards.BoxPadding);
-        words.Align = TextAlign.Left;
-        return Row(Theme.Cards.BoxPadding, new Widget().Sized(MarkWidth, LineHeight).With(mark), words)
+        var text = Message(key.UiLocalize(), PageWidth - GradeWidth - 3 * Theme.Cards.BoxPadding);
+        text.Align = TextAlign.Left;
+        return Row(Theme.Cards.BoxPadding, new Widget().Sized(GradeWidth, LineHeight).With(gradeStars), text)
             .Padded(Theme.Cards.BoxPadding, 0)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius));
     }
 }

@@ -14,37 +14,37 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     const float ButtonWidth = 380;
 
     /// <summary>Of her whole figure, what fits into the light.</summary>
-    static readonly float shown = PageHeight / (FigureWidth * 1278 / 568);
+    static readonly float visibleFraction = PageHeight / (FigureWidth * 1278 / 568);
 
     readonly Shape light = new(LightWidth, PageHeight, Theme.Elements.None, Theme.Cards.Radius);
     readonly Image figure = new()
     {
         Width = FigureWidth,
         Height = PageHeight - 20,
-        Part = SKRect.Create(0, 0, 1, shown * (PageHeight - 20) / PageHeight),
+        SourceRect = SKRect.Create(0, 0, 1, visibleFraction * (PageHeight - 20) / PageHeight),
     };
     readonly Label name = Title("");
-    readonly Label count = new() { Size = Theme.Text.Title * 1.3f, Color = SKColors.White };
-    readonly Label percent = Text("", Theme.Text.Title * 0.8f);
+    readonly Label count = new() { Size = Theme.FontSizes.Title * 1.3f, Color = SKColors.White };
+    readonly Label percent = Text("", Theme.FontSizes.Title * 0.8f);
     readonly StarElementComponent element = new();
     readonly Icon heart = new("heart", HeartSize, Theme.Pink);
-    readonly Bar gauge = Progress(SideWidth - 110, 0);
-    readonly ScaleTween beat;
+    readonly Bar gauge = ProgressBar(SideWidth - 110, 0);
+    readonly ScaleTween heartbeat;
 
     /// <summary>One for both ways: the second press of a hurried finger takes nothing back.</summary>
-    readonly VL2ButtonDirection likeButton = Button("", Look.Go, ButtonWidth, Theme.Buttons.MainHeight);
+    readonly VL2ButtonDirection likeButton = Button("", ButtonStyles.Primary, ButtonWidth, Theme.Buttons.MainHeight);
     bool isLiked;
 
     public StarSweetPage()
     {
-        beat = heart.Object.Add<ScaleTween>();
+        heartbeat = heart.Object.Add<ScaleTween>();
         this.With(
-            light.Lit().With(figure.At(0, -10)).At((LightWidth - PageWidth) / 2, 0),
+            light.WithGlow().With(figure.At(0, -10)).At((LightWidth - PageWidth) / 2, 0),
             Column(
                     30,
                     Row(Theme.Gap, name, element),
                     heart.With(count.At(0, 14)),
-                    Column(10, Small("STAR_LIKES_SHARE".UiLocalize()), Row(Theme.Buttons.IconGap, gauge, percent)),
+                    Column(10, SmallText("STAR_LIKES_SHARE".UiLocalize()), Row(Theme.Buttons.IconGap, gauge, percent)),
                     new Row { Height = Theme.Buttons.MainHeight }.With(likeButton)
                 )
                 .At((PageWidth - SideWidth) / 2, 0)
@@ -58,7 +58,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         var star = data.SelectedCharacterData;
         name.ApplyName(star);
         element.UpdateUI(star);
-        light.Fill = star.GetElement().Color();
+        light.Fill = star.GetElement().GetColor();
         CharacterDataExtension.ApplyFullImage(figure, star);
         (count.Text, percent.Text, gauge.Value) = ("", "??%", 0);
         likeButton.Object.Active = false;
@@ -74,13 +74,13 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
         }
         new WebRequest2()
             .setLikeCharacter(initData.CharacterId, likes)
-            .Ask(
+            .SendWithReply(
                 this,
-                isKept =>
+                isAccepted =>
                 {
                     ApplySweetCount();
-                    if (isKept && likes)
-                        beat.Play(new(1.25f), new(1), 0.4, curve: Ease.OutBack);
+                    if (isAccepted && likes)
+                        heartbeat.Play(new(1.25f), new(1), 0.4, curve: Ease.OutBack);
                 }
             );
     }
@@ -88,7 +88,7 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
     /// <summary>Shows what is known, also when the server had nothing to say.</summary>
     void ApplySweetCount()
     {
-        if (!Alive)
+        if (!IsAlive)
             return;
         var like = initData.Player.CharacterManager.GetCharacterLikeInfo(initData.CharacterId);
         (count.Text, percent.Text, gauge.Value) = (
@@ -96,9 +96,9 @@ public sealed class StarSweetPage : StarSweetPopupPageBase
             $"{like.LikePercent}%",
             like.LikePercent * 0.01f
         );
-        (likeButton.Look, likeButton.Text, likeButton.IconName) = like.IsLike
-            ? (Look.Plain, "STAR_UNLIKE".UiLocalize(), "")
-            : (Look.Go, "STAR_LIKE".UiLocalize(), "heart");
+        (likeButton.Style, likeButton.Text, likeButton.IconName) = like.IsLike
+            ? (ButtonStyles.Plain, "STAR_UNLIKE".UiLocalize(), "")
+            : (ButtonStyles.Primary, "STAR_LIKE".UiLocalize(), "heart");
         (likeButton.Object.Active, isLiked) = (true, like.IsLike);
     }
 }

@@ -13,12 +13,13 @@ partial class StarSweetPopup
 
     protected override void Build()
     {
-        var sheet = PopupSheet(SheetWidth, SheetHeight, tabs, new Stack().With(pages)).Topped(Disc("heart", Theme.Go));
-        CloseButton(sheet).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
+        var sheet = PopupSheet(SheetWidth, SheetHeight, tabs, new Stack().With(pages))
+            .WithPopupIcon(PopupIcon("heart", Theme.PrimaryGradient));
+        CloseButton(sheet).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
         tabs.Changed.Add(ShowPage);
         foreach (var page in pages)
             page.Object.Active = false;
-        Dress(sheet);
+        SetContent(sheet);
     }
 }
 

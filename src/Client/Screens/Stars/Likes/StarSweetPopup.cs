@@ -15,8 +15,8 @@ public sealed partial class StarSweetPopup : DataPopup
     void ShowPage()
     {
         for (int i = 0; i < pages.Length; i++)
-            pages[i].Object.Active = i == tabs.Chosen;
-        (pages[tabs.Chosen] as StarSweetPopupPageBase)?.Init((StarSweetPopupInitData)InitData!);
+            pages[i].Object.Active = i == tabs.SelectedIndex;
+        (pages[tabs.SelectedIndex] as StarSweetPopupPageBase)?.Init((StarSweetPopupInitData)InitData!);
     }
 }
 

@@ -25,43 +25,43 @@ public sealed class SweetPenpalRenderer : Component
     const float TailSize = 26;
     const float FlagSize = 52;
     const float FlagIcon = 26;
-    const float NameDown = FigureSize / 2 + 8;
-    const int MostLines = 8;
+    const float NameOffset = FigureSize / 2 + 8;
+    const int MaxLines = 8;
 
     readonly Image dot = new Image().Sized(FigureSize, FigureSize);
     readonly Label nickName = new()
     {
-        Size = Theme.Text.Chip,
-        Color = Theme.Ink,
+        Size = Theme.FontSizes.Chip,
+        Color = Theme.TextColor,
         MaxWidth = NameWidth,
     };
-    readonly Label message = Text("", Theme.Text.Small);
+    readonly Label message = Text("", Theme.FontSizes.Small);
     readonly Column bubble;
-    readonly Widget opened = new();
-    readonly VL2ButtonDirection reportButton = new("", Look.Quiet, FlagSize, FlagSize, "flag", FlagIcon);
-    readonly ScaleTween pop;
+    readonly Widget letterContainer = new();
+    readonly VL2ButtonDirection reportButton = new("", ButtonStyles.Subtle, FlagSize, FlagSize, "flag", FlagIcon);
+    readonly ScaleTween openAnimation;
     PenpalData? data;
 
     public SweetPenpalRenderer()
     {
         (message.Width, message.Overflow, message.Align, message.MaxLines) = (
             BubbleWidth - 2 * BubblePadding,
-            Overflow.GrowDown,
+            Overflow.GrowVertically,
             TextAlign.Left,
-            MostLines
+            MaxLines
         );
         bubble = new Column { Gap = 6, Align = Align.End }
             .Padded(BubblePadding, BubblePadding, BubblePadding, 14)
-            .On(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
+            .WithBackground(new Shape(0, 0, SKColors.White, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] })
             .With(message, reportButton);
         var tail = new Shape(TailSize, TailSize, SKColors.White, 6);
-        tail.Object.Angles = new(0, 0, 45);
-        pop = opened.Object.Add<ScaleTween>();
+        tail.Object.EulerAngles = new(0, 0, 45);
+        openAnimation = letterContainer.Object.Add<ScaleTween>();
         bubble.Object.Add<Trigger>().Clicked.Add(Close);
 
-        var name = new Row { Height = Theme.Marks.PieceCount.Height }
-            .Padded(Theme.Marks.PieceCount.Left, 0)
-            .On(new(0, 0, Theme.White(0xd0), Shape.Round))
+        var name = new Row { Height = Theme.BadgeStyles.PieceCountSize.Height }
+            .Padded(Theme.BadgeStyles.PieceCountSize.Left, 0)
+            .WithBackground(new(0, 0, Theme.White(0xd0), Shape.Round))
             .With(nickName);
         dot.Object.Add<Trigger>().Clicked.Add(OnClickPenpalCharacterDot);
         reportButton.Clicked.Add(() =>
@@ -69,7 +69,7 @@ public sealed class SweetPenpalRenderer : Component
             if (data != null)
                 ReportAction?.Invoke(data);
         });
-        Object.With(dot, name.At(0, -NameDown), opened.With(bubble, tail));
+        Object.With(dot, name.At(0, -NameOffset), letterContainer.With(bubble, tail));
         OpenTo(up: true);
     }
 
@@ -98,21 +98,21 @@ public sealed class SweetPenpalRenderer : Component
     public void OpenTo(bool up)
     {
         bubble.Pivot = up ? Pivot.Bottom : Pivot.Top;
-        opened.At(0, up ? FigureSize / 2 + 4 : -NameDown - Theme.Marks.PieceCount.Height / 2 - 14);
+        letterContainer.At(0, up ? FigureSize / 2 + 4 : -NameOffset - Theme.BadgeStyles.PieceCountSize.Height / 2 - 14);
     }
 
-    public void Close() => opened.Object.Active = false;
+    public void Close() => letterContainer.Object.Active = false;
 
     public void SetReportButton(bool enabled) => reportButton.SetEnabled(enabled);
 
     /// <summary>Puts it before all others.</summary>
-    public void Raise() => Object.Index = int.MaxValue;
+    public void BringToFront() => Object.Index = int.MaxValue;
 
     void OnClickPenpalCharacterDot()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        opened.Object.Active = true;
-        pop.Play(new(0.6f), new(1), 0.25, curve: Ease.OutBack);
+        letterContainer.Object.Active = true;
+        openAnimation.Play(new(0.6f), new(1), 0.25, curve: Ease.OutBack);
         ClickAction?.Invoke(data?.PenpalId ?? 0);
     }
 }

@@ -9,38 +9,48 @@ partial class PopUpStarSlotExtend
 {
     const float CountSize = 84;
 
-    readonly Label before = Text("", CountSize, Theme.SoftInk);
-    readonly Label after = Text("", CountSize, Theme.Pink);
-    readonly Label prismPrice = Text("", Theme.Text.Tab);
-    readonly Label goldPrice = Text("", Theme.Text.Tab);
+    readonly Label currentCount = Text("", CountSize, Theme.SecondaryTextColor);
+    readonly Label newCount = Text("", CountSize, Theme.Pink);
+    readonly Label prismPrice = Text("", Theme.FontSizes.Tab);
+    readonly Label goldPrice = Text("", Theme.FontSizes.Tab);
 
     protected override void Build()
     {
         var window = PopupCard(
             "deck",
             Title("STAR_ROOMS_TITLE".UiLocalize()),
-            Row(Theme.Gap, before, new Icon("next", Theme.Buttons.RoundIcon, Theme.Lists.Arrow), after),
-            Message("STAR_ROOMS_TEXT".UiLocalize(), InnerWidth),
+            Row(
+                Theme.Gap,
+                currentCount,
+                new Icon("next", Theme.Buttons.RoundIconSize, Theme.Lists.ArrowColor),
+                newCount
+            ),
+            Message("STAR_ROOMS_TEXT".UiLocalize(), ContentWidth),
             Row(
                     Theme.Popups.ButtonGap,
-                    Offer("gem", Theme.Gem, prismPrice, AssetType.Cash),
-                    Offer("G", Theme.Gold, goldPrice, AssetType.Gold)
+                    CreateOffer("gem", Theme.Gem, prismPrice, AssetType.Cash),
+                    CreateOffer("G", Theme.Gold, goldPrice, AssetType.Gold)
                 )
-                .Padded(0, TextDown, 0, 0)
+                .Padded(0, TextGap, 0, 0)
         );
-        CloseButton(window).Sounding(eSoundList.SFX_Com_Btn_Back).Then(Close);
-        Dress(window);
+        CloseButton(window).WithSound(eSoundList.SFX_Com_Btn_Back).OnClick(Close);
+        SetContent(window);
 
-        Column Offer(string icon, SKColor color, Label price, AssetType currency) =>
+        Column CreateOffer(string icon, SKColor color, Label price, AssetType currency) =>
             Column(
                 Theme.ListGap,
-                new Mark(Theme.Marks.PriceSize, Theme.Box, Dot(icon, color, Theme.Marks.PriceDot), price),
+                new IconLabel(
+                    Theme.BadgeStyles.PriceSize,
+                    Theme.BoxColor,
+                    RoundIcon(icon, color, Theme.BadgeStyles.PriceIconSize),
+                    price
+                ),
                 Button(
                         "STAR_ROOMS_BUY".UiLocalize(),
-                        currency == AssetType.Cash ? Look.Go : Look.Cool,
+                        currency == AssetType.Cash ? ButtonStyles.Primary : ButtonStyles.Secondary,
                         Theme.Popups.ButtonWidth
                     )
-                    .Then(() => Buy(currency))
+                    .OnClick(() => Buy(currency))
             );
     }
 }

@@ -8,30 +8,36 @@ namespace Velmora;
 [LoadingBlockDefinition(typeof(PopupStarSlotExtendLoadingBlock))]
 public sealed partial class PopUpStarSlotExtend : DataPopup
 {
-    PopupStarSlotExtendInitData Offer => (PopupStarSlotExtendInitData)InitData!;
+    PopupStarSlotExtendInitData ExtensionData => (PopupStarSlotExtendInitData)InitData!;
 
     protected override void OnOpen()
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
-        if (Offer.CurrentBuyInvenBase is not { } offer)
+        if (ExtensionData.CurrentBuyInvenBase is not { } extension)
         {
             Close();
             return;
         }
-        (before.Text, after.Text) = ($"{Offer.CurrentStarSlotCount}", $"{Offer.CurrentStarSlotCount + offer.Amount}");
-        Write(prismPrice, AssetType.Cash);
-        Write(goldPrice, AssetType.Gold);
+        (currentCount.Text, newCount.Text) = (
+            $"{ExtensionData.CurrentStarSlotCount}",
+            $"{ExtensionData.CurrentStarSlotCount + extension.Amount}"
+        );
+        ShowPrice(prismPrice, AssetType.Cash);
+        ShowPrice(goldPrice, AssetType.Gold);
     }
 
     protected override void OnClose() { }
 
-    void Write(Label price, AssetType currency) =>
-        (price.Text, price.Color) = ($"{PriceIn(currency):N0}", CheckAssetIsEnough(currency) ? Theme.Ink : Theme.Bad);
+    void ShowPrice(Label price, AssetType currency) =>
+        (price.Text, price.Color) = (
+            $"{GetPrice(currency):N0}",
+            CheckAssetIsEnough(currency) ? Theme.TextColor : Theme.ErrorColor
+        );
 
-    int PriceIn(AssetType currency) =>
-        currency == AssetType.Gold ? Offer.CurrentBuyInvenBase!.Gold : Offer.CurrentBuyInvenBase!.Cash;
+    int GetPrice(AssetType currency) =>
+        currency == AssetType.Gold ? ExtensionData.CurrentBuyInvenBase!.Gold : ExtensionData.CurrentBuyInvenBase!.Cash;
 
-    bool CheckAssetIsEnough(AssetType currency) => InitData!.Player.User.GetAssetCount(currency) >= PriceIn(currency);
+    bool CheckAssetIsEnough(AssetType currency) => InitData!.Player.User.GetAssetCount(currency) >= GetPrice(currency);
 
     void Buy(AssetType currency)
     {
@@ -45,31 +51,28 @@ public sealed partial class PopUpStarSlotExtend : DataPopup
 
     void RequestExtendStarSlot(AssetType currency) =>
         new WebRequest2()
-            .buyInventory("CHARACTER", TableTexts<AssetType>.TextOf(currency))
-            .Ask(
+            .buyInventory("CHARACTER", TableTexts<AssetType>.Format(currency))
+            .SendWithReply(
                 this,
                 isBought =>
                 {
                     if (!isBought)
                         return;
                     if (currency == AssetType.Cash)
-                        AppsflyerInstance.OnBuyCharacterInventory(PriceIn(currency));
+                        AppsflyerInstance.OnBuyCharacterInventory(GetPrice(currency));
                     Close();
-                    var words = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
-                    Toast.Instance.ShowBottomToast(words.Title, words.Text);
+                    var texts = StringAccessor.Popup.GetPopupString("STARWAITINGROOM_EXTENSION_COMPLETE");
+                    Toast.Instance.ShowBottomToast(texts.Title, texts.Text);
                     VL2AudioPlayer.Play(eSoundList.SFX_Buy_Cash);
                 },
-                refusal: "PURCHASE_REFUSED"
+                rejectedPopupKey: "PURCHASE_REFUSED"
             );
 
     /// <summary>The question comes in its place.</summary>
     void OpenAssetIsNotEnoughPopup(string popupKey, ShopTabType tab)
     {
         Close();
-        WebRequest2.Front.ShowChoice(
-            popupKey,
-            () => WebRequest2.Front.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab)
-        );
+        WebRequest2.UI.ShowChoice(popupKey, () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_SHOP, param: tab));
     }
 }
 

@@ -5,13 +5,13 @@ namespace Velmora;
 
 partial class StarListPopup
 {
-    readonly Mark performance = Pill("map", Theme.Good, "");
-    readonly StarPickSheet sheet;
+    readonly IconLabel performance = Pill("map", Theme.SuccessColor, "");
+    readonly StarPicker sheet;
 
     public StarListPopup() =>
         sheet = new(
             ReuseCharacterSlot.SlotType.WaitingRoom,
-            Prepare,
+            PrepareSlot,
             "ANTEROOM_SORT_CLASS".UiLocalize(),
             "ANTEROOM_SORT_LEVEL".UiLocalize(),
             "ANTEROOM_SORT_TYPE".UiLocalize(),
@@ -23,14 +23,14 @@ partial class StarListPopup
     protected override void Build()
     {
         sheet.Extra.With(performance);
-        sheet.OrderChanged.Add(OnOrderChanged);
+        sheet.SortChanged.Add(OnOrderChanged);
         sheet.Confirm.Clicked.Add(OnClickConfirm);
-        sheet.CloseSign.Clicked.Add(Close);
-        sheet.FigureTouched.Add(() => ShowDetails(sheet.Picked?.CharacterData));
-        Dress(sheet);
+        sheet.CloseButton.Clicked.Add(Close);
+        sheet.FigureClicked.Add(() => ShowDetails(sheet.Selected?.CharacterData));
+        SetContent(sheet);
     }
 
-    void Prepare(ReuseCharacterSlot slot)
+    void PrepareSlot(ReuseCharacterSlot slot)
     {
         slot.SetClickAction((_, data) => OnClickSlot(data));
         slot.SetLongClickAction((_, data) => ShowDetails(data?.CharacterData));

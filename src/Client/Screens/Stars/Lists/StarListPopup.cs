@@ -8,7 +8,7 @@ namespace Velmora;
 public sealed partial class StarListPopup : DataPopup
 {
     readonly StarRowSorter sorter = new();
-    IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> orders = [];
+    IReadOnlyList<ComparisonList<ReuseCharacterSlotData>> sortOrders = [];
 
     public enum OpenType
     {
@@ -28,12 +28,14 @@ public sealed partial class StarListPopup : DataPopup
             $"{InitData!.Player.CharacterManager.GetCharacterCount()} / {InitData.Player.User.Asset.CharacterInvenCount}";
         performance.Object.Active = Param.CalculateTourPerformanceCallback != null;
         InitSort();
-        var stars = Stars();
+        var stars = CreateSlotDataList();
         InitList(
             stars,
-            stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } star && MayPick(star) ? star : null
+            stars.Find(data => data.InvenId == Param.SelectedCharInvenId) is { } selected && CheckCanSelect(selected)
+                ? selected
+                : null
         );
-        ShowPicked();
+        ShowSelected();
     }
 
     protected override void OnClose() { }
@@ -51,11 +53,11 @@ public sealed partial class StarListPopup : DataPopup
             sorter.GetBlackOut = static data => data.BlackOut || data.Check;
             sorter.GetLocked = static data => data.Lock;
             sorter.GetRepresent = static data => data.Represent;
-            orders = [sorter.CreateComparisonOrderByCombination()];
-            sheet.Orders.Object.Active = false;
+            sortOrders = [sorter.CreateComparisonOrderByCombination()];
+            sheet.SortDropDown.Object.Active = false;
             return;
         }
-        orders =
+        sortOrders =
         [
             sorter.CreateComparisonOrderByAll(),
             sorter.CreateComparisonOrderByCharacterDataLevel(),
@@ -64,33 +66,33 @@ public sealed partial class StarListPopup : DataPopup
             sorter.CreateComparisonOrderByCharacterDataTourPerformance(),
             sorter.CreateComparisonOrderByCharacterDataElement(),
         ];
-        sheet.Remember(new("StarListPopup$compareType"));
+        sheet.RestoreSort(new("StarListPopup$compareType"));
     }
 
     /// <summary>With new rows; the pick stays what it was.</summary>
     void OnOrderChanged()
     {
-        var stars = Stars();
-        InitList(stars, stars.Find(data => data.InvenId == sheet.Picked?.InvenId));
+        var stars = CreateSlotDataList();
+        InitList(stars, stars.Find(data => data.InvenId == sheet.Selected?.InvenId));
     }
 
-    void InitList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? picked)
+    void InitList(List<ReuseCharacterSlotData> stars, ReuseCharacterSlotData? selected)
     {
-        picked?.Check = true; // it counts in the order
+        selected?.Check = true; // it counts in the order
         sorter.order = sheet.Direction;
-        orders[IsCombination ? 0 : sheet.Orders.Index].Sort(stars);
-        sheet.ShowList(stars, picked);
+        sortOrders[IsCombination ? 0 : sheet.SortDropDown.Index].Sort(stars);
+        sheet.ShowList(stars, selected);
     }
 
-    List<ReuseCharacterSlotData> Stars() =>
-        [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(RowOf)];
+    List<ReuseCharacterSlotData> CreateSlotDataList() =>
+        [.. InitData!.Player.CharacterManager.GetCharacterList().Where(IsListed).Select(CreateSlotData)];
 
     /// <summary>Helpers aren't chosen, and only good stars are worth a combination.</summary>
     bool IsListed(CharacterData star) =>
         star.CharacterBase is { Type: NewCharacterBase.CharacterType.Basic } row
         && (!IsCombination || row.DefaultGrade >= Param.MinDefaultGrade);
 
-    ReuseCharacterSlotData RowOf(CharacterData star) =>
+    ReuseCharacterSlotData CreateSlotData(CharacterData star) =>
         new()
         {
             CharacterData = star,
@@ -109,23 +111,23 @@ public sealed partial class StarListPopup : DataPopup
     void OnClickSlot(ReuseCharacterSlotData? data)
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
-        if (data == null || !MayPick(data))
+        if (data == null || !CheckCanSelect(data))
             return;
-        sheet.Pick(data);
-        ShowPicked();
+        sheet.Select(data);
+        ShowSelected();
     }
 
     /// <summary>If not, the player is told why.</summary>
-    bool MayPick(ReuseCharacterSlotData data)
+    bool CheckCanSelect(ReuseCharacterSlotData data)
     {
-        if (!IsCombination || WhyNot(data) is not { } reason)
+        if (!IsCombination || FindRejectionReason(data) is not { } reason)
             return true;
         Toast.Instance.ShowMiddleToast(StringAccessor.Popup.GetPopupString(reason).Text);
         return false;
     }
 
     /// <summary>Whoever the player wants to keep, or who isn't here, can't be used up.</summary>
-    string? WhyNot(ReuseCharacterSlotData data) =>
+    string? FindRejectionReason(ReuseCharacterSlotData data) =>
         data.Lock ? "STARWAITINGROOM_ALERT_LOCKEDSTAR"
         : data.Represent ? "STARWAITINGROOM_ALERT_PRIMESTAR"
         : IsOnTour(data.CharacterData!) ? "TOUR_ALERT_CANNOT_USED_MSG"
@@ -134,7 +136,7 @@ public sealed partial class StarListPopup : DataPopup
 
     void OnClickConfirm()
     {
-        if (sheet.Picked?.CharacterData is { } star)
+        if (sheet.Selected?.CharacterData is { } star)
             Param.OnClickCharacterSlotAction?.Invoke(star);
     }
 
@@ -146,9 +148,9 @@ public sealed partial class StarListPopup : DataPopup
         NestedTrack.Show(StarDetailInfoPopup.CreatePopup(star, StarDetailInfoPopup.Mode.NotMine));
     }
 
-    void ShowPicked()
+    void ShowSelected()
     {
-        var star = sheet.Picked?.CharacterData;
+        var star = sheet.Selected?.CharacterData;
         sheet.Show(star);
         performance.Text =
             $"{Param.CalculateTourPerformanceCallback?.Invoke(star?.UserCharacter.CharacterId ?? 0) ?? 0}%";

@@ -9,18 +9,18 @@ namespace Velmora;
 /// </summary>
 public sealed class CostumeSkillFrame : SkillFrame
 {
-    const double Shown = 3;
+    const double VisibleSeconds = 3;
     const double FadeSeconds = 0.1;
 
     readonly AlphaTween fade;
     string description = "";
 
     public CostumeSkillFrame(float width)
-        : base(width, Tile("dress", Theme.Gem))
+        : base(width, IconTile("dress", Theme.Gem))
     {
-        fade = words.Object.Add<AlphaTween>();
-        (fade.Seconds, fade.Delay, fade.From, fade.To, fade.Finished) = (FadeSeconds, Shown, 1, 0, Hide);
-        this.Then(OnClickButton);
+        fade = descriptionLabel.Object.Add<AlphaTween>();
+        (fade.Seconds, fade.Delay, fade.From, fade.To, fade.Finished) = (FadeSeconds, VisibleSeconds, 1, 0, ShowHint);
+        this.OnClick(OnClickButton);
     }
 
     public void UpdateUI(CostumeBase? costume)
@@ -30,17 +30,17 @@ public sealed class CostumeSkillFrame : SkillFrame
             return;
         (title.Text, tag.Text, description) = (costume.UI.Name, "STAR_SKILL_COSTUME".UiLocalize(), skill.SkillDesc);
         fade.Stop();
-        Hide();
+        ShowHint();
     }
 
     public void OnClickButton()
     {
-        words.Text = description;
-        fade.FromBeginning();
+        descriptionLabel.Text = description;
+        fade.PlayFromStart();
     }
 
     /// <summary>Hidden in the middle of it, it begins anew.</summary>
-    protected override void Enabled() => Hide();
+    protected override void Enabled() => ShowHint();
 
-    void Hide() => (words.Text, words.Alpha) = ("STAR_SKILL_TOUCH".UiLocalize(), 1);
+    void ShowHint() => (descriptionLabel.Text, descriptionLabel.Alpha) = ("STAR_SKILL_TOUCH".UiLocalize(), 1);
 }

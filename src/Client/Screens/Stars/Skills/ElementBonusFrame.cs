@@ -6,31 +6,31 @@ namespace Velmora;
 /// <summary>What songs of her own element add to a star's notes.</summary>
 public sealed class ElementBonusFrame : Row
 {
-    readonly Icon icon = new("", Theme.Marks.PillSize.Height * Theme.Marks.DotIcon);
+    readonly Icon icon = new("", Theme.BadgeStyles.PillSize.Height * Theme.BadgeStyles.RoundIconGlyphFraction);
     readonly Shape disc = new(
-        Theme.Marks.PillSize.Height,
-        Theme.Marks.PillSize.Height,
+        Theme.BadgeStyles.PillSize.Height,
+        Theme.BadgeStyles.PillSize.Height,
         Theme.Elements.None,
         Shape.Round
     );
-    readonly Label element = Text("", Theme.Text.Input);
-    readonly Label level = Small("");
-    readonly Label bonus = Text("", Theme.Text.Title * 0.8f, Theme.Stars.GoodInk);
+    readonly Label element = Text("", Theme.FontSizes.Input);
+    readonly Label level = SmallText("");
+    readonly Label bonus = Text("", Theme.FontSizes.Title * 0.8f, Theme.Stars.GoodTextColor);
 
     public ElementBonusFrame(float width, float height) =>
         this.Spread(width)
             .Sized(width, height)
             .Padded(Theme.Cards.BoxPadding, 0)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius))
-            .With(Row(Theme.Lists.LineGap, disc.With(icon), Column(0, element, level).AlignStart()), bonus);
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
+            .With(Row(Theme.Lists.ListRowGap, disc.With(icon), Column(0, element, level).AlignStart()), bonus);
 
     public void UpdateUI(CharacterData star)
     {
         int points = star.GetElementMatchNoteBonus();
         Object.Active = points > 0;
         element.ApplyElementName(star, "STR_TYPE_BONUS".UiLocalize());
-        level.Text = LevelText.Of(star.GetTypeLevel(), star.IsMaxTypeLevel());
+        level.Text = LevelText.Format(star.GetTypeLevel(), star.IsMaxTypeLevel());
         bonus.Text = $"+{points:N0}";
-        (disc.Fill, icon.Name) = (star.GetElement().Color(), star.GetElement().Icon());
+        (disc.Fill, icon.Name) = (star.GetElement().GetColor(), star.GetElement().GetIcon());
     }
 }

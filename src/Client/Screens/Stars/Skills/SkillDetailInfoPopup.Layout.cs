@@ -5,25 +5,25 @@ namespace Velmora;
 partial class SkillDetailInfoPopup
 {
     const float ListHeight = 430;
-    const float NowPadding = 12;
+    const float CurrentSkillPadding = 12;
 
-    readonly NormalSkillFrame now = new(InnerWidth - 2 * NowPadding);
-    readonly LeaderSkillFrame nowLeading = new(InnerWidth - 2 * NowPadding);
-    readonly SpecialSkillFrame nowInMode = new(InnerWidth - 2 * NowPadding);
+    readonly NormalSkillFrame currentSkill = new(ContentWidth - 2 * CurrentSkillPadding);
+    readonly LeaderSkillFrame currentLeaderSkill = new(ContentWidth - 2 * CurrentSkillPadding);
+    readonly SpecialSkillFrame currentSpecialSkill = new(ContentWidth - 2 * CurrentSkillPadding);
     readonly Column levels = Column(Theme.ListGap);
 
     protected override void Build()
     {
-        var view = new ScrollView { Size = new(InnerWidth, ListHeight), Axes = Axes.Y };
+        var view = new ScrollView { Size = new(ContentWidth, ListHeight), Axes = Axes.Y };
         var window = PopupCard(
             "wand",
-            Column(8, now, nowLeading, nowInMode)
-                .Padded(NowPadding, NowPadding)
-                .On(new(0, 0, Theme.Controls.MenuChosen, Theme.Cards.Radius)),
-            new Widget().Sized(InnerWidth, ListHeight).With(view.With(levels))
+            Column(8, currentSkill, currentLeaderSkill, currentSpecialSkill)
+                .Padded(CurrentSkillPadding, CurrentSkillPadding)
+                .WithBackground(new(0, 0, Theme.Controls.MenuSelectedColor, Theme.Cards.Radius)),
+            new Widget().Sized(ContentWidth, ListHeight).With(view.With(levels))
         );
-        CloseButton(window).Then(CloseWithSound);
-        Dress(window);
+        CloseButton(window).OnClick(CloseWithSound);
+        SetContent(window);
     }
 }
 
@@ -40,7 +40,10 @@ public sealed class SkillDetailInfoItem : SceneHostDynamicSlot<SkillDetailInfoIt
 
     public SkillDetailInfoItem()
     {
-        Object.Add<Column>().With(normal, leader, special).On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius));
+        Object
+            .Add<Column>()
+            .With(normal, leader, special)
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius));
         Object.Add<WidgetCenterOnClick>();
     }
 

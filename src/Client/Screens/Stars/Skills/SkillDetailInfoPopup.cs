@@ -14,10 +14,10 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
         grid = new(
             item =>
             {
-                var made = SkillDetailInfoItem.CreateInstance();
-                made.SetData(item);
-                levels.With(made);
-                return made;
+                var slot = SkillDetailInfoItem.CreateInstance();
+                slot.SetData(item);
+                levels.With(slot);
+                return slot;
             },
             static _ => { }
         );
@@ -27,9 +27,9 @@ public sealed partial class SkillDetailInfoPopup : DataPopup
     {
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Popup);
         var star = ((SkillDetailInfoPopupInitData)InitData!).Param.CharacterData;
-        now.UpdateUI(star);
-        nowLeading.UpdateUI(star);
-        nowInMode.UpdateUI(star);
+        currentSkill.UpdateUI(star);
+        currentLeaderSkill.UpdateUI(star);
+        currentSpecialSkill.UpdateUI(star);
         if (star.SkillData is not { } skill)
             return;
         grid.ApplyList(Enumerable.Range(1, skill.MaxLevel).Select(level => new SkillDetailInfoItemData(level, skill)));

@@ -9,62 +9,67 @@ namespace Velmora;
 /// </summary>
 public abstract class SkillFrame : Row
 {
-    const float Side = 18;
-    const float Ends = 14;
+    const float HorizontalPadding = 18;
+    const float VerticalPadding = 14;
     const float TextGap = 4;
     const float TagGap = 12;
 
-    private protected readonly Label title = Text("", Theme.Text.Input);
-    private protected readonly Label tag = Text("", Theme.Text.Chip, Theme.Stars.Lock);
-    private protected readonly Label words;
+    private protected readonly Label title = Text("", Theme.FontSizes.Input);
+    private protected readonly Label tag = Text("", Theme.FontSizes.Chip, Theme.Stars.LockColor);
+    private protected readonly Label descriptionLabel;
 
-    /// <param name="leadsOn">A touch tells more: an arrow says so.</param>
-    private protected SkillFrame(float width, Widget picture, bool leadsOn = false)
+    /// <param name="hasArrow">A touch tells more: an arrow says so.</param>
+    private protected SkillFrame(float width, Widget icon, bool hasArrow = false)
     {
-        float room = width - 2 * Side - Theme.Lists.Tile - Theme.Lists.LineGap - (leadsOn ? Theme.Lists.LineIcon : 0);
-        words = new()
+        float room =
+            width
+            - 2 * HorizontalPadding
+            - Theme.Lists.TileSize
+            - Theme.Lists.ListRowGap
+            - (hasArrow ? Theme.Lists.ListRowIconSize : 0);
+        descriptionLabel = new()
         {
-            Size = Theme.Text.Chip,
-            Color = Theme.SoftInk,
+            Size = Theme.FontSizes.Chip,
+            Color = Theme.SecondaryTextColor,
             Width = room,
-            Overflow = Overflow.GrowDown,
+            Overflow = Overflow.GrowVertically,
             Align = TextAlign.Left,
         };
         title.MaxWidth = room;
         tag.Resized += () => title.MaxWidth = room - TagGap - tag.Width;
-        (Width, Gap, Along) = (width, Theme.Lists.LineGap, Align.Start);
-        this.Padded(Side, Ends)
-            .On(new(0, 0, Theme.Box, Theme.Cards.BoxRadius))
-            .With(picture, Column(TextGap, Row(TagGap, title, tag), words).AlignStart());
-        if (leadsOn)
-            this.With(Arrow().Inside(right: Side));
+        (Width, Gap, MainAlign) = (width, Theme.Lists.ListRowGap, Align.Start);
+        this.Padded(HorizontalPadding, VerticalPadding)
+            .WithBackground(new(0, 0, Theme.BoxColor, Theme.Cards.BoxRadius))
+            .With(icon, Column(TextGap, Row(TagGap, title, tag), descriptionLabel).AlignStart());
+        if (hasArrow)
+            this.With(Arrow().AnchoredInParent(right: HorizontalPadding));
     }
 }
 
 /// <summary>What a star does in a play, and how well she can do it.</summary>
 public sealed class NormalSkillFrame : SkillFrame
 {
-    readonly Image picture;
+    readonly Image icon;
 
-    public NormalSkillFrame(float width, bool leadsOn = false)
-        : this(width, Sprite("", Theme.Lists.Tile, Theme.Lists.Tile), leadsOn) { }
+    public NormalSkillFrame(float width, bool hasArrow = false)
+        : this(width, Sprite("", Theme.Lists.TileSize, Theme.Lists.TileSize), hasArrow) { }
 
-    NormalSkillFrame(float width, Image picture, bool leadsOn)
-        : base(width, picture, leadsOn) => this.picture = picture;
+    NormalSkillFrame(float width, Image icon, bool hasArrow)
+        : base(width, icon, hasArrow) => this.icon = icon;
 
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 
     public void UpdateUI(SkillData? skill, int level)
     {
-        picture.ApplySkillIcon(skill);
+        icon.ApplySkillIcon(skill);
         title.ApplySkillName(skill, level, SkillNameType.Base);
         tag.ApplySkillLevel(skill, level);
-        words.ApplySkillDesc(skill, level);
+        descriptionLabel.ApplySkillDesc(skill, level);
     }
 }
 
 /// <summary>What the same skill does for all while she leads the deck. Hidden for those who can't lead.</summary>
-public sealed class LeaderSkillFrame(float width) : SkillFrame(width, Tile("crown", Theme.Stars.Grade))
+public sealed class LeaderSkillFrame(float width) : SkillFrame(width, IconTile("crown", Theme.Stars.GradeFill))
 {
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 
@@ -72,19 +77,19 @@ public sealed class LeaderSkillFrame(float width) : SkillFrame(width, Tile("crow
     {
         Object.ApplyLeaderSkillRootObject(skill);
         title.Text = "STAR_SKILL_LEADER".UiLocalize();
-        words.ApplyLeaderSkillDesc(skill, level);
+        descriptionLabel.ApplyLeaderSkillDesc(skill, level);
     }
 }
 
 /// <summary>What it does then in the mode that it is made for. Hidden where there is none.</summary>
-public sealed class SpecialSkillFrame(float width) : SkillFrame(width, Tile("play", Theme.Go))
+public sealed class SpecialSkillFrame(float width) : SkillFrame(width, IconTile("play", Theme.PrimaryGradient))
 {
     public void UpdateUI(CharacterData star) => UpdateUI(star.SkillData, star.GetSkillLevel());
 
     public void UpdateUI(SkillData? skill, int level)
     {
         title.Text = "STAR_SKILL_MODE".UiLocalize();
-        words.ApplySpecialSkillDesc(skill, level);
-        Object.Active = words.Text != "";
+        descriptionLabel.ApplySpecialSkillDesc(skill, level);
+        Object.Active = descriptionLabel.Text != "";
     }
 }

@@ -7,33 +7,33 @@ namespace Velmora;
 public sealed class ForcedUpdatePopup : Popup
 {
     /// <summary>Seconds for the browser: a local server, which may have the page, ends with the game.</summary>
-    const double PageTime = 5;
+    const double QuitDelaySeconds = 5;
 
     public static ForcedUpdatePopup Create() => CreatePopup<ForcedUpdatePopup>();
 
     /// <summary>Shows the publisher's page for new versions, and ends this one.</summary>
     public static void GetUpdate()
     {
-        Machine.Device.Open(HalvexController.GetUpdateURL());
-        InputLock.Take(); // to the end
-        RoutineTaskManager.RunDeferred(Wait.RealSeconds(PageTime), Machine.Device.Quit);
+        Platform.Device.OpenUrl(HalvexController.GetUpdateURL());
+        InputLock.Acquire(); // to the end
+        RoutineTaskManager.RunDeferred(Wait.RealSeconds(QuitDelaySeconds), Platform.Device.Quit);
     }
 
     protected override void Build()
     {
         CloseableByBackButton = false;
-        var words = StringAccessor.Popup.GetPopupString("FORCED_UPDATE");
+        var texts = StringAccessor.Popup.GetPopupString("FORCED_UPDATE");
         var card = PopupCard(
             "up",
-            Column(TextDown, Title(words.Title), Message(words.Text.WithLines(), InnerWidth)),
+            Column(TextGap, Title(texts.Title), Message(texts.Text.UnescapeNewLines(), ContentWidth)),
             Row(
                 Theme.Popups.ButtonGap,
-                Button(words.NegativeButtonText, width: Theme.Popups.ButtonWidth).Then(ShowHelp),
-                Button(words.PositiveButtonText, Look.Go, Theme.Popups.ButtonWidth).Then(GetUpdate)
+                Button(texts.NegativeButtonText, width: Theme.Popups.ButtonWidth).OnClick(ShowHelp),
+                Button(texts.PositiveButtonText, ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(GetUpdate)
             )
         );
-        card.Gap = ButtonsDown;
-        Dress(card);
+        card.Gap = GapAboveButtons;
+        SetContent(card);
     }
 
     protected override void OnOpen() { }

@@ -8,7 +8,7 @@ public sealed class MaintenancePopup : NewCommonPopup
 {
     const float DescriptionHeight = 264;
 
-    readonly Label descriptionLabel = Message("", InnerWidth);
+    readonly Label descriptionLabel = Message("", ContentWidth);
     readonly Label urlLabel = Text("");
 
     /// <param name="startTime">By the server's clock, as is the end.</param>
@@ -41,13 +41,13 @@ public sealed class MaintenancePopup : NewCommonPopup
             () =>
             {
                 if (ServerTimeHelper.GetTime() >= startTime)
-                    Machine.Device.Quit();
+                    Platform.Device.Quit();
                 else
                     continueCallback();
             }
         );
         if (url != "")
-            popup.urlLabel.WriteMarkup("MAINTENANCE_MORE_INFO_TEXT".UiLocalize(url));
+            popup.urlLabel.SetMarkup("MAINTENANCE_MORE_INFO_TEXT".UiLocalize(url));
         popup.urlLabel.SetActive(url != "");
         return popup;
     }
@@ -55,7 +55,7 @@ public sealed class MaintenancePopup : NewCommonPopup
     /// <summary>One that nobody had planned. It ends the game.</summary>
     public static MaintenancePopup CreateTemporary(string desc)
     {
-        var popup = Create("MAINTENANCE_TEMPORARY".UiLocalize(), desc, Machine.Device.Quit);
+        var popup = Create("MAINTENANCE_TEMPORARY".UiLocalize(), desc, Platform.Device.Quit);
         popup.urlLabel.SetActive(false);
         return popup;
     }
@@ -67,22 +67,22 @@ public sealed class MaintenancePopup : NewCommonPopup
             return;
         VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
         Debug.Log($"Clicked on: {link}");
-        Machine.Device.Open(link);
+        Platform.Device.OpenUrl(link);
     }
 
     protected override void Build()
     {
         base.Build();
-        words.With(descriptionLabel, urlLabel);
-        urlLabel.Object.Need<Trigger>().Clicked.Add(OnClickMoreInfomationText);
+        textColumn.With(descriptionLabel, urlLabel);
+        urlLabel.Object.GetOrAdd<Trigger>().Clicked.Add(OnClickMoreInfomationText);
     }
 
-    static MaintenancePopup Create(string text, string desc, Action read)
+    static MaintenancePopup Create(string text, string desc, Action closed)
     {
         var popup = CreatePopup<MaintenancePopup>((int)BTN_TYPE.ONE_BTN);
-        popup.Initialize(BTN_TYPE.ONE_BTN, "", text, _ => read());
+        popup.Initialize(BTN_TYPE.ONE_BTN, "", text, _ => closed());
         popup.InitializeOneEx("", enableCloseButton: false);
-        Write(popup.descriptionLabel, desc.WithLines(), DescriptionHeight);
+        SetText(popup.descriptionLabel, desc.UnescapeNewLines(), DescriptionHeight);
         return popup;
     }
 }

@@ -31,12 +31,12 @@ public sealed class AwakeTourExpPopup : DataPopup
 
     readonly BigCharacterDeckSlot[] slots =
     [
-        .. Enumerable.Range(0, TourRules.Places).Select(static _ => new BigCharacterDeckSlot()),
+        .. Enumerable.Range(0, TourRules.SlotCount).Select(static _ => new BigCharacterDeckSlot()),
     ];
     readonly VL2NumberScrollDirection[] counters;
-    readonly Label total = Text("", Theme.Text.Body, Theme.Stars.GoodInk);
+    readonly Label total = Text("", Theme.FontSizes.Body, Theme.Stars.GoodTextColor);
 
-    public AwakeTourExpPopup() => counters = [.. slots.Select(static slot => slot.Gained.Counting("+{0:N0}"))];
+    public AwakeTourExpPopup() => counters = [.. slots.Select(static slot => slot.GainedExpLabel.Counting("+{0:N0}"))];
 
     AwakeTourExpPopupInitData Data => (AwakeTourExpPopupInitData)InitData!;
 
@@ -47,7 +47,7 @@ public sealed class AwakeTourExpPopup : DataPopup
     {
         base.OnAnimationEventImpl(text);
         if (text == StartExpAni)
-            Run(Charge());
+            Run(CountUp());
     }
 
     protected override void Build()
@@ -58,11 +58,11 @@ public sealed class AwakeTourExpPopup : DataPopup
             Row(Theme.Gap, Title("TOUR_LEARNED".UiLocalize()), total),
             Row(Theme.Gap, slots),
             new Row { Height = Theme.Buttons.Height + 24 }.With(
-                Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth).Then(Close)
+                Button("STAGECLEAR_OK".UiLocalize(), ButtonStyles.Primary, Theme.Popups.ButtonWidth).OnClick(Close)
             )
         );
-        Dress(sheet);
-        Object.Get<ClipPlayer>()!.Find(OpenClip)!.AtEnd(StartExpAni);
+        SetContent(sheet);
+        Object.Get<AnimationPlayer>()!.Find(OpenClip)!.AtEnd(StartExpAni);
     }
 
     protected override void OnOpen()
@@ -76,16 +76,16 @@ public sealed class AwakeTourExpPopup : DataPopup
             if (result == null)
                 continue;
             slots[i].InitializeUI(result, Data.Tables.CharacterManager);
-            int learned = result.ChangedCharacterExp?.ExpDelta ?? 0;
-            slots[i].Gained.Object.Active = learned > 0;
-            sum += learned;
+            int gainedExp = result.ChangedCharacterExp?.ExpDelta ?? 0;
+            slots[i].GainedExpLabel.Object.Active = gainedExp > 0;
+            sum += gainedExp;
         }
         total.Text = $"+{sum:N0}";
     }
 
     protected override void OnClose() => VL2AudioPlayer.StopBGM(VL2MusicChannelType.OutgameBgm2);
 
-    IEnumerator<object?> Charge()
+    IEnumerator<object?> CountUp()
     {
         foreach (var (slot, counter) in slots.Zip(counters))
         {

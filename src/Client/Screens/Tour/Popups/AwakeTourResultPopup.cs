@@ -24,20 +24,24 @@ public sealed class AwakeTourResultPopupLoadingBlock
 [LoadingBlockDefinition(typeof(AwakeTourResultPopupLoadingBlock))]
 public sealed class AwakeTourResultPopup : DataPopup
 {
-    const double GiftStep = 0.15;
+    const double RewardDelaySeconds = 0.15;
     const double ShowSeconds = 2;
-    const double RestSeconds = 0.2;
-    const int MostRewards = 9;
-    const float GiftGap = 14;
-    const float Inner = MostRewards * Theme.Marks.Gift + (MostRewards - 1) * GiftGap;
+    const double ButtonDelaySeconds = 0.2;
+    const int MaxRewards = 9;
+    const float RewardGap = 14;
+    const float InnerWidth = MaxRewards * Theme.BadgeStyles.RewardSize + (MaxRewards - 1) * RewardGap;
 
     readonly Label weekday = Title("");
     readonly MissionRewardSlot[] rewardSlots =
     [
-        .. Enumerable.Range(0, MostRewards).Select(static _ => new MissionRewardSlot()),
+        .. Enumerable.Range(0, MaxRewards).Select(static _ => new MissionRewardSlot()),
     ];
-    readonly UserExpView exp = new(Inner);
-    readonly VL2ButtonDirection okButton = Button("STAGECLEAR_OK".UiLocalize(), Look.Go, Theme.Popups.ButtonWidth);
+    readonly UserExpView exp = new(InnerWidth);
+    readonly VL2ButtonDirection okButton = Button(
+        "STAGECLEAR_OK".UiLocalize(),
+        ButtonStyles.Primary,
+        Theme.Popups.ButtonWidth
+    );
 
     AwakeTourResultPopupParam Param => ((AwakeTourResultPopupInitData)InitData!).Param;
 
@@ -48,14 +52,14 @@ public sealed class AwakeTourResultPopup : DataPopup
     {
         var card = PopupCard(
             "map",
-            Small("TOUR_BACK".UiLocalize()),
+            SmallText("TOUR_BACK".UiLocalize()),
             weekday,
-            new Row { Gap = GiftGap, Height = Theme.Marks.Gift }.With(rewardSlots),
+            new Row { Gap = RewardGap, Height = Theme.BadgeStyles.RewardSize }.With(rewardSlots),
             exp,
-            new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.Then(Close))
+            new Row { Height = Theme.Buttons.Height + 12 }.With(okButton.OnClick(Close))
         );
-        card.Width = Inner + 2 * Theme.Popups.PaddingSide;
-        Dress(card);
+        card.Width = InnerWidth + 2 * Theme.Popups.PaddingSide;
+        SetContent(card);
         foreach (var slot in rewardSlots)
             slot.Object.Active = false;
         okButton.SetActive(false);
@@ -65,34 +69,34 @@ public sealed class AwakeTourResultPopup : DataPopup
     protected override void OnOpen()
     {
         if (Param.Weekday is >= 1 and <= 7)
-            weekday.Text = AwakeTourSceneView.WeekdayOf(Param.Weekday);
+            weekday.Text = AwakeTourSceneView.GetWeekdayName(Param.Weekday);
         foreach (var star in Param.CharacterResults)
             Debug.Log($"{star.CharacterData?.CharacterBase?.Name} : {star.ChangedCharacterExp?.ExpDelta}");
         exp.Object.Active = Param.UserExpResult != null;
         if (Param.UserExpResult is { } gain)
             exp.UpdateUI(gain, static _ => { }, static () => { });
-        Run(Present());
+        Run(ShowRewards());
     }
 
     protected override void OnClose() { }
 
-    IEnumerator<object?> Present()
+    IEnumerator<object?> ShowRewards()
     {
-        using (InputLock.Take(this))
+        using (InputLock.Acquire(this))
         {
             VL2AudioPlayer.Play(eSoundList.SFX_Com_Get);
             foreach (var (reward, slot) in Param.Rewards.Zip(rewardSlots))
             {
                 slot.Object.Active = true;
                 slot.OnPropertyChanged(VL2Util.MakeRewardData(reward));
-                yield return Wait.Seconds(GiftStep);
+                yield return Wait.Seconds(RewardDelaySeconds);
             }
             if (Param.UserExpResult != null)
                 exp.AddExpAniStart();
             yield return Wait.Seconds(ShowSeconds);
         }
         AllSequenceEnd();
-        yield return Wait.Seconds(RestSeconds);
+        yield return Wait.Seconds(ButtonDelaySeconds);
         okButton.SetActive(true);
         CloseableByBackButton = true;
     }
@@ -103,6 +107,6 @@ public sealed class AwakeTourResultPopup : DataPopup
             NestedTrack.Show(LevelUpPopup.Create(gain.NewLevel));
         if (Param.CharacterResults.Sum(static star => star.ChangedCharacterExp?.ExpDelta ?? 0) > 0)
             NestedTrack.Show(AwakeTourExpPopup.Create(Param.CharacterResults));
-        NestedTrack.ShowGifts(Param.AdditionalRewards, NewCommonRewardPopup.PopupTextType.ToInventory);
+        NestedTrack.ShowRewards(Param.AdditionalRewards, NewCommonRewardPopup.PopupTextType.ToInventory);
     }
 }

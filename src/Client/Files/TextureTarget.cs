@@ -1,0 +1,29 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Where a picture goes that arrives later: an image, a mesh, the mask of a panel.</summary>
+public readonly record struct TextureTarget(Component Owner, Action<Texture?> Show)
+{
+    public static implicit operator TextureTarget(Image image) => new(image, texture => image.Texture = texture);
+
+    public static implicit operator TextureTarget(Mesh mesh) => new(mesh, texture => mesh.Texture = texture);
+
+    public static implicit operator TextureTarget(Panel panel) => new(panel, texture => panel.Mask = texture);
+
+    /// <summary>Fills an image with a picture: of one in another shape the middle is shown.</summary>
+    public static TextureTarget CropToFill(Image image) =>
+        new(
+            image,
+            texture =>
+            {
+                image.Texture = texture;
+                if (texture is not { Width: > 0, Height: > 0 })
+                    return;
+                float aspectRatio = image.Width / image.Height * texture.Height / texture.Width;
+                var size = aspectRatio < 1 ? new SKSize(aspectRatio, 1) : new(1, 1 / aspectRatio);
+                image.SourceRect = SKRect.Create((1 - size.Width) / 2, (1 - size.Height) / 2, size.Width, size.Height);
+            }
+        );
+}

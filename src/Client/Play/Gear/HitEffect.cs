@@ -1,0 +1,68 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>What bursts where a note was hit. It faces the player and ends by itself.</summary>
+public abstract class HitEffect : Widget
+{
+    readonly double seconds;
+
+    protected HitEffect(NoteColors colors, double seconds)
+    {
+        (Colors, this.seconds, Depth, IsTouchable) = (colors, seconds, PlayDepth.Hits, false);
+        Object.EulerAngles = new(PlayField.CameraPitch, 0, 0);
+        Object.Active = false;
+    }
+
+    public NoteColors Colors { get; set; }
+
+    /// <summary>How much larger it is than on a field of six lanes.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>From 0 to 1 over its life.</summary>
+    protected float Progress { get; private set; }
+
+    /// <summary>Starts anew.</summary>
+    public virtual void Play()
+    {
+        Progress = 0;
+        Object.Active = true;
+        OnProgress();
+    }
+
+    protected virtual void OnProgress() { }
+
+    protected override void Frame()
+    {
+        Progress += (float)(Clock.DeltaTime / seconds);
+        if (Progress >= 1)
+            Object.Active = false;
+        else
+            OnProgress();
+    }
+
+    protected static void DrawStar(
+        SKCanvas canvas,
+        float x,
+        float y,
+        float size,
+        float rotation,
+        SKColor color,
+        float alpha
+    )
+    {
+        if (size <= 0 || alpha <= 0)
+            return;
+        int saved = canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(rotation);
+        canvas.Scale(1, -1);
+        NoteAtlas.Star.Draw(
+            canvas,
+            color == SKColors.White ? NotePaints.ForDrawing(alpha) : NotePaints.ForTint(color, alpha),
+            size
+        );
+        canvas.RestoreToCount(saved);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Velmora;
+
+/// <summary>A badge whose manager counts by itself.</summary>
+public sealed class TickerCounterNode(string key, TickerNode? parentNode) : TickerNode(key, parentNode)
+{
+    public override NodeType Type => NodeType.Counter;
+
+    public override void SetTerminalCount(int count) => TerminalCount = count;
+}
+
+/// <summary>A badge that asks whether a key needs it.</summary>
+public class TickerSelfNode(string key, TickerNode? parentNode) : TickerNode(key, parentNode)
+{
+    protected Func<string, bool>? KeyEvaluator { get; private set; }
+
+    public override NodeType Type => NodeType.Self;
+
+    public override void SetTerminalEvaluator(Func<string, bool> evaluator) => KeyEvaluator = evaluator;
+
+    public override void Evaluate(string terminalKey) => TerminalCount = IsBadgeNeeded(terminalKey) ? 1 : 0;
+
+    protected bool IsBadgeNeeded(string terminalKey) => KeyEvaluator?.Invoke(terminalKey) == true;
+}
+
+/// <summary>A badge that counts which of many things need it.</summary>
+public sealed class TickerTerminalNode(string key, TickerNode? parentNode) : TickerSelfNode(key, parentNode)
+{
+    Func<ITickerTerminal, bool>? terminalEvaluator;
+
+    public override NodeType Type => NodeType.Terminal;
+
+    public override void SetTerminalEvaluator(Func<ITickerTerminal, bool> evaluator) => terminalEvaluator = evaluator;
+
+    public override void Evaluate(IEnumerable<ITickerTerminal>? terminals)
+    {
+        if (terminals != null)
+            TerminalCount = terminals.Count(terminal =>
+                KeyEvaluator != null ? KeyEvaluator(terminal.TickerKey) : terminalEvaluator?.Invoke(terminal) == true
+            );
+    }
+
+    public override void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals)
+    {
+        if (terminals != null)
+            TerminalCount = terminals.Values.Count(terminal => IsBadgeNeeded(terminal.TickerKey));
+    }
+
+    public override void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders)
+    {
+        if (binders == null)
+            return;
+        foreach (var binder in binders)
+            binder.SetTicker(IsBadgeNeeded(binder.TickerKey));
+        UpdateNodeTicker();
+    }
+}
+
+/// <summary>Stands for a node that isn't there: it is never lit.</summary>
+public sealed class DummyTickerNode() : TickerNode("DUMMY")
+{
+    public override NodeType Type => NodeType.Terminal;
+
+    public override void SetTerminalCount(int count) { }
+
+    public override void SetTerminalEvaluator(Func<string, bool> evaluator) { }
+
+    public override void Evaluate(IEnumerable<ITickerTerminal>? terminals) { }
+
+    public override void Evaluate<T>(IReadOnlyDictionary<string, T>? terminals) { }
+
+    public override void UpdateTerminalTicker(IEnumerable<ITickerBinder>? binders) { }
+}

@@ -1,0 +1,69 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+// Decks that a script puts in place of the player's.
+partial class VLUDeckManager
+{
+    const int DummyGrade = 6;
+    const int DummyLevel = 60;
+    const int DummySkillLevel = 10;
+    const int DummyTypeLevel = 20;
+
+    int[] dummyDeck = new int[StarDeckPresetData.Slots];
+    StatType dummyLeaderType;
+    bool useOriginalDeck = true;
+    bool useMaxLevelDummy;
+
+    /// <param name="charIds">A star for each slot, 0 for none.</param>
+    public void SetDummyCharacter(int[] charIds, StatType leaderType, bool useOriginalDeck, bool useMaxLevel)
+    {
+        if (charIds == null)
+            throw new ArgumentNullException(nameof(charIds), "charIds is null!!!");
+        if (charIds.Length != StarDeckPresetData.Slots)
+            throw new ArgumentException("Character id array length should 4!!!");
+        (dummyDeck, dummyLeaderType, this.useOriginalDeck, useMaxLevelDummy) = (
+            charIds,
+            leaderType,
+            useOriginalDeck,
+            useMaxLevel
+        );
+    }
+
+    public void ClearDummyDeck() =>
+        SetDummyCharacter(new int[StarDeckPresetData.Slots], StatType.None, useOriginalDeck: true, useMaxLevel: false);
+
+    /// <summary>The deck for the coming play: the player's own unless a script has set another.</summary>
+    public StarDeckData CreateDummyDeck() =>
+        useOriginalDeck
+            ? GetDeck()
+            : new(
+                [.. dummyDeck.Select(charId => charId < 1 ? null : CreateItem(CreateDummy(charId)))],
+                dummyLeaderType
+            );
+
+    /// <summary>Another player's deck. A star that the tables don't know leaves her slot empty.</summary>
+    public StarDeckData CreateDummyDeck(IReadOnlyList<IUserCharacterBase?> characters, StatType leaderType)
+    {
+        var slots = new DeckListItem?[StarDeckPresetData.Slots];
+        for (var slot = 0; slot < slots.Length && slot < characters.Count; slot++)
+            if (characters[slot] is { } star && IsKnown(star))
+                slots[slot] = CreateItem(userCharacterMapper.GetUserCharacterData(star));
+        return new(slots, leaderType);
+    }
+
+    CharacterData CreateDummy(int charId) =>
+        useMaxLevelDummy
+            ? userCharacterMapper.GetDummyGradeCharacterData(
+                charId,
+                DummyGrade,
+                awaken: true,
+                CharacterDataFactory.AwakenedCostumeId,
+                DummyLevel,
+                DummySkillLevel,
+                typeLevel: DummyTypeLevel
+            )
+            : userCharacterMapper.GetDummyCharacterData(charId);
+
+    bool IsKnown(IUserCharacterBase star) => characterMapper?.GetCharacterBase(star.CharacterId) != null;
+}

@@ -1,0 +1,95 @@
+using Velmora.Data;
+using static Velmora.Data.NewCharacterBase;
+
+namespace Velmora;
+
+// What can still become of a star.
+partial class VLUCharacterManager
+{
+    /// <summary>Further than that no star can be chosen to go, whatever her row allows.</summary>
+    const int MaxSuperStatUpLevel = 9;
+
+    /// <summary>Stars of the highest grade need a material of their own.</summary>
+    const int StatUp2DefaultGrade = 5;
+
+    /// <summary>With a star made for it, or with another copy of the same one.</summary>
+    public bool IsEnableStatUp(CharacterData? star)
+    {
+        if (
+            star is not { CharacterBase: { } row }
+            || !CanBeEnhanced(row)
+            || star.UserCharacter.StatUpLevel >= row.StatUpCount
+        )
+            return false;
+        var isOwn = stars.ContainsKey(star.UserCharacter.CharacterInvenId);
+        return HasMaterial(row.DefaultGrade == StatUp2DefaultGrade ? CharacterType.StatUp2 : CharacterType.StatUp)
+            || countById.GetValueOrDefault(row.Id) > (isOwn ? 1 : 0);
+    }
+
+    public bool IsEnableSuperStatUp(CharacterData? star) =>
+        star is { CharacterBase: { } row, UserCharacter: var userCharacter }
+        && CanBeEnhanced(row)
+        && userCharacter.StatUpLevel >= row.StatUpCount
+        && userCharacter.SuperStatUpLevel < MaxSuperStatUpLevel;
+
+    public bool IsEnableSuperStatUpForTicker(CharacterData? star) =>
+        HasMaterial(CharacterType.SuperStatUp) && IsEnableSuperStatUp(star);
+
+    /// <summary>Skills rise with the staff alone.</summary>
+    public bool IsEnableSkillUp(CharacterData? star) => false;
+
+    public bool IsEnableSkillUpTicker(CharacterData? star) => false;
+
+    public bool IsEnableClassUp(CharacterData? star) =>
+        star
+            is {
+                CharacterBase: { Type: not (CharacterType.LevelUp or CharacterType.SkillUp) } row,
+                UserCharacter: var now
+            }
+        && now.Level >= GrowthTables.GetMaxLevel(now.Grade)
+        && now.Grade < (now.IsAwaken ? row.MaxGrade : MaxGrade);
+
+    public int GetMaxLevel(int grade) => GrowthTables.GetMaxLevel(grade);
+
+    public bool IsMaxLevel(int level, int grade) => level == GetMaxLevel(grade);
+
+    public int DiffExp(int grade, int lowLevel, int lowExp, int highLevel, int highExp) => highExp - lowExp;
+
+    public float GetExpRatio(int level, int grade, int exp)
+    {
+        var (from, startExp) = (GrowthTables.GetMaxExp(level - 1), GrowthTables.GetMaxExp(level));
+        return startExp == from ? 0 : (float)(exp - from) / (startExp - from);
+    }
+
+    public int GetCurrentAccumExp(CharacterData star) =>
+        GrowthTables
+            .GetCharacterLevelUpExpList()
+            .TakeWhile(row => row.Level != star.GetLevel())
+            .Sum(static row => row.Exp) + star.UserCharacter.Exp;
+
+    public int GetCurrentAccumSkillExp(CharacterData star) =>
+        GrowthTables
+            .GetCharacterSkillLevelUpExpList()
+            .TakeWhile(row => row.Level != star.GetSkillLevel())
+            .Sum(static row => row.Exp) + star.UserCharacter.SkillExp;
+
+    public int GetCurrentAccumTypeExp(CharacterData star) =>
+        GrowthTables
+            .GetCharacterTypeLevelUpExpList()
+            .TakeWhile(row => row.Level != star.GetTypeLevel())
+            .Sum(static row => row.Exp) + star.UserCharacter.TypeExp;
+
+    public bool PreviewIsMaxLevel(CharacterData star, int addExp) =>
+        addExp + GetCurrentAccumExp(star) >= GrowthTables.GetMaxLevelExp(star.UserCharacter.Grade);
+
+    public bool PreviewIsMaxSkillLevel(CharacterData star, int addExp) =>
+        addExp + GetCurrentAccumSkillExp(star) >= GrowthTables.GetMaxSkillLevelExp();
+
+    public bool PreviewIsMaxTypeLevel(CharacterData star, int addExp) =>
+        addExp + GetCurrentAccumTypeExp(star) >= GrowthTables.GetMaxTypeLevelExp();
+
+    static bool CanBeEnhanced(NewCharacterBase row) =>
+        row.Type == CharacterType.Basic && row.Element != ElementType.EL_SUPPORT;
+
+    bool HasMaterial(CharacterType type) => countByType.GetValueOrDefault(type) > 0;
+}

@@ -1,0 +1,136 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What a tap on the map leads to: a way, or the stage on which the player stands.
+partial class AdventureSceneConfig
+{
+    void OnMessageClickMapPoint(int startStageId, int targetStageId)
+    {
+        if (!IsPopupOpen)
+            return;
+        if (startStageId == targetStageId)
+            Run(EnterStage(targetStageId));
+        else
+            ScenePopupTrack.Show(CreateMovePopup(startStageId, targetStageId));
+    }
+
+    NewCommonPopup CreateMovePopup(int startStageId, int targetStageId)
+    {
+        if (!Map.IsActiveNode(targetStageId))
+            return NewCommonPopup.CreateTwoEx("ADVENTURE_MOVE_DENIED");
+        int cost = AdventureRules.GetPathCost(
+            Map.CalculatePathCount(startStageId, targetStageId),
+            InitData.RequreMoveAP
+        );
+        if (InitData.Player.User.ActionPoint < cost)
+            return NewCommonPopup.CreateTwoEx(
+                "NOT_ENOUGH_ACTION_POINT",
+                IfConfirmed(TopFrameComponent.OnClickActionPoint)
+            );
+        var texts = StringAccessor.Popup.GetPopupString("ADVENTURE_MOVE_CONFIRM");
+        var popup = NewCommonPopup.CreateTwoEx(
+            texts.Title,
+            "",
+            texts.PositiveButtonText,
+            texts.NegativeButtonText,
+            enableCloseButton: false,
+            IfConfirmed(() => Run(MovePlayer(startStageId, targetStageId, cost)))
+        );
+        popup.WriteMarkup($"{GetStageNameString(targetStageId)}\n\n{texts.Text.Fill(cost)}");
+        return popup;
+    }
+
+    IEnumerator<object?> MovePlayer(int startStageId, int targetStageId, int cost)
+    {
+        bool isAccepted = false;
+        yield return SendAndWait<StatusResponse>(
+            new WebRequest2().setAdventureAssetMyStage(Season, targetStageId, cost),
+            reply => isAccepted = reply != null
+        );
+        if (!isAccepted)
+            yield break;
+        Map.UpdatePieceInfo();
+        Adventures.UpdateUserPosition(targetStageId);
+        Map.MovePiece(AdventureMap.USER_PIECE, startStageId, targetStageId);
+    }
+
+    /// <summary>A talk, then the stage: that of the boss if one stands here.</summary>
+    IEnumerator<object?> EnterStage(int stageId)
+    {
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        using (InputLock.Acquire(this))
+            yield return Map.CR_GotoStage(stageId); // the map rests while somebody talks
+        int playedStageId = GetPlayedStageId(stageId);
+        if (!IsPopupOpen || (Adventures.GetStage(playedStageId) as AdventureUserStage)?.Row is not { } stage)
+            yield break;
+        new AdventureTalkPlayProcessor().StartTalk(
+            Season,
+            playedStageId,
+            stage.StageType,
+            AdventureTalkType.Normal,
+            () =>
+            {
+                if (!IsAlive)
+                    return;
+                var popup = ScenePopupTrack.Show<AdventureStartPopup>(
+                    new AdventureStartPopupParam { StageId = playedStageId, StartEvent = MessageAdventureStartPopup }
+                );
+                popup.AfterClosed += (_, _) =>
+                {
+                    if (resultRoutine is not { IsDone: false })
+                        Map.GotoMyChar();
+                };
+            }
+        );
+    }
+
+    int GetPlayedStageId(int positionStageId) =>
+        Adventures.GetBossFromStageId(positionStageId) is >= 0 and var bossStageId ? bossStageId : positionStageId;
+
+    /// <summary>The stage and its tries, each in its colour.</summary>
+    string GetStageNameString(int targetStageId)
+    {
+        if (
+            Adventures.GetStage(GetPlayedStageId(targetStageId))
+            is not AdventureUserStage { Row: var stage, AdventureRecord: var record }
+        )
+            return "";
+        int attemptsLeft = stage.PlayLimit - (record?.PlayCount ?? 0);
+        string attempts = "ADVENTURE_STAFF_QUICKCLEAR_LIMIT".UiLocalize(attemptsLeft, stage.PlayLimit);
+        string name = AdventureStageName.GetName(stage.StageType, targetStageId);
+        return $"{Colored(name, stage.StageType switch { AdventureStageType.Legend => "FF1717", AdventureStageType.Rival => "9A7400", _ => "" })} ({Colored(attempts, attemptsLeft > 0 ? "" : "FF0000")})";
+
+        static string Colored(string text, string color) => color == "" ? text : $"[{color}]{text}[-]";
+    }
+
+    void MessageAdventureStartPopup(string message, int stageId)
+    {
+        if (message == AdventureStartPopup.MESSAGE_START_STAGE)
+            MoveToStarDeckSettingEvent(stageId);
+        else if (
+            message == AdventureStartPopup.MESSAGE_MOVE_BOSS
+            && (Adventures.GetStage(stageId) as AdventureUserStage)?.Row
+                is { StageType: not AdventureStageType.Normal } boss
+        )
+            StartTurn(boss, cleared: true, result: null, delay: 0);
+    }
+
+    void MoveToStarDeckSettingEvent(int stageId) =>
+        this.OpenDeck(
+            new()
+            {
+                StageMode = StageModeType.Adventure,
+                StageSubMode = StageSubModeType.Adventure_Normal,
+                StageId = stageId,
+            }
+        );
+
+    static Action<NewCommonPopup.POPUP_RESULT> IfConfirmed(Action accepted) =>
+        answer =>
+        {
+            if (answer == NewCommonPopup.POPUP_RESULT.RESULT_TWO_OK)
+                accepted();
+        };
+}

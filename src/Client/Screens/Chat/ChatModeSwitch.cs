@@ -1,0 +1,45 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>To whom the player speaks: to all, or to one alone.</summary>
+public sealed class ChatModeSwitch : Column
+{
+    const float ModeHeight = 60;
+    const float EdgeWidth = 6;
+
+    readonly (Shape Plate, Label Name)[] modes;
+
+    public ChatModeSwitch(float width, Action<bool> selected)
+    {
+        modes =
+        [
+            .. new[] { "CHAT_TO_ALL".UiLocalize(), "CHAT_WHISPER".UiLocalize() }.Select(static name =>
+                (
+                    new Shape(0, 0, Theme.SecondaryGradient, Shape.Round) { Shadows = [Theme.Controls.TabShadow] },
+                    Text(name, Theme.FontSizes.Tab)
+                )
+            ),
+        ];
+        this.Sized(width, 2 * (ModeHeight + EdgeWidth))
+            .WithBackground(new(0, 0, Theme.Controls.TabBarColor, ModeHeight / 2 + EdgeWidth));
+        foreach (var (i, (background, name)) in modes.Index())
+            this.With(
+                new Row()
+                    .Sized(width - 2 * EdgeWidth, ModeHeight)
+                    .With(Stack(background.Sized(width - 2 * EdgeWidth, ModeHeight), name))
+                    .OnClick(() => selected(i > 0))
+            );
+    }
+
+    public void Select(int mode)
+    {
+        foreach (var (i, (background, name)) in modes.Index())
+        {
+            background.Alpha = i == mode ? 1 : 0;
+            name.Color = i == mode ? SKColors.White : Theme.Controls.TabTextColor;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>
+/// A row of a ranking: the place, who holds it, and at the right what she reached. The first three wear medals, and the
+/// player's own row shines.
+/// </summary>
+public sealed class RankingRow : Row
+{
+    public const float RowWidth = 1232;
+    public const float RowHeight = 98;
+    public const float RowGap = 16;
+    public const float ValueSize = 36;
+    const float RankWidth = 132;
+    const float MedalSize = 68;
+    const float FaceSize = 74;
+    const float FaceRadius = 24;
+    const float PaddingLeft = 20;
+    const float PaddingRight = 36;
+    const float ListMargin = 16;
+
+    /// <summary>Gold, silver and bronze.</summary>
+    public static IReadOnlyList<Gradient> Medals { get; } =
+    [
+        new(180, (0, Theme.Rgb(0xffe27a)), (1, Theme.Rgb(0xff9a1f))),
+        new(180, (0, Theme.Rgb(0xe8eefc)), (1, Theme.Rgb(0x93a3c9))),
+        new(180, (0, Theme.Rgb(0xf0b48a)), (1, Theme.Rgb(0xb0683a))),
+    ];
+
+    readonly Shape background = new(0, 0, SKColors.White, Theme.Lists.StarRadius);
+    readonly Shape medal = new(MedalSize, MedalSize, Medals[0], Shape.Round)
+    {
+        Shadows = [new(5, 0, Theme.TextColor.WithAlpha(0x26))],
+    };
+    readonly Label medalNumber = Text("", ValueSize, SKColors.White);
+    readonly Label name = new()
+    {
+        Size = Theme.FontSizes.Message,
+        Color = Theme.TextColor,
+        MaxWidth = 460,
+    };
+    readonly RankLabel rankLabel = new(ValueSize, Theme.TextColor, Theme.SecondaryTextColor);
+    readonly StarFaceTile face = new(FaceSize, FaceRadius);
+    readonly IconLabel ownBadge = Chip("star", "CONTESTS_YOU".UiLocalize(), Theme.Pink);
+
+    /// <param name="value">What she reached.</param>
+    public RankingRow(Component value, float width = RowWidth)
+    {
+        face.Grade.Object.Active = false;
+        this.Spread(width)
+            .Sized(width, RowHeight)
+            .Padded(PaddingLeft, 0, PaddingRight, 0)
+            .WithBackground(background)
+            .With(
+                Row(
+                    Theme.Gap,
+                    new Widget().Sized(RankWidth, MedalSize).With(medal.With(medalNumber), rankLabel),
+                    new Widget().Sized(FaceSize, FaceSize).With(face),
+                    Row(Theme.Lists.ListRowGap, name, ownBadge)
+                ),
+                value
+            );
+    }
+
+    /// <summary>A list of such rows.</summary>
+    public static VirtualList CreateList(
+        float height,
+        Func<UIReuseScrollViewCell> createCell,
+        float width = RowWidth
+    ) =>
+        new(
+            width + 2 * ListMargin + Theme.Lists.ScrollBarWidth + Theme.Lists.ScrollBarGap,
+            height,
+            RowHeight,
+            createCell,
+            gap: RowGap
+        );
+
+    /// <summary>The grade of the star, where the ranking tells it.</summary>
+    public void ShowGrade(int grade, bool isAwakened)
+    {
+        face.Grade.Object.Active = grade > 0;
+        if (grade > 0)
+            face.Grade.Set(grade, isAwakened);
+    }
+
+    /// <param name="star">Null for one that the tables don't know: then there is no face.</param>
+    public void Show(int rank, string playerName, CharacterData? star, bool isOwn)
+    {
+        bool hasMedal = rank >= 1 && rank <= Medals.Count;
+        (medal.Object.Active, rankLabel.Object.Active, face.Object.Active, ownBadge.Object.Active) = (
+            hasMedal,
+            !hasMedal,
+            star != null,
+            isOwn
+        );
+        if (hasMedal)
+            (medal.Fill, medalNumber.Text) = (Medals[rank - 1], $"{rank}");
+        else
+            rankLabel.Show(rank);
+        if (star != null)
+            face.Show(star);
+        name.Text = playerName;
+        background.ApplyStyle(isOwn ? Theme.Missions.Ready : Theme.Missions.Open);
+    }
+}

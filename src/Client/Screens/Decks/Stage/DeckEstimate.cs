@@ -1,0 +1,111 @@
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>What a deck promises on a stage, before a note was played.</summary>
+public static class DeckEstimate
+{
+    const float SkillWeight = 0.65f;
+    const float PerformancePerSkillLevel = 0.007f;
+
+    /// <summary>The score to expect.</summary>
+    public static float GetScore(IEnumerable<DeckListItem?> deck, ICommonStageBase stage)
+    {
+        if (stage.CurrentPattern?.NoteCountBase is not { } counts)
+            return 0;
+        var (performanceStep, comboMultiplier) = GetPerformanceBonuses(stage.Difficulty);
+        float noteTotal = 0;
+        float skillTotal = 0;
+        float performance = 0;
+        float baseMultiplier = 1;
+        foreach (var item in deck)
+        {
+            if (item?.CharacterData is not { } star)
+                continue;
+            int level = star.GetSkillLevel();
+            int noteCount = GetNoteCount(item.GetProperty());
+            noteTotal += item.GetNote((StatType)item.GetProperty() + 1) * noteCount;
+            performance += level * PerformancePerSkillLevel;
+            if (star.SkillData is not { } skill)
+                continue;
+            switch (skill.InvokeObjectType)
+            {
+                case SkillInvokeObjectType.Score:
+                    skillTotal += skill.GetInvokeEffectValue(level) * GetTriggerCount(skill, level);
+                    break;
+                case SkillInvokeObjectType.PerformanceTap when counts.TapNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceSlide when counts.SlideNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceLong when counts.LongNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceFlick when counts.FlickNoteCount > 0:
+                case SkillInvokeObjectType.PerformanceAll:
+                    performance += performanceStep;
+                    break;
+                case SkillInvokeObjectType.Combo:
+                    baseMultiplier = comboMultiplier;
+                    break;
+            }
+        }
+        return skillTotal * SkillWeight + noteTotal * (performance + baseMultiplier);
+
+        int GetNoteCount(PropertyType property) =>
+            property switch
+            {
+                PropertyType.Tap => counts.TapNoteCount,
+                PropertyType.Long => counts.LongNoteCount,
+                PropertyType.Slide => counts.SlideNoteCount,
+                PropertyType.Flick => counts.FlickNoteCount,
+                _ => 0,
+            };
+
+        // How often it comes during the song.
+        int GetTriggerCount(SkillData skill, int level) =>
+            skill.InvokeConditionType == SkillInvokeConditionType.None ? 1
+            : skill.GetInvokeConditionValue(level) is > 0 and var condition ? (stage.Song?.PlayTime ?? 0) / condition
+            : 0;
+    }
+
+    public static ClassType GetGrade(float score, SongPatternBase pattern) =>
+        score >= pattern.scoreBaseForSS ? ClassType.ClassSS
+        : score >= pattern.scoreBaseForS ? ClassType.ClassS
+        : score >= pattern.scoreBaseForA ? ClassType.ClassA
+        : score >= pattern.scoreBaseForB ? ClassType.ClassB
+        : ClassType.ClassC;
+
+    /// <summary>
+    /// What skills add to the player's HP, unless the stage forbids them. The leader's counts as such in this mode.
+    /// </summary>
+    public static int GetTotalHpBonus(StarDeckData deck, StageModeType mode, HandicapType handicap) =>
+        deck.Select(
+                (item, index) =>
+                {
+                    if (
+                        item?.CharacterData
+                        is not {
+                            SkillData:
+                            {
+                                InvokeObjectType: SkillInvokeObjectType.Hp,
+                                InvokeEffectType: SkillInvokeEffectType.Increase
+                            } skill
+                        } star
+                    )
+                        return 0;
+                    bool leads = index == deck.LeaderIndex;
+                    return handicap == (leads ? HandicapType.LEADERSKILL : HandicapType.SKILL) ? 0
+                        : leads ? skill.GetLeaderEffect(mode, star.GetSkillLevel()).Value
+                        : skill.GetInvokeEffectValue(star.GetSkillLevel());
+                }
+            )
+            .Sum();
+
+    /// <summary>What a star for the performance adds, and by how much one for combos multiplies.</summary>
+    static (float Step, float Combo) GetPerformanceBonuses(StageDifficulty difficulty) =>
+        difficulty switch
+        {
+            StageDifficulty.SD_EASY => (0.01f, 1.1f),
+            StageDifficulty.SD_NORMAL => (0.015f, 1.12f),
+            StageDifficulty.SD_HARD => (0.02f, 1.15f),
+            StageDifficulty.SD_EXPERT => (0.025f, 1.2f),
+            StageDifficulty.SD_SC => (0.1f, 2),
+            _ => (0, 1),
+        };
+}

@@ -1,0 +1,125 @@
+using Orrik.Foundation;
+using Velmora.Data;
+
+namespace Velmora;
+
+// What happens without the player: stars leave for lessons and tours, a day or a season ends.
+partial class StarDeckSettingSceneConfig
+{
+    /// <summary>
+    /// Nothing can be played here any more. Whatever else was open closes, and its answer counts for nothing.
+    /// </summary>
+    bool IsOver => timeout.IsOver;
+    readonly ContestTimeout timeout;
+
+    void AddListeners()
+    {
+        Player.CharacterManager.CostumeChanged += OnChangeCharacterCostume;
+        switch (Key)
+        {
+            case { StageSubMode: StageSubModeType.Quick_Dungeon }:
+                Player.QuickPlayManager.SetRemainTimeOverListener(OnDungeonTimeOver);
+                break;
+            case { StageMode: StageModeType.GhostPvp }:
+                Player.GhostPVPManager.SetRemainTimeOverListener(OnGhostPvpTimeOver);
+                break;
+            case { StageMode: StageModeType.Rank }:
+                Player.RankPlayManager.SetRemainTimeOverListener(OnRankTimeOver);
+                break;
+            case { StageMode: StageModeType.Adventure }:
+                Player.AdventureManager.OnSeasonClosed += OnSeasonClosed;
+                Player.AdventureManager.OnSeasonAssetRefreshed += OnSeasonAssetRefreshed;
+                break;
+        }
+    }
+
+    void RemoveListeners()
+    {
+        Player.CharacterManager.CostumeChanged -= OnChangeCharacterCostume;
+        Player.QuickPlayManager.RemoveRemainTimeOverListener(OnDungeonTimeOver);
+        Player.GhostPVPManager.RemoveRemainTimeOverListener(OnGhostPvpTimeOver);
+        Player.RankPlayManager.RemoveRemainTimeOverListener(OnRankTimeOver);
+        Player.AdventureManager.OnSeasonClosed -= OnSeasonClosed;
+        Player.AdventureManager.OnSeasonAssetRefreshed -= OnSeasonAssetRefreshed;
+    }
+
+    void OnDungeonTimeOver() => timeout.Notify("EVENT_DUNGEON_TIMEOVER");
+
+    void OnGhostPvpTimeOver() => timeout.Notify("GRANPRIX_GHOSTPVP_END");
+
+    void OnRankTimeOver() =>
+        timeout.Notify(
+            Player.RankPlayManager.GetCurrentDay() == 7 ? "GRANPRIX_RANKING_END" : "GRANPRIX_RANKING_OVERDATE"
+        );
+
+    void OnSeasonClosed() =>
+        timeout.Notify(
+            "ADVENTURE_SEASON_JUST_CLOSE_NOTICE",
+            () => WebRequest2.UI.OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT, removedSceneCount: 3)
+        );
+
+    void OnSeasonAssetRefreshed(Action refresh)
+    {
+        if (IsOver)
+            return;
+        startAttempt++;
+        ScenePopupTrack.CloseAll();
+        ScenePopupTrack.Show(NewCommonPopup.CreateOneEx("ADVENTURE_ASSET_REFRESH_TOAST", _ => refresh()));
+    }
+
+    /// <summary>She may be stronger in what she wears now.</summary>
+    void OnChangeCharacterCostume(int invenId)
+    {
+        foreach (var slot in slots)
+            slot.OnChangeCharacterCostume(invenId);
+        ShowEstimate();
+        ShowTotals();
+    }
+
+    /// <summary>Those who have gone to lessons or on tour leave their places, once the player has read of it.</summary>
+    IEnumerator<object?> CheckLeaveDeck()
+    {
+        while (InternalSceneTransition.IsFadeOut)
+            yield return null; // the deck is to be seen behind it
+        yield return Run(RemoveFromDeck("STAFF_NOW_TRAINING_DECK_LEFT", static star => star.IsScheduled()));
+        yield return Run(
+            RemoveFromDeck(
+                "TOUR_NOW_TOURING_DECK_LEFT",
+                star => Player.TourManager.IsFilteredCharacterInvenId(star.UserCharacter.CharacterInvenId)
+            )
+        );
+    }
+
+    IEnumerator<object?> RemoveFromDeck(string key, Func<CharacterData, bool> isAway)
+    {
+        StatType[] slotsToClear =
+        [
+            .. slots
+                .Select(static slot => slot.GetStatType())
+                .Where(statType => Decks.GetDeckCharacter(statType)?.CharacterData is { } star && isAway(star)),
+        ];
+        if (IsOver || slotsToClear.Length == 0)
+            yield break;
+        var text = StringAccessor.Popup.GetPopupString(key);
+        string names = string.Join(
+            ", ",
+            slotsToClear.Select(statType => Decks.GetDeckCharacter(statType)!.CharacterData!.CharacterBase?.Name)
+        );
+        bool isRead = false;
+        ScenePopupTrack.Show(
+            NewCommonPopup.CreateOneEx(
+                text.Title,
+                text.Text.Fill(names),
+                text.PositiveButtonText,
+                enableCloseButton: false,
+                _ => isRead = true
+            )
+        );
+        while (!isRead)
+            yield return null;
+        if (IsOver)
+            yield break;
+        foreach (var statType in slotsToClear)
+            SetDeckEditSlot(statType, null);
+    }
+}

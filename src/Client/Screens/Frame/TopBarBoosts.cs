@@ -1,0 +1,88 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>
+/// What makes the player faster just now: the boost of exp, and her passes with the days that are left. A touch tells a
+/// pass's name.
+/// </summary>
+sealed class TopBarBoosts : Row
+{
+    const int ExpBoost = 0;
+    static readonly (int Package, string Icon, SKColor Color)[] boosts =
+    [
+        (ExpBoost, "up", Theme.SuccessColor),
+        (401, "gem", Theme.Gem),
+        (402, "ticket", Theme.Elements.Dance),
+        (403, "star", Theme.Elements.Session),
+        (404, "wand", Theme.Pink),
+    ];
+
+    readonly List<BoostBadge> badges = [];
+    readonly BoostNameComponent nameBubble = new();
+
+    public TopBarBoosts()
+    {
+        Gap = Theme.TopBarGap;
+        foreach (var (package, icon, color) in boosts)
+        {
+            var label = Text("", Theme.FontSizes.Small, SKColors.White);
+            var chip = new IconLabel(
+                Theme.BadgeStyles.PillSize,
+                Theme.BadgeStyles.PillColor,
+                RoundIcon(icon, color),
+                label
+            );
+            var info = chip.Object.Add<BoostInfoComponent>();
+            info.TimeLabel = label;
+            chip.Object.Active = false;
+            if (package != ExpBoost)
+                chip.OnClick(() => nameBubble.ActiveUI(info.PackageName, chip));
+            badges.Add(new(package, info));
+            this.With(chip);
+        }
+        this.With(nameBubble);
+    }
+
+    protected override void Enabled()
+    {
+        foreach (var badge in badges)
+            badge.Info.PackageName = ScreenMappers.ShopMapper?.GetShopUI(badge.Package)?.Name ?? "";
+        Frame();
+    }
+
+    protected override void Frame()
+    {
+        if (ScreenMappers.UserStatusMapper is not { } player || ScreenMappers.UserShopMapper is not { } shop)
+            return;
+        var passes = shop.GetUserFlatRateRecordList();
+        foreach (var badge in badges)
+        {
+            int remaining = badge.Package == ExpBoost ? player.ExpBoostRemainSeconds : GetRemainingDays(badge.Package);
+            if (badge.Remaining == remaining)
+                continue; // a text is only written when it changes
+            badge.Remaining = remaining;
+            badge.Info.Object.Active = remaining > 0;
+            if (badge.Package == ExpBoost)
+                badge.Info.UpdateUI_HMS(remaining);
+            else
+                badge.Info.UpdateUI_DHM(remaining);
+        }
+
+        int GetRemainingDays(int package)
+        {
+            for (int i = 0; i < passes.Count; i++)
+                if (passes[i].PackageId == package)
+                    return passes[i].RemainDay;
+            return 0;
+        }
+    }
+
+    sealed class BoostBadge(int package, BoostInfoComponent info)
+    {
+        public int Package => package;
+        public BoostInfoComponent Info => info;
+        public int Remaining { get; set; }
+    }
+}

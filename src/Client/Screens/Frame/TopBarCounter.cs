@@ -1,0 +1,143 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>
+/// A balance of the player's in a top bar. It follows her account while it shows, and can be pressed.
+/// </summary>
+sealed class TopBarCounter : IconLabel
+{
+    const float RingSize = 54;
+    const float RingIconSize = 36;
+
+    readonly Label rechargeLabel = Text("", Theme.FontSizes.Small, Theme.White(0xbf));
+    readonly RingBar? gauge;
+    IObservableValues? source;
+    int shownSeconds = -1;
+
+    TopBarCounter(Widget icon, string key, Action clicked)
+        : base(Theme.BadgeStyles.PillSize, Theme.BadgeStyles.PillColor, icon, Text("", color: SKColors.White))
+    {
+        (Key, gauge) = (key, icon as RingBar);
+        this.With(rechargeLabel);
+        rechargeLabel.Object.Active = false;
+        Object.Add<Trigger>().Clicked.Add(clicked); // each way has a sound of its own
+        Object.Add<PressedEffect>();
+    }
+
+    string Key { get; }
+
+    // Where its numbers come from.
+    Func<IObservableValues?> GetSource { get; init; } = static () => ScreenMappers.UserStatusMapper;
+    Func<int> GetValue { get; init; } = static () => 0;
+
+    /// <summary>How much the player can hold; null for what has no end.</summary>
+    Func<int>? GetMaxValue { get; init; }
+
+    /// <summary>Until the next one comes by itself.</summary>
+    Func<int>? GetRechargeSeconds { get; init; }
+    Func<int, string> FormatTime { get; init; } = TimeExtension.SecondsToTotalMSString;
+
+    static IUserStatusMapper Player => ScreenMappers.UserStatusMapper!;
+
+    /// <summary>Null for a part that is no balance.</summary>
+    public static TopBarCounter? Create(TopBarItem item, Action clicked) =>
+        item switch
+        {
+            TopBarItem.Stamina => new(CreateRing("bolt", Theme.SuccessColor), "Stamina", clicked)
+            {
+                GetValue = static () => Player.Stamina,
+                GetMaxValue = static () => Player.Asset.MaxStamina,
+                GetRechargeSeconds = static () => Player.StaminaRechargeRemainingSeconds,
+            },
+            TopBarItem.PvpStamina => new(CreateRing("ticket", Theme.Notes.Flick), "PvpStamina", clicked)
+            {
+                GetValue = static () => Player.PvpStamina,
+                GetMaxValue = static () => Player.Asset.MaxPvpStamina,
+                GetRechargeSeconds = static () => Player.PvpStaminaRechargeRemainingSeconds,
+            },
+            TopBarItem.ActionPoint => new(RoundIcon("foot", Theme.Notes.Tap), "ActionPoint", clicked)
+            {
+                GetValue = static () => Player.ActionPoint,
+                GetMaxValue = static () => Player.Asset.MaxActionPoint,
+                GetRechargeSeconds = static () => Player.ActionPointRechargeRemainingSeconds,
+                FormatTime = TimeExtension.SecondsToTotalHMSString,
+            },
+            TopBarItem.Gold => new(RoundIcon("G", Theme.Gold), "Gold", clicked)
+            {
+                GetValue = static () => Player.Asset.Gold,
+            },
+            TopBarItem.Prism => new(RoundIcon("gem", Theme.Gem), "PrismPoint", clicked)
+            {
+                GetValue = static () => Player.Asset.PrismPoint,
+            },
+            TopBarItem.PeakPoint => new(RoundIcon("flag", Theme.Elements.Session), "PeakPoint", clicked)
+            {
+                GetValue = static () => Player.Asset.PeakPoint,
+            },
+            TopBarItem.SuperCastingTicket => CreateTicketCounter(
+                Theme.Gold,
+                "SuperCastingTicket",
+                clicked,
+                static () => GetItemCount(1)
+            ),
+            TopBarItem.NormalCastingTicket => CreateTicketCounter(
+                Theme.Elements.Dance,
+                "NormalCastingTicket",
+                clicked,
+                static () => GetItemCount(2)
+            ),
+            _ => null,
+        };
+
+    protected override void Enabled()
+    {
+        if ((source = GetSource()) == null)
+            return;
+        source.RegisterSubscriber(OnChanged, Key);
+        ShowValue(GetValue());
+    }
+
+    protected override void Disabled()
+    {
+        source?.RemoveSubscriber(OnChanged);
+        source = null;
+    }
+
+    protected override void Frame()
+    {
+        if (source == null || GetRechargeSeconds?.Invoke() is not { } seconds || seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        rechargeLabel.Object.Active = seconds != 0;
+        rechargeLabel.Text = FormatTime(seconds);
+    }
+
+    static TopBarCounter CreateTicketCounter(SKColor color, string key, Action clicked, Func<int> count) =>
+        new(RoundIcon("ticket", color), key, clicked)
+        {
+            GetSource = static () => ScreenMappers.UserItemMapper,
+            GetValue = count,
+        };
+
+    static int GetItemCount(int item) => ScreenMappers.UserItemMapper?.GetItem(item).Count ?? 0;
+
+    /// <summary>An icon in a ring that tells how full it is.</summary>
+    static RingBar CreateRing(string icon, SKColor color) =>
+        new RingBar(RingSize, color, isStandalone: false).With(RoundIcon(icon, color, RingIconSize));
+
+    void OnChanged(string key, int oldValue, int newValue) => ShowValue(newValue);
+
+    void ShowValue(int value)
+    {
+        if (GetMaxValue == null)
+        {
+            Text = $"{value:N0}";
+            return;
+        }
+        int maxValue = GetMaxValue();
+        Text = $"{value}/{maxValue}";
+        gauge.ApplyAmount(value, maxValue);
+    }
+}

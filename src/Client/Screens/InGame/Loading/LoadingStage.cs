@@ -1,0 +1,122 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>A stage before its play: one light for each element, and a star of it in each.</summary>
+public sealed class LoadingStage : Component
+{
+    const float LightSpacing = 360;
+    const float FloorY = -248;
+    const float FigureWidth = 320;
+    const float FigureHeight = 720;
+    const float FigureY = 98;
+    const double LightInterval = 0.15;
+
+    static readonly ElementType[] elements =
+    [
+        ElementType.EL_VOCAL,
+        ElementType.EL_DANCE,
+        ElementType.EL_SESSION,
+        ElementType.EL_SUPPORT,
+    ];
+
+    static readonly Gradient floorGradient = new(180, (0, Theme.Rgb(0x120833, 0)), (0.13f, Theme.Rgb(0x120833)));
+
+    /// <summary>The lamps hang from the upper edge of the window.</summary>
+    readonly float top = Screen.VisibleHeight / 2;
+
+    protected override void Build()
+    {
+        Object.With(new Curtains());
+        var lights = Object.Add<AnimationPlayer>();
+        var switchOn = new Clip("On", elements.Length * LightInterval + 0.3);
+        for (int i = 0; i < elements.Length; i++)
+        {
+            var column = new Widget().At((i - 1.5f) * LightSpacing, 0);
+            var light = CreateLight(elements[i].GetColor());
+            var figure = new Image { Width = FigureWidth, Height = FigureHeight }.At(0, FigureY);
+            Object.With(column.With(light, figure, new Shape(80, 44, Theme.Rgb(0x0b0520), 14).At(0, top + 2)));
+            double start = i * LightInterval;
+            switchOn.Fade(light, 0, 1, Ease.OutBounce, (start, start + 0.3));
+            ShowRandomStar(figure, elements[i]);
+        }
+        lights.Add(switchOn);
+        lights.DefaultClip = "On";
+        Object.With(new Shape(4000, 2000, floorGradient).At(0, -1280));
+    }
+
+    /// <summary>Any star of the element; she appears once her picture is there.</summary>
+    static void ShowRandomStar(Image figure, ElementType element)
+    {
+        NewCharacterBase[] all =
+        [
+            .. VL2Util
+                .tableDataManager?.CharacterManager.GetReadOnlyUseCharacterBaseList()
+                .Where(star => star.Element == element)
+                ?? [],
+        ];
+        if (all.Length == 0)
+            return;
+        var fade = figure.Object.Add<AlphaTween>();
+        (fade.Seconds, fade.From, fade.To) = (0.25, 0, 1);
+        VL2Util.SetCharacterFullImage(
+            figure,
+            all[GameRandom.NextInt(all.Length)].SpriteName,
+            costume: null,
+            () => fade.PlayFromStart()
+        );
+    }
+
+    Widget CreateLight(SKColor color)
+    {
+        using var beam = new SKPathBuilder();
+        beam.AddPoly([new(-26, -top), new(26, -top), new(190, -FloorY), new(-190, -FloorY)], close: true);
+        var lightOnFloor = new Gradient(0, (0, SKColors.White), (0.4f, color), (1, color.WithAlpha(0)))
+        {
+            Around = (0.5f, 0.5f, 210, 42),
+        };
+        return new Widget().With(
+            new Shape
+            {
+                Path = beam.Detach(),
+                Fill = new Gradient(
+                    180,
+                    (0, Theme.White(0xb8)),
+                    (0.35f, color.WithAlpha(0x90)),
+                    (1, color.WithAlpha(0x18))
+                ),
+            },
+            new Shape(420, 84, lightOnFloor).At(0, FloorY)
+        );
+    }
+
+    sealed class Curtains : CachedDrawing
+    {
+        const float FoldWidth = 120;
+
+        static readonly SKColor[] foldColors = [Theme.Rgb(0x23104f), Theme.Rgb(0x2b1560)];
+
+        protected override void Created() => UpdateSize();
+
+        protected override void LateFrame() => UpdateSize();
+
+        void UpdateSize() => SetSize(Screen.VisibleWidth, Screen.VisibleHeight);
+
+        protected override void Draw(SKCanvas canvas)
+        {
+            using var paint = new SKPaint();
+            float middle = PaintBounds.Width / 2;
+            float floorTop = PaintBounds.Height / 2 + 200;
+            int halfCount = (int)(middle / FoldWidth) + 1;
+            for (int i = -halfCount; i < halfCount; i++)
+            {
+                paint.Color = foldColors[i & 1];
+                canvas.DrawRect(middle + i * FoldWidth, 0, FoldWidth + 1, floorTop, paint);
+            }
+            paint.Color = Theme.Rgb(0x160b3c);
+            canvas.DrawRect(0, floorTop, PaintBounds.Width, PaintBounds.Height, paint);
+        }
+    }
+}

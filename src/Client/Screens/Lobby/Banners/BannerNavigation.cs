@@ -1,0 +1,130 @@
+using System.Globalization;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>
+/// Where banners lead. What the server names and the game doesn't know leads nowhere, with a line in the log.
+/// </summary>
+static class BannerNavigation
+{
+    const string ClientEvent = "clientevent";
+
+    static readonly Dictionary<string, Action> targets = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["storyselect"] = static () =>
+            UI.QueuePopup(nameof(MainSceneContentsPopupMainQuest), new MainSceneContentsPopupMainQuestParam()),
+        ["musicshop"] = static () => OpenScene(GameDefine.ENUM_SCENE_MUSIC_SHOP),
+        ["costumeshop"] = static () => OpenScene(GameDefine.ENUM_SCENE_COSTUME_SHOP),
+        ["prismshop"] = static () => OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Prism),
+        ["staminashop"] = static () => OpenScene(GameDefine.ENUM_SCENE_SHOP, ShopTabType.Stamina),
+        ["casting"] = static () =>
+            OpenIfUnlocked(
+                "STAR_CASTING",
+                static () => OpenScene(GameDefine.ENUM_SCENE_STAR_CASTING, new CastingSceneParam())
+            ),
+        ["casting-pickup"] = static () =>
+            OpenIfUnlocked(
+                "STAR_CASTING",
+                static () =>
+                    OpenScene(
+                        GameDefine.ENUM_SCENE_STAR_CASTING,
+                        new CastingSceneParam { InitialCastingPageType = CastingPageBase.PageType.Casting_PickUp }
+                    )
+            ),
+        ["ghostbattle"] = static () =>
+            OpenIfUnlocked(
+                "GRANDPRIX_GHOSTPVP",
+                static () => new GhostPVPEnterProcessor(VL2Util.User.GhostPVPManager).Enter(fromMainLobby: true)
+            ),
+        ["adventure"] = static () =>
+            OpenIfUnlocked("ADVENTURE", static () => OpenScene(GameDefine.ENUM_SCENE_ADVENTURE_SELECT)),
+        ["friend"] = static () => UserProfilePopup.Create().Open(),
+    };
+
+    static IWebUI UI => WebRequest2.UI;
+
+    public static void Open(ScrollEvent banner)
+    {
+        bool isKnown = (banner.Type, banner.Link ?? "") switch
+        {
+            (ScrollEventType.Internal or ScrollEventType.External, "") => true, // only a picture
+            (ScrollEventType.Internal, var link) => OpenPage(WithLogin(link)),
+            (ScrollEventType.External, var link) => banner.EventType == "webview"
+                ? OpenPage(link)
+                : Platform.Device.OpenUrl(link),
+            (ScrollEventType.Package, _) => OpenPackages(banner.Content ?? ""),
+            (ScrollEventType.MoveScene, var link) => OpenTarget(banner, link),
+            (ScrollEventType.Popup, var link) => link.Equals(ClientEvent, StringComparison.OrdinalIgnoreCase)
+                && OpenEvent(banner, 0),
+            _ => false,
+        };
+        if (!isKnown)
+            Debug.LogWarning($"The banner {banner.EventId} leads nowhere.");
+    }
+
+    static bool OpenPage(string address)
+    {
+        NewWebViewPopup.Create(address).Open();
+        return true;
+    }
+
+    /// <summary>
+    /// The game's own pages know the player. Nobody else gets her login, and it never travels in the open but on this
+    /// machine.
+    /// </summary>
+    internal static string WithLogin(string link)
+    {
+        var sdk = SDKManager.GetInstance();
+        bool isOwn =
+            Uri.TryCreate(link, UriKind.Absolute, out var page)
+            && Uri.TryCreate(ClientAuthInfo.Instance.URL, UriKind.Absolute, out var server)
+            && page.Host == server.Host
+            && (page.Scheme == Uri.UriSchemeHttps || page.IsLoopback);
+        return !isOwn || sdk.GetSDKInfolistCount() == 0
+            ? link
+            : $"{link}{(page!.Query == "" ? '?' : '&')}access_token={Uri.EscapeDataString(sdk.GetSDKInfo(0).Accesstoken)}";
+    }
+
+    static bool OpenPackages(string content)
+    {
+        var packageIds = new List<int>();
+        foreach (var text in content.Split(','))
+        {
+            if (!int.TryParse(text, CultureInfo.InvariantCulture, out int packageId))
+                return false;
+            packageIds.Add(packageId);
+        }
+        UI.OpenPopup("MultiPackagePopup", new MultiPackagePopupParam { PackageIdList = packageIds });
+        return true;
+    }
+
+    static bool OpenTarget(ScrollEvent banner, string link)
+    {
+        if (targets.TryGetValue(link, out var openTarget))
+            openTarget();
+        else if (!link.Contains(ClientEvent, StringComparison.OrdinalIgnoreCase))
+            return false;
+        else
+            return OpenEvent(banner, link.Split('_') is [_, var id] ? id.SafeParseInt(0) : 0);
+        return true;
+    }
+
+    /// <summary>Nothing is left to see of one that is over.</summary>
+    static bool OpenEvent(ScrollEvent banner, int eventId)
+    {
+        if (banner.EndDate - ServerTimeHelper.GetTime() >= TimeSpan.FromSeconds(1))
+            PlayEventPopupOpenProcessor.Open(VL2Util.User.EventManager, eventId);
+        return true;
+    }
+
+    static void OpenIfUnlocked(string contentsName, Action go)
+    {
+        if (VL2UnlockableMenuContents.CheckOpenContents(contentsName))
+            go();
+    }
+
+    static void OpenScene(int scene, params object?[] param) => UI.OpenScene(scene, 0, param);
+}

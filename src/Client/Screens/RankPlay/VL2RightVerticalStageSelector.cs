@@ -1,0 +1,128 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>
+/// The week's stages below each other, at first with today's in the middle, and what there is to know about the one in
+/// the middle.
+/// </summary>
+public class VL2RightVerticalStageSelector : Component, IAnimationEventTarget, ICenteredItemListener
+{
+    const string InfoHiddenEvent = "MusicInfoInactiveEnd";
+
+    static readonly string[] songElementColorSpriteName =
+    [
+        "frm_Box_Type_Vocal",
+        "frm_Box_Type_Dance",
+        "frm_Box_Type_Session",
+        "",
+        "",
+    ];
+
+    SceneHostDynamicSlot<RankPlayStageDataListItem, RankSongListItemSlot>.Grid? gridUpdater;
+    RankSongListItemSlot? currentSlot;
+    Action<int>? onCenterStage;
+    Action<int>? onSelectStage;
+    int day;
+
+    public required Container grid { get; init; }
+    public required Centering centerOnChild { get; init; }
+    public SceneObject? CurrentSongInfoObject { get; set; }
+    public AnimationPlayer? CurrentSongInfoAnimation { get; set; }
+    public Image? CurrentSongElementColorSprite { get; set; }
+
+    /// <summary>
+    /// Both callbacks hear the number of a stage: one that has come to the middle, and the middle one when it is
+    /// tapped.
+    /// </summary>
+    public void Initialize(int day, Action<int>? onCenterStage, Action<int>? onSelectStage)
+    {
+        (this.day, this.onCenterStage, this.onSelectStage) = (day, onCenterStage, onSelectStage);
+        if (gridUpdater == null)
+            centerOnChild.ChildCentered.Add(() => OnCenter(centerOnChild.CenteredChild!));
+        gridUpdater = new(CreateSlot, static slot => slot.Object.Destroy());
+    }
+
+    public void ApplyDataList(IReadOnlyList<RankPlayStageDataListItem> list)
+    {
+        if (gridUpdater == null)
+            return;
+        gridUpdater.ApplyList(list);
+        grid.Arrange();
+        if (list.Count > 0)
+            gridUpdater.GetSlotAt(Math.Max(0, gridUpdater.FindIndex(slot => GetStageId(slot) == day))).OnCenter();
+    }
+
+    public void OnCenter(SceneObject centeredObject)
+    {
+        if (
+            centeredObject.Get<RankSongListItemSlot>() is not { } slot
+            || slot == currentSlot
+            || slot.GetData() is not { } data
+        )
+            return;
+        int? previousStage = currentSlot == null ? null : GetStageId(currentSlot);
+        if (previousStage != null && Touches.Current != null)
+            VL2AudioPlayer.Play(eSoundList.SFX_Com_Btn);
+        currentSlot = slot;
+        if (!PlaySongInfoInactiveAnimation(previousStage, GetStageId(slot)))
+            UpdateCurrentSongRecord(data);
+    }
+
+    /// <summary>The old stage's panel has left.</summary>
+    public void OnAnimationEventImpl(string text)
+    {
+        if (text == InfoHiddenEvent && currentSlot != null)
+            UpdateCurrentSongRecord(currentSlot.GetData());
+    }
+
+    static int GetStageId(RankSongListItemSlot slot) => slot.GetData().Data.StageBase.StageId;
+
+    RankSongListItemSlot CreateSlot(RankPlayStageDataListItem data)
+    {
+        var slot =
+            RankSongListItemSlot.CreateInstance()
+            ?? throw new InvalidOperationException("The slot of a stage has no layout.");
+        if (slot.Object.Get<ZQ2_FollowObjController>() is { } trail)
+            trail.IsEnabled = false;
+        slot.SetData(data, OnClickCenterItem);
+        slot.Object.SetParent(grid.Object, ReparentMode.Reset);
+        return slot;
+    }
+
+    bool PlaySongInfoInactiveAnimation(int? previousStage, int currentStage)
+    {
+        if (
+            previousStage == null
+            || CurrentSongInfoObject is { Active: false }
+            || CurrentSongInfoAnimation is not { Object.ActiveInHierarchy: true }
+        )
+            return false; // nobody would tell the end
+        CurrentSongInfoAnimation.Play(
+            previousStage < currentStage ? "ani_rankplay_musicinfo_inactive_up" : "ani_rankplay_musicinfo_inactive_dn"
+        );
+        return true;
+    }
+
+    /// <summary>Of a stage whose day has not come there is nothing to know.</summary>
+    void UpdateCurrentSongRecord(RankPlayStageDataListItem data)
+    {
+        var stage = data.Data.StageBase;
+        onCenterStage?.Invoke(stage.StageId);
+        bool isOpen = data.Today >= stage.StageId;
+        CurrentSongInfoObject?.Active = isOpen;
+        if (!isOpen)
+            return;
+        CurrentSongInfoAnimation?.Play("ani_rankplay_musicinfo_enabled");
+        CurrentSongElementColorSprite?.SpriteName =
+            songElementColorSpriteName.ElementAtOrDefault((int)(stage.Song?.Element ?? Data.ElementType.EL_NONE)) ?? "";
+    }
+
+    void OnClickCenterItem(RankSongListItemSlot slot, RankPlayStageDataListItem data)
+    {
+        if (currentSlot == null || data.Data.UserStage.StageId != currentSlot.GetData().Data.UserStage.StageId)
+            return;
+        VL2AudioPlayer.Play(eSoundList.SFX_Com_Ok);
+        onSelectStage?.Invoke(data.Data.UserStage.StageId);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Darkens all but one control. It stands on that one's place.</summary>
+sealed class ControlSpotlight : Widget
+{
+    const float CoverSize = 6000;
+    const float Margin = 14;
+    const float Radius = 40;
+    const float DefaultControlSize = 120;
+
+    static readonly SKPaint paint = new() { IsAntialias = true };
+
+    SKRoundRect coverShape = new();
+    SKRoundRect holeShape = new();
+
+    public ControlSpotlight() => SetSize(CoverSize, CoverSize);
+
+    /// <summary>Leaves the control in the light, and answers what is left.</summary>
+    public Area SetControl(Widget? control)
+    {
+        var controlArea = (control?.Area ?? Area.FromCenter(default, new(DefaultControlSize))).Deflate(
+            new Vector2(-Margin)
+        );
+        (coverShape, holeShape) = (new(PaintBounds), new(controlArea.PaintRect, Radius));
+        return controlArea;
+    }
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        paint.Color = Theme.Night.WithAlpha((byte)(0xa8 * PaintColor.Alpha / 255));
+        canvas.DrawRoundRectDifference(coverShape, holeShape, paint);
+    }
+}

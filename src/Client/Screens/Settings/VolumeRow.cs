@@ -1,0 +1,55 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Something to hear, with a slider and a switch. While it is off, its slider is grey.</summary>
+sealed class VolumeRow : Row
+{
+    const float NameWidth = 230;
+    const float SliderWidth = 476;
+    const float SliderGap = 32;
+    const float RowHeight = 100;
+
+    static readonly SKColor mutedColor = Theme.Rgb(0xcfc6e6);
+
+    readonly Shape fill;
+    readonly Shape thumb;
+
+    public VolumeRow(string icon, SKColor color, string name)
+    {
+        (fill, thumb) = ((Shape)Slider.Fill!, (Shape)Slider.Thumb!);
+        Gap = 22;
+        Height = RowHeight;
+        this.With(
+            IconTile(icon, color),
+            new Label(name)
+            {
+                Size = Theme.FontSizes.Body,
+                Color = Theme.TextColor,
+                Align = TextAlign.Left,
+                Width = NameWidth,
+                Overflow = Overflow.Shrink,
+            },
+            Slider,
+            new Widget().Sized(SliderGap - 22, 0),
+            Switch.Object.GetOrAdd<Widget>()
+        );
+    }
+
+    public Slider Slider { get; } = Velmora.Layout.Slider(SliderWidth);
+    public VL2Checkbox Switch { get; } = Velmora.Layout.Switch();
+
+    public void Show(float volume, bool on)
+    {
+        Slider.Set(volume, notify: false);
+        ShowSwitch(on);
+    }
+
+    public void ShowSwitch(bool on)
+    {
+        Switch.SetCheck(on);
+        fill.Fill = on ? Theme.ProgressGradient : mutedColor;
+        thumb.Stroke = new(Theme.Controls.SliderKnobBorderWidth, on ? Theme.Pink : mutedColor);
+    }
+}

@@ -1,0 +1,44 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>Where the card and the way on stand on every page of a result.</summary>
+static class ResultLayout
+{
+    public const float CardWidth = 1060;
+    public const float CardHeight = 848;
+    public const float Padding = 40;
+    public const float InnerWidth = CardWidth - 2 * Padding;
+    const float CardLeft = 812;
+    const float CardTop = 48;
+    const float NextButtonLeft = 1476;
+    const float NextButtonTop = 928;
+    const float NextButtonWidth = 396;
+
+    /// <summary>Makes the page as large as the field, so that all on it stands where the field has it.</summary>
+    public static Widget CreateField(this StageClearScenePageBase page) =>
+        page.Object.Add<Widget>().Sized(Screen.Width, Screen.Height);
+
+    public static Shape PageCard(params ReadOnlySpan<Component> children) =>
+        new Shape(CardWidth, CardHeight, SKColors.White, 40) { Shadows = [Theme.Cards.Shadow] }
+            .With(children)
+            .AtTopLeft(CardLeft, CardTop);
+
+    /// <summary>Hidden until the page's show is over.</summary>
+    public static VL2ButtonDirection CreateNextButton(string key, Action clicked)
+    {
+        var button = new VL2ButtonDirection(
+            key.UiLocalize(),
+            ButtonStyles.Primary,
+            NextButtonWidth,
+            Theme.Buttons.MainHeight
+        )
+            .OnClick(clicked)
+            .AtTopLeft(NextButtonLeft, NextButtonTop);
+        button.Label.Size = 36;
+        button.Object.Active = false;
+        return button;
+    }
+}

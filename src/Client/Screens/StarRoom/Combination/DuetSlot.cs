@@ -1,0 +1,71 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A place on the stage: empty, or with a star who can be changed or sent back.</summary>
+sealed class DuetSlot : Widget
+{
+    const float SlotWidth = 440;
+    const float SlotHeight = 780;
+    const float Radius = 60;
+    const float FigureWidth = 400;
+
+    static readonly SKPath dashes = DashedBorder.CreatePath(SlotWidth, SlotHeight, Radius);
+
+    readonly Shape emptyFrame = new() { Path = dashes, Fill = Theme.White(0xa0) };
+    readonly Image figure = new()
+    {
+        Width = FigureWidth,
+        Height = SlotHeight,
+        SourceRect = SKRect.Create(1, SlotHeight / (FigureWidth * 1278 / 568)),
+        Halo = new(0, 30, Theme.White(0x90)),
+    };
+    readonly Label level = new()
+    {
+        Size = 40,
+        Color = SKColors.White,
+        Outline = (Theme.Night, 8),
+    };
+    readonly GradeStars grade = new(40);
+    readonly Column details;
+    readonly Label name = new()
+    {
+        Size = 64,
+        Italic = true,
+        Color = SKColors.White,
+        Outline = (Theme.Night, 8),
+    };
+    readonly VL2ButtonDirection removeButton = SubtleButton("close");
+
+    public DuetSlot(Action selectStar, Action removeStar)
+    {
+        SetSize(SlotWidth, SlotHeight);
+        Object.Add<Trigger>().Clicked.Add(selectStar);
+        details = Column(0, name, Row(Theme.ListGap, level, grade));
+        this.With(
+            emptyFrame.With(new Icon("plus", 110, SKColors.White)),
+            figure,
+            details.At(0, -SlotHeight / 2 + 76),
+            removeButton
+                .OnClick(removeStar)
+                .At((SlotWidth - Theme.Popups.CloseButtonSize) / 2, (SlotHeight - Theme.Popups.CloseButtonSize) / 2)
+        );
+        Show(null);
+    }
+
+    public void Show(CharacterData? star)
+    {
+        emptyFrame.Object.Active = star == null;
+        figure.Object.Active = details.Object.Active = removeButton.Object.Active = star != null;
+        if (star == null)
+            return;
+        CharacterDataExtension.ApplyFullImage(figure, star);
+        name.ApplyName(star);
+        level.ApplyLevelOrMax(star);
+        grade.Set(star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+    }
+
+    /// <summary>She goes to the middle, without her name.</summary>
+    public void HideDetails() => details.Object.Active = removeButton.Object.Active = false;
+}

@@ -1,0 +1,145 @@
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora;
+
+// The bus leaves, and comes back.
+partial class AwakeTourSceneConfig
+{
+    /// <summary>After something went wrong, or when there is nothing new.</summary>
+    const double RetrySeconds = 30;
+
+    bool isRequesting;
+    double nextRequestTime;
+
+    public override void OnUpdate()
+    {
+        if (selected?.UserTour is { Running: true } tour)
+            view.UpdateTimer((int)tour.GetRemainTime());
+        if (isRequesting || Clock.TimeWithSleep < nextRequestTime || InternalSceneTransition.IsFadeOut)
+            return; // who comes back wants to be seen
+        if (FindEndedTour() != null)
+            FinishTours();
+        else if (Player.TourManager.RemainingSeconds <= 0)
+            ReloadTours(); // another day, or nobody has asked yet
+    }
+
+    void OnClickStartTourButton()
+    {
+        if (selected is not { UserTour.Running: false } area)
+            return;
+        var stars = lineUp.Slots.Select(static slot => slot.CharacterData).OfType<CharacterData>().ToList();
+        var (promise, forecast) = (lineUp.Forecast, Player.User.Asset.Gold);
+        string? problem =
+            stars.DistinctBy(static star => star.CharacterBase!.Id).Count() != stars.Count
+                ? "AWAKETOUR_ALERT_DUPLICATE_STAR_MSG"
+            : stars.Count == 0 ? "AWAKETOUR_ALERT_SELECT_STAR_MSG"
+            : !Player.User.CheckStamina(promise.Stamina) ? "NOT_ENOUGH_STAMINA"
+            : forecast < promise.Tier?.Gold ? "NOT_ENOUGH_GOLD"
+            : null;
+        if (problem != null)
+            ScenePopupTrack.Show(NewCommonPopup.CreateOneEx(problem));
+        else if (promise.Tier is { } tier)
+            new WebRequest2()
+                .startTour(
+                    area.Tour.TourId,
+                    [.. lineUp.Slots.Select(static slot => slot.InvenId)],
+                    lineUp.Friend?.Guid ?? 0,
+                    tier.Gold,
+                    promise.Stamina
+                )
+                .getTourInfo()
+                .SendWithReply(
+                    this,
+                    isStarted =>
+                    {
+                        if (isStarted)
+                            ScenePopupTrack.Show(AwakeTourStartPopup.Create(stars, forecast, tier.Gold));
+                        Initialize();
+                    }
+                );
+    }
+
+    AwakeTourData? FindEndedTour()
+    {
+        for (int i = 0; i < areas.Count; i++)
+            if (areas[i].UserTour is { Running: true } tour && tour.GetRemainTime() <= 0)
+                return areas[i];
+        return null;
+    }
+
+    /// <summary>
+    /// One after another, and then all are asked for. What the server doesn't give yet stays on its way, and is tried
+    /// again later.
+    /// </summary>
+    void FinishTours()
+    {
+        if (FindEndedTour() is not { } area)
+        {
+            ReloadTours();
+            return;
+        }
+        isRequesting = true;
+        new WebRequest2()
+            .finishTour(area.Tour.TourId, area.UserTour.CharacterInvenIds.Count(static star => star != 0))
+            .SendWithReply<FinishTourResponse>(result =>
+            {
+                if (result == null)
+                {
+                    DelayNextRequest();
+                    return;
+                }
+                area.UserTour.Running = false;
+                var popupParam = ApplyResult(area, result);
+                if (!IsAlive)
+                    return;
+                ScenePopupTrack.Show(popupParam());
+                FinishTours();
+            });
+    }
+
+    /// <summary>Account and stars learn, wherever the player is meanwhile.</summary>
+    Func<Popup> ApplyResult(AwakeTourData area, FinishTourResponse result)
+    {
+        var rewards = new RewardProcessor(Player.CharacterManager, [], Player.User);
+        rewards.ProcessAwakeTourReward(result);
+        var param = new AwakeTourResultPopupParam
+        {
+            Weekday = area.Tour.Weekday,
+            Rewards = result.RewardList ?? [],
+            AdditionalRewards = result.AdditionalRewardList ?? [],
+            UserExpResult = rewards.ResChangedUserExp,
+            CharacterResults =
+            [
+                .. (result.CharacterExpList ?? []).Zip(
+                    rewards.ResChangedCharacterExp!,
+                    (entry, change) =>
+                        new CharacterResultData(
+                            Player.CharacterManager.GetCharacterDataByInvenId(entry.InvenId),
+                            0,
+                            change
+                        )
+                ),
+            ],
+        };
+        return () => AwakeTourResultPopup.Create(param);
+    }
+
+    void ReloadTours()
+    {
+        isRequesting = true;
+        new WebRequest2().getTourInfo().Request(_ => Show(), Show);
+
+        void Show()
+        {
+            DelayNextRequest();
+            if (!IsAlive)
+                return;
+            if (Player.TourManager.RemainingSeconds > 0)
+                nextRequestTime = 0;
+            Initialize();
+        }
+    }
+
+    void DelayNextRequest() => (isRequesting, nextRequestTime) = (false, Clock.TimeWithSleep + RetrySeconds);
+}

@@ -1,0 +1,113 @@
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The icon and colour by which players know an element, a kind of notes, a lesson or a difficulty.</summary>
+public static class CategoryStyles
+{
+    public static string GetIcon(this ElementType element) =>
+        element switch
+        {
+            ElementType.EL_VOCAL => "vocal",
+            ElementType.EL_DANCE => "dance",
+            ElementType.EL_SESSION => "session",
+            ElementType.EL_SUPPORT => "support",
+            _ => "star",
+        };
+
+    public static SKColor GetColor(this ElementType element) =>
+        element switch
+        {
+            ElementType.EL_VOCAL => Theme.Elements.Vocal,
+            ElementType.EL_DANCE => Theme.Elements.Dance,
+            ElementType.EL_SESSION => Theme.Elements.Session,
+            ElementType.EL_SUPPORT => Theme.Elements.Support,
+            _ => Theme.Elements.None,
+        };
+
+    public static string GetIcon(this PropertyType property) =>
+        property switch
+        {
+            PropertyType.Tap => "tap",
+            PropertyType.Long => "long",
+            PropertyType.Slide => "slide",
+            PropertyType.Flick => "flick",
+            PropertyType.Balance => "chart",
+            PropertyType.Health => "health",
+            _ => "heart",
+        };
+
+    public static SKColor GetColor(this PropertyType property) =>
+        property switch
+        {
+            PropertyType.Tap => Theme.Notes.Tap,
+            PropertyType.Long => Theme.Notes.Long,
+            PropertyType.Slide => Theme.Notes.Slide,
+            PropertyType.Flick => Theme.Notes.Flick,
+            PropertyType.Balance => Theme.Elements.None,
+            PropertyType.Health => Theme.Pink,
+            _ => Theme.SuccessColor,
+        };
+
+    /// <summary>What teaches such a star more of her own element; nothing does for one without.</summary>
+    public static StaffExpType GetLesson(this ElementType element) =>
+        element switch
+        {
+            ElementType.EL_VOCAL => StaffExpType.VOCAL_EXP,
+            ElementType.EL_DANCE => StaffExpType.DANCER_EXP,
+            ElementType.EL_SESSION => StaffExpType.SESSION_EXP,
+            _ => StaffExpType.MAX,
+        };
+
+    public static string GetIcon(this StaffExpType lesson) =>
+        lesson switch
+        {
+            StaffExpType.VOCAL_EXP => ElementType.EL_VOCAL.GetIcon(),
+            StaffExpType.DANCER_EXP => ElementType.EL_DANCE.GetIcon(),
+            StaffExpType.SESSION_EXP => ElementType.EL_SESSION.GetIcon(),
+            StaffExpType.SKILL_EXP => "wand",
+            StaffExpType.LOVE_EXP => "heart",
+            _ => "star",
+        };
+
+    public static SKColor GetColor(this StaffExpType lesson) =>
+        Array.Find(Theme.ColorSets.Default, set => set.Name == TableTexts<StaffExpType>.Format(lesson))?.ColorTint
+        ?? Theme.SecondaryTextColor;
+
+    /// <summary>A currency that nobody pays with has a warning.</summary>
+    public static (string Icon, SKColor Color) GetIconAndColor(this AssetType currency) =>
+        currency switch
+        {
+            AssetType.Cash => ("gem", Theme.Gem),
+            AssetType.ChargedCash => ("gem", Theme.Violet),
+            AssetType.Gold => ("G", Theme.Gold),
+            AssetType.PeakPoint => ("flag", Theme.Elements.Session),
+            AssetType.SocialPoint => ("heart", Theme.Pink),
+            AssetType.GachaAssetNormal or AssetType.GachaAssetSuper => ("gift", Theme.SuccessColor),
+            _ => ("warn", Theme.ErrorColor),
+        };
+
+    public static SKColor GetColor(this GachaGradeType grade) =>
+        grade switch
+        {
+            GachaGradeType.Legend => Theme.Castings.Legend,
+            GachaGradeType.Super => Theme.Castings.Super,
+            GachaGradeType.PickUp => Theme.Pink,
+            _ => Theme.Castings.Normal,
+        };
+
+    public static SKColor GetColor(this StageDifficulty difficulty) =>
+        difficulty switch
+        {
+            StageDifficulty.SD_EASY => Theme.Difficulties.Easy,
+            StageDifficulty.SD_NORMAL
+            or StageDifficulty.SD_NORMAL1
+            or StageDifficulty.SD_NORMAL2
+            or StageDifficulty.SD_NORMAL3 => Theme.Difficulties.Normal,
+            StageDifficulty.SD_HARD => Theme.Difficulties.Hard,
+            StageDifficulty.SD_EXPERT => Theme.Difficulties.Expert,
+            StageDifficulty.SD_SC => Theme.Difficulties.Secret,
+            _ => Theme.SecondaryTextColor,
+        };
+}

@@ -1,0 +1,64 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>
+/// The light in which a star stands alone: it fills the window in the colour of her element, brightest behind her.
+/// </summary>
+public sealed class ElementBackdrop : Widget
+{
+    const int RayCount = 18;
+    const float Radius = 2200;
+    const float HalfRayWidth = 180;
+    const float GlowSize = 660;
+    const float RingSize = 744;
+    const float RingWidth = 7;
+    const float DegreesPerSecond = 1.5f;
+
+    static readonly SKColor edgeColor = Theme.Rgb(0x4a3fd6);
+    static readonly SKPath raysPath = Spotlight.CreateRays(RayCount, Radius, HalfRayWidth);
+
+    readonly Shape background = new(Screen.Width, Screen.Height, edgeColor);
+    readonly Shape rays = new() { Path = raysPath, Fill = Theme.White(0x24) };
+    readonly float centerX;
+    readonly float centerY;
+
+    /// <param name="x">Where she stands, from the upper left corner of the field.</param>
+    /// <param name="size">Of the ring and of the glow in it.</param>
+    public ElementBackdrop(float x, float y, float size = 1)
+    {
+        (this.centerX, this.centerY) = (x / Screen.Width, y / Screen.Height);
+        this.With(
+            background.CoveringWindow(),
+            new Widget()
+                .AtTopLeft(x, y)
+                .With(
+                    rays,
+                    new Shape(GlowSize * size, GlowSize * size, Theme.White(0x52), Shape.Round),
+                    new Shape(RingSize * size, RingSize * size, null, Shape.Round).WithBorder(
+                        new(RingWidth, Theme.White(0xb2))
+                    )
+                )
+        );
+    }
+
+    /// <param name="between">What it passes through on its way to the dark edge.</param>
+    public void Show(SKColor color, SKColor? between = null) =>
+        background.Fill = new Gradient(
+            0,
+            [
+                (0, Blend.Lerp(color, SKColors.White, 0.94f)),
+                (0.2f, Blend.Lerp(color, SKColors.White, 0.52f)),
+                (0.46f, color),
+                .. between is { } betweenColor ? [(0.66f, betweenColor)] : ((float, SKColor)[])[],
+                (1, edgeColor),
+            ]
+        )
+        {
+            Around = (centerX, centerY, Radius * 0.8f, Radius * 0.8f),
+        };
+
+    protected override void Frame() =>
+        rays.Object.EulerAngles = new(0, 0, (float)(Clock.UnscaledTime * DegreesPerSecond % 360));
+}

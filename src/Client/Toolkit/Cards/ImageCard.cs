@@ -1,0 +1,79 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A large picture to press, with a name and a few words at its foot.</summary>
+public sealed class ImageCard : VL2ButtonDirection
+{
+    const float TextMargin = 30;
+    const float ShadedFraction = 0.5f;
+    const float LockIconSize = 96;
+    const float MinFullImageHeight = 200;
+    const float MinTwoLineHeight = 400;
+    const float TwoLineHeight = 2 * 1.2f * Theme.FontSizes.Title;
+
+    static readonly Gradient shade = new(180, (0, Theme.Night.WithAlpha(0)), (1, Theme.Night.WithAlpha(0xe0)));
+
+    readonly Image image = new() { Radius = Theme.Cards.Radius };
+    readonly Widget footer;
+
+    public ImageCard(float width, float height, string title, string description)
+        : this(
+            width,
+            height,
+            title,
+            new Label(description)
+            {
+                Size = Theme.FontSizes.Tab,
+                Color = Theme.White(0xd0),
+                MaxWidth = width - 2 * TextMargin,
+            }
+        ) => footer.Object.Active = description != "";
+
+    /// <param name="footer">Stands below the title.</param>
+    public ImageCard(float width, float height, string title, Widget footer)
+    {
+        this.footer = footer;
+        SetSize(width, height);
+        var pressedOverlay = CreateOverlay(Theme.Night.WithAlpha(0x40));
+        var lockedOverlay = CreateOverlay(Theme.Popups.OverlayColor).With(new Icon("lock", LockIconSize));
+        (PressedObject, LockedObject) = (pressedOverlay.Object, lockedOverlay.Object);
+        this.With(
+            new Shape(width, height, Theme.SecondaryGradient, Theme.Cards.Radius) { Shadows = [Theme.Cards.Shadow] },
+            height < MinFullImageHeight
+                ? image.FadedToLeft(width, height)
+                : image
+                    .Sized(width, height)
+                    .With(
+                        new Shape(width, height * ShadedFraction, shade, Theme.Cards.Radius).At(
+                            0,
+                            -height * (1 - ShadedFraction) / 2
+                        )
+                    ),
+            Column(
+                    2,
+                    new Label(title)
+                    {
+                        Size = Theme.FontSizes.Title,
+                        Color = SKColors.White,
+                        Align = TextAlign.Left,
+                        Pivot = Pivot.BottomLeft,
+                        Width = width - 2 * TextMargin,
+                        Height = height < MinTwoLineHeight ? 0 : TwoLineHeight, // on a low picture a second one would hide the faces
+                    },
+                    footer
+                )
+                .AlignStart()
+                .AnchoredInParent(left: TextMargin, bottom: TextMargin),
+            lockedOverlay,
+            pressedOverlay
+        );
+        this.WithSound(eSoundList.SFX_Com_Btn);
+
+        Shape CreateOverlay(SKColor color) => new(width, height, color, Theme.Cards.Radius);
+    }
+
+    /// <summary>Where the picture goes.</summary>
+    public TextureTarget ImageTarget => TextureTarget.CropToFill(image);
+}

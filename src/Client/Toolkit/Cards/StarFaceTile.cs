@@ -1,0 +1,49 @@
+using Orrik.Host;
+using SkiaSharp;
+using Velmora.Data;
+
+namespace Velmora;
+
+/// <summary>The face of a star as a small tile, with her grade at its lower edge.</summary>
+public sealed class StarFaceTile : Widget
+{
+    const float GradeScale = 0.17f;
+
+    readonly Shape plate;
+    readonly StarFaceImage face;
+
+    public StarFaceTile(float size = Theme.BadgeStyles.RewardSize, float radius = Theme.BadgeStyles.RewardRadius)
+    {
+        SetSize(size, size);
+        plate = new(size, size, Theme.BoxColor, radius);
+        face = new(size, size) { Radius = radius };
+        Grade = new(size * GradeScale);
+        this.With(plate, face, Grade.At(0, -size / 2 + size * GradeScale * 0.4f));
+    }
+
+    public GradeStars Grade { get; }
+
+    public void Show(CharacterData star)
+    {
+        if (star.CharacterBase is { } row)
+            Show(row, star.CostumeBase, star.UserCharacter.Grade, star.UserCharacter.IsAwaken);
+    }
+
+    public void Show(NewCharacterBase star, CostumeBase? costume = null) =>
+        Show(star, costume, star.DefaultGrade, isAwakened: false);
+
+    /// <summary>A teacher has a class in place of a grade.</summary>
+    public void Show(StaffBase teacher)
+    {
+        plate.Fill = Blend.Lerp(teacher.Type.GetColor(), SKColors.White, 0.55f);
+        face.Show(teacher);
+        Grade.Object.Active = false;
+    }
+
+    void Show(NewCharacterBase star, CostumeBase? costume, int grade, bool isAwakened)
+    {
+        plate.Fill = star.Element.GetColor();
+        face.Show(star, costume);
+        Grade.Set(grade, isAwakened);
+    }
+}

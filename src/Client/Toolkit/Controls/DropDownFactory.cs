@@ -1,0 +1,53 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>How a drop-down looks: a pill with the chosen text, and a card with all of them.</summary>
+static class DropDownFactory
+{
+    public static DropDown Create(float width, string[] items)
+    {
+        var selectedText = Text("", Theme.FontSizes.Tab);
+        var arrow = new Icon("down", Theme.Controls.MenuArrowSize, Theme.TextColor);
+        var button = Row(
+                0,
+                Row(
+                    Theme.BadgeStyles.PillSize.Gap,
+                    new Icon("sort", Theme.Buttons.IconSize, Theme.TextColor),
+                    selectedText
+                ),
+                arrow
+            )
+            .Spread(width)
+            .Sized(width, Theme.BadgeStyles.PillSize.Height)
+            .Padded(Theme.Controls.MenuRowPadding, 0)
+            .WithBackground(new Shape(0, 0, SKColors.White, Shape.Round).WithBorder(new(3, Theme.LineColor)));
+
+        var list = button.Object.Add<DropDown>();
+        list.Items.AddRange(items);
+        list.Label = selectedText;
+        list.Set(items[0], notify: false);
+        list.Padding = Theme.Controls.MenuPadding;
+        list.BackgroundFactory = static () =>
+            new Shape(0, 0, SKColors.White, Theme.Controls.MenuRadius) { Shadows = [Theme.Controls.MenuShadow] };
+        list.ItemFactory = (text, isSelected) => CreateItem(text, isSelected, width - 2 * Theme.Controls.MenuPadding);
+        list.IsOpenChanged.Add(() => arrow.Name = list.IsOpen ? "up" : "down");
+        return list;
+    }
+
+    static Row CreateItem(string text, bool isSelected, float width)
+    {
+        var line = Row(
+                0,
+                Text(text, Theme.FontSizes.Tab, isSelected ? Theme.Controls.MenuSelectedTextColor : Theme.TextColor)
+            )
+            .Spread(width)
+            .Sized(width, Theme.Controls.MenuRowHeight)
+            .Padded(Theme.Controls.MenuRowPadding, 0);
+        return isSelected
+            ? line.WithBackground(new(0, 0, Theme.Controls.MenuSelectedColor, Theme.Controls.MenuRowRadius))
+                .With(new Icon("check", Theme.Buttons.IconSize, Theme.Controls.MenuSelectedTextColor))
+            : line;
+    }
+}

@@ -1,0 +1,48 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>The height of a mark, and the room before, behind and between its parts.</summary>
+public readonly record struct IconLabelSize(float Height, float Left, float Right, float Gap = 0);
+
+/// <summary>A picture and a text side by side on a small round plate, which grows with them.</summary>
+public class IconLabel : Row
+{
+    readonly Widget? picture;
+    readonly Label label;
+
+    public IconLabel(IconLabelSize size, Gradient color, Widget? picture, Label text)
+    {
+        (Height, Gap, Padding, this.picture, label) = (
+            size.Height,
+            size.Gap,
+            new(size.Left, 0, size.Right, 0),
+            picture,
+            text
+        );
+        BackgroundWidget = Background = new(0, 0, color, Shape.Round);
+        if (picture != null)
+            this.With(picture);
+        this.With(text);
+    }
+
+    public Shape Background { get; }
+    public string Text
+    {
+        get => label.Text;
+        set => label.Text = value;
+    }
+    public SKColor TextColor
+    {
+        set => label.Color = value;
+    }
+
+    /// <summary>Shows another kind, where its picture is an icon as on a chip.</summary>
+    public void SetContent(string icon, string text, Gradient color)
+    {
+        if (picture is Icon shown)
+            shown.Name = icon;
+        (Text, Background.Fill) = (text, color);
+    }
+}

@@ -1,0 +1,113 @@
+using Orrik.Host;
+
+namespace Velmora;
+
+public enum ListRowState
+{
+    Normal,
+    Selected,
+    Locked,
+}
+
+/// <summary>
+/// A row of a list: a picture, a title with a few words below, and an end. While it is locked, a lock stands there.
+/// </summary>
+public sealed class ListRow : Row
+{
+    readonly Widget picture;
+    readonly Component? customEnd;
+    readonly Label titleLabel;
+    readonly Label subtitleLabel;
+    readonly Icon endIcon = Arrow();
+    readonly Row end = Row(0);
+    readonly Shape background = new() { Radius = Theme.Lists.ListRowRadius };
+
+    /// <param name="end">In place of the arrow.</param>
+    public ListRow(float width, Widget picture, string title, string subtitle, Component? end = null)
+    {
+        (this.picture, customEnd) = (picture, end);
+        this.titleLabel = new() { Size = Theme.FontSizes.Input };
+        this.subtitleLabel = new() { Size = Theme.FontSizes.Chip };
+        if (end != null)
+            this.end.With(end);
+        this.Sized(width, Theme.Lists.ListRowHeight)
+            .Spread(width)
+            .Padded(Theme.Lists.ListRowPaddingLeft, 0, Theme.Lists.ListRowPaddingRight, 0)
+            .WithBackground(background)
+            .With(
+                Row(Theme.Lists.ListRowGap, picture, Column(2, this.titleLabel, this.subtitleLabel).AlignStart()),
+                this.end.With(endIcon)
+            );
+        Resized += UpdateLayout;
+        this.end.Resized += UpdateLayout;
+        (Title, Subtitle, State) = (title, subtitle, ListRowState.Normal);
+        UpdateLayout();
+    }
+
+    public string Title
+    {
+        get => titleLabel.Text;
+        set => titleLabel.Text = value;
+    }
+
+    public string Subtitle
+    {
+        get => subtitleLabel.Text;
+        set
+        {
+            subtitleLabel.Text = value;
+            subtitleLabel.Object.Active = value != "";
+        }
+    }
+
+    public float Radius
+    {
+        get => background.Radius;
+        set => background.Radius = value;
+    }
+
+    public ListRowState State
+    {
+        get;
+        set
+        {
+            field = value;
+            bool isLocked = value == ListRowState.Locked;
+            background.ApplyStyle(
+                value switch
+                {
+                    ListRowState.Selected => Theme.Lists.SelectedListRow,
+                    ListRowState.Locked => Theme.Lists.LockedListRow,
+                    _ => Theme.Lists.ListRow,
+                }
+            );
+            (titleLabel.Color, subtitleLabel.Color) = isLocked
+                ? (Theme.Lists.LockedListRow.TextColor, Theme.Lists.LockedTextColor)
+                : (Theme.TextColor, Theme.SecondaryTextColor);
+            picture.Alpha = isLocked ? Theme.Lists.LockedImageAlpha : 1;
+            customEnd?.Object.Active = !isLocked;
+            endIcon.Object.Active = isLocked || customEnd == null;
+            (endIcon.Name, endIcon.Color) = (
+                isLocked ? "lock" : "next",
+                value switch
+                {
+                    ListRowState.Selected => Theme.Pink,
+                    ListRowState.Locked => Theme.Lists.LockedListRow.TextColor,
+                    _ => Theme.Lists.ArrowColor,
+                }
+            );
+        }
+    }
+
+    /// <summary>Picture and end keep their room; the words take what is left.</summary>
+    void UpdateLayout() =>
+        titleLabel.MaxWidth = subtitleLabel.MaxWidth = Math.Max(
+            1,
+            Width
+                - picture.Width
+                - Math.Max(end.Width, Theme.Lists.ListRowIconSize)
+                - Padding.Left
+                - Padding.Right
+                - 2 * Theme.Lists.ListRowGap
+        );
+}

@@ -1,0 +1,54 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora;
+
+/// <summary>A bar bent to a ring that closes from 0 to 1, with the share in its middle.</summary>
+public sealed class RingBar : Bar
+{
+    const float LineWidthFraction = 0.116f;
+    const float MarginFraction = 0.032f;
+    const float FontSizeFraction = 0.25f;
+
+    static readonly SKPaint pen = new() { IsAntialias = true, IsStroke = true };
+
+    readonly bool isStandalone;
+
+    /// <param name="isStandalone">Otherwise it is the mere ring, to lie over another one.</param>
+    public RingBar(float size, SKColor color, bool isStandalone = true)
+    {
+        (LineColor, this.isStandalone) = (color, isStandalone);
+        SetSize(size, size);
+        if (!isStandalone)
+            return;
+        var label = Text("0%", size * FontSizeFraction);
+        this.With(label);
+        Changed.Add(() => label.Text = $"{MathF.Floor(Fraction * 100 + 0.001f)}%"); // never full too early
+    }
+
+    public SKColor LineColor { get; set; }
+
+    /// <summary>A ring that is part of a larger one has straight ends.</summary>
+    public bool HasStraightEnds { get; set; }
+
+    float Fraction => float.IsFinite(Value) ? Math.Clamp(Value, 0, 1) : 0;
+
+    protected override void Paint(SKCanvas canvas)
+    {
+        pen.StrokeWidth = Width * LineWidthFraction;
+        pen.StrokeCap = HasStraightEnds ? SKStrokeCap.Butt : SKStrokeCap.Round;
+        var ring = SKRect.Inflate(
+            PaintBounds,
+            -Width * (MarginFraction + LineWidthFraction / 2),
+            -Height * (MarginFraction + LineWidthFraction / 2)
+        );
+        pen.Color = Faded(Theme.BadgeStyles.TrackColor);
+        if (isStandalone)
+            canvas.DrawOval(ring, pen);
+        pen.Color = Faded(LineColor);
+        if (Fraction > 0)
+            canvas.DrawArc(ring, -90, 360 * Fraction, false, pen);
+    }
+
+    SKColor Faded(SKColor full) => full.WithAlpha((byte)(full.Alpha * PaintColor.Alpha / 255));
+}

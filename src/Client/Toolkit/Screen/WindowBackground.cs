@@ -1,0 +1,61 @@
+using System.Numerics;
+using Orrik.Host;
+
+namespace Velmora;
+
+/// <summary>
+/// Keeps a background as large as the window needs it, in its own shape, and lets it drift behind something that moves.
+/// </summary>
+public sealed class WindowBackground : Component
+{
+    Vector2 initialScrollOffset;
+    float aspectRatio;
+
+    /// <summary>What it follows, such as the contents of a list.</summary>
+    public SceneObject? ScrollSource { get; set; }
+
+    /// <summary>How far it goes for each unit of that one's way.</summary>
+    public float ParallaxFactor { get; set; }
+
+    /// <summary>How far it may leave the middle.</summary>
+    public float MaxOffset { get; set; }
+
+    /// <summary>It stands on the window's lower edge, and only what lies above is cut.</summary>
+    public bool IsBottomAligned { get; set; }
+
+    protected override void Started()
+    {
+        initialScrollOffset = ScrollOffset;
+        FitToWindow();
+    }
+
+    protected override void LateFrame() => FitToWindow();
+
+    Vector2 ScrollOffset => ScrollSource is { IsAlive: true } other ? new(other.X, other.Y) : initialScrollOffset;
+
+    void FitToWindow()
+    {
+        if (Object.Get<Widget>() is not { } background)
+            return;
+        // A picture that arrives later brings its own shape.
+        if (background is Image { Sprite.Area: { Width: > 0, Height: > 0 } area })
+            aspectRatio = (float)area.Width / area.Height;
+        else if (aspectRatio == 0)
+            aspectRatio = background is { Width: > 0, Height: > 0 }
+                ? background.Width / background.Height
+                : (float)Screen.Width / Screen.Height;
+
+        float height = Math.Max(
+            Screen.VisibleHeight + 2 * MaxOffset,
+            (Screen.VisibleWidth + 2 * MaxOffset) / aspectRatio
+        );
+        background.SetSize(height * aspectRatio, height);
+        var offset = Vector2.Clamp(
+            (ScrollOffset - initialScrollOffset) * ParallaxFactor,
+            new(-MaxOffset),
+            new(MaxOffset)
+        );
+        float up = IsBottomAligned ? (height - Screen.VisibleHeight) / 2 : 0;
+        Object.Position = new(offset + new Vector2(0, up), Object.Position.Z);
+    }
+}

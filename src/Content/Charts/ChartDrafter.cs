@@ -1,0 +1,126 @@
+using Velmora.Content.Songs;
+
+namespace Velmora.Content.Charts;
+
+/// <summary>Drafts a chart from the notes of its song, for people to play and polish.</summary>
+static class ChartDrafter
+{
+    const int PhraseBars = NoteSelector.PhraseBars;
+    const int MaxAttempts = 14;
+    const double MaxDensity = 1.25;
+
+    public static Chart Draft(string name, Song song, DifficultyRules rules)
+    {
+        var onsets = new OnsetFinder(song).Find();
+        // Busy hands leave notes out, and pairs add some: the density is found by trying. Where a song has no more to
+        // play, more is played in pairs.
+        double density = 1;
+        double maxPairFraction = 2.5 * rules.PairFraction;
+        double minDifference = double.MaxValue;
+        Chart? best = null;
+        for (int attempt = 0; attempt < MaxAttempts && minDifference > 0.02; attempt++)
+        {
+            var chart = Draft(name, song, rules, onsets, density);
+            double ratio = rules.NotesPerSecond / GetNotesPerSecond(chart, song);
+            if (Math.Abs(ratio - 1) < minDifference)
+                (best, minDifference) = (chart, Math.Abs(ratio - 1));
+            density = Math.Min(MaxDensity, density * Math.Clamp(ratio, 0.8, 1.25));
+            if (density == MaxDensity)
+                rules = rules with { PairFraction = Math.Min(maxPairFraction, rules.PairFraction * ratio) };
+        }
+        return best!;
+    }
+
+    /// <summary>From the first note to the last. Each piece of a slide is one: it wants its own moment.</summary>
+    public static double GetNotesPerSecond(Chart chart, Song song) =>
+        chart.Notes.Sum(static note => note.Segments.Count)
+        / song.SecondsAt(0, (chart.Notes[^1].Step - chart.Notes[0].Step) * Chart.StepTicks);
+
+    /// <summary>The names of the sections, by the sixteenth at which they begin.</summary>
+    public static IReadOnlyDictionary<int, string> GetHeadings(Song song) =>
+        song.Sections.ToDictionary(static section => section.Bar * Chart.BarSteps, static section => section.Name);
+
+    static Chart Draft(string name, Song song, DifficultyRules rules, List<Onset> onsets, double density)
+    {
+        int[] lines = rules.GetLines(song);
+        var onsetSteps = onsets.Select(static onset => onset.Step).ToHashSet();
+        var assigner = new LaneAssigner(rules, 60 / song.Tempo / Chart.BeatSteps);
+        var phrases = new Dictionary<string, (int Bar, List<ChartNote> Strokes)>();
+        var notes = new List<ChartNote>();
+        var selector = new NoteSelector(song, rules, lines);
+        foreach (
+            var plannedNotes in new NotePlanner(song, rules, lines, selector)
+                .Plan(selector.Select(onsets, density))
+                .GroupBy(static note => GetPhrase(note.Onset))
+        )
+        {
+            int bar = plannedNotes.Key;
+            int linesBefore = lines[Math.Max(0, bar - 1)];
+            // Players learn a tune once: when it comes again, their hands do the same.
+            string melodyKey = $"{GetMelodyKey(song, bar)} {linesBefore} {lines[bar]}";
+            var phraseNotes = phrases.TryGetValue(melodyKey, out var earlier)
+                ? assigner.Repeat(
+                    earlier.Strokes,
+                    (bar - earlier.Bar) * Chart.BarSteps,
+                    stroke => onsetSteps.Contains(stroke.Step) && !selector.IsRest(stroke.End)
+                )
+                : null;
+            phraseNotes ??= assigner.Assign(plannedNotes, lines[bar], linesBefore);
+            phrases.TryAdd(melodyKey, (bar, phraseNotes));
+            notes.AddRange(phraseNotes);
+        }
+        return new(name, lines[0], null, notes, CreateDanceMoves(song));
+    }
+
+    /// <summary>The bar in which its phrase begins.</summary>
+    static int GetPhrase(Onset onset) => onset.Section.Bar + (onset.Bar - onset.Section.Bar) / PhraseBars * PhraseBars;
+
+    /// <summary>A tune as one remembers it, in whatever key: its steps up and down with their times.</summary>
+    static string GetMelodyKey(Song song, int bar)
+    {
+        var section = song.Sections.Last(section => section.Bar <= bar);
+        var notes = song
+            .Notes.Where(note =>
+                note.Section == section
+                && note.Bar >= bar
+                && note.Bar < bar + PhraseBars
+                && note.Part.Role == PartRole.Melody
+            )
+            .ToList();
+        // What nobody sings is told apart by its place.
+        return notes.Count < 2 * PhraseBars
+            ? $"{bar}"
+            : string.Join(
+                ' ',
+                notes.Select(note => $"{note.Start - bar * Song.BarTicks}:{note.Pitch - notes[0].Pitch}")
+            );
+    }
+
+    /// <summary>
+    /// The stars dance at the start of each four bars: one alone, in loud sections all, and those begin with a pose
+    /// together.
+    /// </summary>
+    static List<Cue> CreateDanceMoves(Song song)
+    {
+        const int stars = 4;
+        const int solos = 6;
+        const int poses = 2;
+        var cues = new List<Cue>();
+        int loudSections = 0;
+        foreach (var section in song.Sections)
+        {
+            bool bar = DifficultyRules.IsClimax(section);
+            int number = bar ? solos + 1 + loudSections++ % poses : 0;
+            for (int pose = 0; pose * stars < section.Bars; pose++)
+            for (int star = 0; star < (bar ? stars : 1); star++)
+                cues.Add(
+                    new(
+                        (section.Bar + pose * stars) * Chart.BarSteps,
+                        $"star{(bar ? star : (section.Bar / stars + pose) % stars) + 1}",
+                        bar && pose == 0 ? number : (section.Bar / stars + pose + star) % solos + 1
+                    )
+                );
+        }
+        return cues;
+    }
+}

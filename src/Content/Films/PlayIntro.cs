@@ -1,0 +1,209 @@
+using SkiaSharp;
+using Velmora.Content.Pictures;
+using static Velmora.Content.Films.FilmMaker;
+using static Velmora.Content.Pictures.Shapes;
+using static Velmora.Content.Pictures.Tint;
+
+namespace Velmora.Content.Films;
+
+/// <summary>
+/// The film before a play: lanes of light run towards the player, notes fly by, and a star bursts into the stage.
+/// </summary>
+static class PlayIntro
+{
+    public const double Seconds = 3;
+
+    const double Far = 16.8;
+    const double Near = -1.2;
+    const double Speed = 15;
+    const double BurstStart = 2.25;
+
+    // The camera of the play: its height, distance, tilt and opening.
+    const double Height = 4;
+    const double Distance = 2.4;
+    const double Tilt = 38.7 * Math.PI / 180;
+    static readonly double focus = 540 / Math.Tan(Math.PI / 6);
+
+    static readonly (SKColor Light, SKColor Color, SKColor Deep, string Mark)[] kinds =
+    [
+        (Rgb("#d2faff"), Rgb("#16bfe0"), Rgb("#075f78"), "star"),
+        (Rgb("#efe0ff"), Rgb("#a35cff"), Rgb("#4a1c96"), "heart"),
+        (Rgb("#ffe0d8"), Rgb("#ff6250"), Rgb("#8d170e"), "up"),
+        (Rgb("#fffad6"), Rgb("#ffc02e"), Rgb("#9a4700"), "star"),
+    ];
+
+    static readonly double[] lanes = [-3.2, -2.2, -1.2, 1.2, 2.2, 3.2];
+
+    /// <summary>The picture at a moment, 1920 x 1080.</summary>
+    public static Shape DrawFrame(double time) =>
+        Sky(time) + Lane(time, -3.74, -.66) + Lane(time, .66, 3.74) + Notes(time) + Burst(time);
+
+    static Shape Sky(double time)
+    {
+        var beams = Times(
+            6,
+            i => Beam(-750 + i * 300, -26 + i * 10.4 + 7 * Math.Sin(time * 2.6 + i), i % 2 == 0 ? "#ff5fae" : "#7b5bff")
+        );
+        return Box(0, 0, 1920, 1080, 0, VerticalGradient(0, 1080, Rgb("#120a33"), Rgb("#3a1f8f"), Rgb("#1a0f4a")))
+            + Transform(
+                Stage.Stars(new SeededRandom(11), 150, 1080),
+                Shapes.Translate(960, 120),
+                Scale(1 + time * .25),
+                Shapes.Translate(-960, -120)
+            )
+            + Glow(
+                Circle(
+                    960,
+                    60,
+                    900,
+                    RadialGradient(
+                        960,
+                        60,
+                        900,
+                        (0, Rgb("#ff8cc6").WithAlpha(190)),
+                        (.4, Rgb("#b1397f").WithAlpha(90)),
+                        (1, SKColors.Transparent)
+                    ),
+                    Math.Min(1, .3 + time)
+                )
+            )
+            + Soft(beams, 10, SKBlendMode.Screen);
+
+        static Shape Beam(double x, double angle, string color)
+        {
+            var light = VerticalGradient(0, 1100, Rgb(color).WithAlpha(120), Rgb(color).WithAlpha(0));
+            return Transform(
+                Fill("M-14 0 L-150 1100 H150 L14 0 Z", light),
+                Shapes.Translate(960 + x, -60),
+                Rotate(-angle)
+            );
+        }
+    }
+
+    /// <summary>
+    /// A strip of the floor that reaches the player within half a second, with light running along its edges.
+    /// </summary>
+    static Shape Lane(double time, double left, double right)
+    {
+        double front = Far + (Near - Far) * Ease(GetProgress(time, .1, .6));
+        if (front >= Far)
+            return Shape.None;
+        Brush floor = VerticalGradient(
+            See(0, 0, Far).Y,
+            1080,
+            Rgb("#0d0730").WithAlpha(0),
+            Rgb("#0b062b").WithAlpha(240),
+            Rgb("#0a0524").WithAlpha(250)
+        );
+        var edges = Strip(left, left + .06) + Strip(right - .06, right);
+        var lights = Times(
+            4,
+            i =>
+            {
+                double z = Far - (time * 22 + i * 5) % (Far - Near);
+                return z < front
+                    ? Shape.None
+                    : Quad(left, left + .06, z, z + 1.6, "#fff") + Quad(right - .06, right, z, z + 1.6, "#fff");
+            }
+        );
+        return Soft(Strip(left - .08, right + .08, "#7a4dff", .5), 14)
+            + Strip(left, right, floor)
+            + edges
+            + Soft(lights, 4, SKBlendMode.Screen)
+            + lights;
+
+        Shape Strip(double from, double to, Brush? brush = null, double opacity = 1) =>
+            Quad(from, to, front, Far, brush ?? "#cdb6ff", opacity);
+    }
+
+    static Shape Notes(double time)
+    {
+        var random = new SeededRandom(5);
+        var notes = Enumerable
+            .Range(0, 34)
+            .Select(i =>
+                (Born: .25 + i * .058, Lane: lanes[(int)random.Between(0, 6)], Kind: kinds[(int)random.Between(0, 4)])
+            )
+            .Select(note => (note.Lane, note.Kind, Z: Far - (time - note.Born) * Speed))
+            .Where(static note => note.Z is > -1.6 and < Far);
+        return Shape.All(
+            notes.OrderByDescending(static note => note.Z).Select(static note => Note(note.Lane, note.Z, note.Kind))
+        );
+    }
+
+    /// <summary>
+    /// A key that faces the player, as in the play: halo, thick lower edge, bright rim, shaded face, white mark.
+    /// </summary>
+    static Shape Note(double x, double z, (SKColor Light, SKColor Color, SKColor Deep, string Mark) kind)
+    {
+        var (screenX, screenY, size) = See(x, 0, z);
+        var note =
+            Soft(Body(0, 8, kind.Color, .8), 9, SKBlendMode.Screen)
+            + Body(11, 0, kind.Deep)
+            + Body(0, 0, SKColors.White)
+            + Body(0, -6, VerticalGradient(-18, 18, kind.Light, kind.Color, kind.Color))
+            + Icon(kind.Mark, 0, 0, 24, "#fff");
+        return Transform(
+            Clip("M-90 -60 H90 V70 H-90 Z", Layer(note, GetProgress(z, Far, Far - 3))),
+            Shapes.Translate(screenX, screenY),
+            Scale(size / 100)
+        ); // a layer is as large as what it is cut to
+
+        static Shape Body(double offsetY, double margin, Brush brush, double opacity = 1) =>
+            Box(-44 - margin, -21 - margin + offsetY, 88 + 2 * margin, 42 + 2 * margin, 21 + margin, brush, opacity);
+    }
+
+    /// <summary>A star that grows until it is all there is.</summary>
+    static Shape Burst(double time)
+    {
+        double progress = GetProgress(time, BurstStart, Seconds - .1);
+        if (progress <= 0)
+            return Shape.None;
+        double size = 30 + 3_600 * Math.Pow(progress, 2.6);
+        double angle = -50 * (1 - progress);
+        var random = new SeededRandom(3);
+        var Screen = Times(
+            40,
+            _ =>
+            {
+                double angle = random.Between(0, Math.Tau);
+                double way = progress * random.Between(500, 1500);
+                return Sparkle(
+                    960 + way * Math.Cos(angle),
+                    420 + way * Math.Sin(angle),
+                    random.Between(14, 46),
+                    "#fff",
+                    1 - progress * .5
+                );
+            }
+        );
+        Shape Star(double scale, Brush brush) =>
+            Transform(Shapes.Star(0, 0, size * scale, brush), Shapes.Translate(960, 420), Rotate(angle));
+        return Soft(Star(1.5, "#ff8cc6"), 30, SKBlendMode.Screen)
+            + Screen
+            + Star(1.28, "#ff4f9a")
+            + Star(1.12, "#ffc83d")
+            + Star(1, "#fff")
+            + Box(0, 0, 1920, 1080, 0, "#fff", GetProgress(time, Seconds - .35, Seconds - .1));
+    }
+
+    static Shape Quad(double left, double right, double from, double to, Brush brush, double opacity = 1)
+    {
+        var (a, b, c, path) = (See(left, 0, from), See(right, 0, from), See(right, 0, to), See(left, 0, to));
+        return Fill(PathData($"M{a.X} {a.Y} L{b.X} {b.Y} L{c.X} {c.Y} L{path.X} {path.Y} Z"), brush, opacity);
+    }
+
+    /// <summary>Where the camera sees a point of the stage, and how large a unit is there.</summary>
+    static (double X, double Y, double Size) See(double x, double y, double z)
+    {
+        (y, z) = (y - Height, z + Distance);
+        double depth = Math.Cos(Tilt) * z - Math.Sin(Tilt) * y;
+        return (
+            960 + focus * x / depth,
+            540 - focus * (Math.Cos(Tilt) * y + Math.Sin(Tilt) * z) / depth,
+            focus / depth
+        );
+    }
+
+    static double Ease(double progress) => 1 - Math.Pow(1 - progress, 3);
+}

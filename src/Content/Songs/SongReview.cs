@@ -1,0 +1,133 @@
+using Velmora.Content.Sound;
+
+namespace Velmora.Content.Songs;
+
+/// <summary>
+/// What can be said of a song without hearing it. What a song must keep, content/songs/README.md tells to people.
+/// </summary>
+public sealed class SongReview(Song song)
+{
+    const double MinOnChord = 0.7;
+    const double MaxPauseBeats = 1;
+    const int MaxListedPositions = 4; // places of one fault
+
+    /// <summary>Sections that may be silent for a while.</summary>
+    static readonly string[] sectionsWithPauses = ["intro", "break", "end"];
+
+    readonly List<Note> melody = [.. song.Notes.Where(note => note.Part.Role is PartRole.Melody or PartRole.Answer)];
+
+    /// <summary>
+    /// How many of the tunes' notes that sound on the first and third beat belong to the chord, from 0 to 1.
+    /// </summary>
+    public double StrongBeatsOnChord =>
+        melody.SelectMany(GetStrongBeats).Select(static beat => beat.Fits ? 1.0 : 0).DefaultIfEmpty(1).Average();
+
+    /// <summary>The longest time without a tune, in beats, outside breaks.</summary>
+    public double LongestPause => GetPauses().Select(static pause => pause.Beats).DefaultIfEmpty().Max();
+
+    /// <summary>What it breaks of all that a song must keep, with the places.</summary>
+    /// <param name="preview">What players hear of it while they choose.</param>
+    public IEnumerable<string> FindFaults(Song preview)
+    {
+        if (song.Seconds is < 60 or > 100)
+            yield return $"it lasts {song.Seconds:0} s; songs last 60 to 100 s";
+        if (melody.Count == 0)
+        {
+            yield return "it has neither a melody nor an answer";
+            yield break;
+        }
+        if (melody[0].Bar < 2)
+            yield return $"{FormatPosition(melody[0].Start)}: the tune begins; two bars let players find the beat before";
+        if (StrongBeatsOnChord < MinOnChord)
+            yield return $"only {StrongBeatsOnChord:P0} of the tunes' strong beats are on the chord, at least {MinOnChord:P0} should be; not those of {string.Join(", ", melody.SelectMany(GetStrongBeats).Where(static beat => !beat.Fits).Take(MaxListedPositions).Select(static beat => FormatPosition(beat.At)))}";
+        foreach (var (start, beats) in GetPauses().Where(static pause => pause.Beats > MaxPauseBeats))
+            yield return $"{FormatPosition(start)}: no tune for {beats:0.#} beats; only {string.Join(", ", sectionsWithPauses)} may rest for more than {MaxPauseBeats}";
+        foreach (var clash in FindClashes())
+            yield return clash;
+        foreach (var name in (string[])["verse", "chorus"])
+            if (!song.Sections.Any(section => section.Name == name))
+                yield return $"it has no section '{name}'";
+        if (preview.Seconds is < 12 or > 19)
+            yield return $"its preview lasts {preview.Seconds:0} s; previews last 12 to 19 s";
+        if (!preview.Notes.Any(static note => note.Part.Role == PartRole.Melody && note.Strength >= Note.Accent))
+            yield return "the melody of its preview has no accent, such as '8!'";
+    }
+
+    /// <summary>The same of what is heard.</summary>
+    internal IEnumerable<string> FindFaults(StereoSound sound)
+    {
+        var loudness = new Loudness(sound);
+        if (GetLoudness("chorus") - GetLoudness("verse") is var lift && lift is < 2 or > 4)
+            yield return $"the chorus is {lift:0.0} dB louder than the verse; 2 to 4 dB lift it";
+        if (sound.Correlation < 0.3)
+            yield return $"both sides are too little alike ({sound.Correlation:0.00} of at least 0.30): a single speaker would lose much";
+
+        double GetLoudness(string name) =>
+            song.Sections.FirstOrDefault(section => section.Name == name) is { } section
+                ? loudness.Between(song.SecondsAt(section.Bar, 0), song.SecondsAt(section.Bar + section.Bars, 0))
+                : double.NaN; // its notes tell that it is missing
+    }
+
+    /// <summary>
+    /// Places where a tune's long note rubs against another part: "bar 12.1: lead C5 against saws B4".
+    /// </summary>
+    public IEnumerable<string> FindClashes()
+    {
+        var longNotes = song
+            .Notes.Where(note =>
+                note.Part.Role is not (PartRole.Drums or PartRole.Sweep) && note.Length >= Song.BeatTicks / 2
+            )
+            .ToList();
+        foreach (var note in melody.Where(note => note.Length >= Song.BeatTicks))
+        foreach (
+            var other in longNotes.Where(other =>
+                other.Start < note.Start + note.Length
+                && note.Start < other.Start + other.Length
+                && other.Part != note.Part
+            )
+        )
+        {
+            // What comes an eighth before its chord is meant so.
+            int from = Math.Max(note.Start, other.Start);
+            int shared = Math.Min(note.Start + note.Length, other.Start + other.Length) - from;
+            if (shared <= Song.BeatTicks / 2)
+                continue;
+            // A note of the chord may stand a semitone beside another one of it; any other may not, in whatever octave.
+            int interval = Math.Abs(note.Pitch - other.Pitch);
+            bool isInChord = note.Section.ChordAt(from / Song.BarTicks, from % Song.BarTicks).Contains(note.Pitch);
+            if (
+                isInChord
+                    ? interval is 1 or 13 && other.Part.Role is PartRole.Melody or PartRole.Answer
+                    : interval % 12 is 1 or 11
+            )
+                yield return $"{FormatPosition(from)}: {note.Part.Name} {FormatPitch(note.Pitch)} against {other.Part.Name} {FormatPitch(other.Pitch)}";
+        }
+    }
+
+    /// <summary>The first and third beats on which it sounds, and whether it belongs to their chords.</summary>
+    static IEnumerable<(int At, bool Fits)> GetStrongBeats(Note note)
+    {
+        const int half = Song.BarTicks / 2;
+        int first = (note.Start + half - 1) / half * half;
+        for (int tick = first; tick < note.Start + note.Length; tick += half)
+            yield return (tick, note.Section.ChordAt(tick / Song.BarTicks, tick % Song.BarTicks).Contains(note.Pitch));
+    }
+
+    /// <summary>The times without a tune, outside breaks.</summary>
+    IEnumerable<(int Start, double Beats)> GetPauses()
+    {
+        int end = 0;
+        foreach (var note in melody)
+        {
+            int start = Math.Max(end, note.Section.Bar * Song.BarTicks);
+            if (!sectionsWithPauses.Contains(note.Section.Name) && note.Start > start)
+                yield return (start, (note.Start - start) / (double)Song.BeatTicks);
+            end = Math.Max(end, note.Start + note.Length);
+        }
+    }
+
+    static string FormatPosition(int tick) =>
+        $"bar {tick / Song.BarTicks + 1}.{tick % Song.BarTicks / Song.BeatTicks + 1}";
+
+    static string FormatPitch(int pitch) => "C C# D D# E F F# G G# A A# B".Split(' ')[pitch % 12] + (pitch / 12 - 1);
+}

@@ -1,0 +1,38 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>Noise that rises or falls over the whole length of its note: what leads into a new section.</summary>
+/// <param name="Tone">How much of a gliding tone is in it.</param>
+sealed record NoiseSweep(double From, double To, double Gain, double Tone = 0) : IInstrument
+{
+    public void Play(in PlayedNote note, StereoSound sound)
+    {
+        var random = new SeededRandom(note.Seed);
+        Filter left = new();
+        Filter right = new();
+        int fadeLength = StereoSound.FrameRate / 20;
+        int frames = Math.Min(note.Length + fadeLength, sound.Length - note.Start);
+        double phase = 0;
+        bool isRising = To > From;
+        for (int i = 0; i < frames; i++)
+        {
+            double progress = Math.Min(1, i / (double)note.Length);
+            double frequency = From * Math.Pow(To / From, progress);
+            if (i % 32 == 0)
+            {
+                left.SetFrequency(frequency, 1.6);
+                right.SetFrequency(frequency * 1.12, 1.6);
+            }
+            left.Process((float)random.Between(-1, 1));
+            right.Process((float)random.Between(-1, 1));
+            phase += frequency * 0.25 / StereoSound.FrameRate;
+            double level =
+                Gain
+                * note.Strength
+                * (isRising ? progress * progress : (1 - progress) * (1 - progress) * Math.Min(1, i / 200.0))
+                * Math.Min(1, (frames - i) / (double)fadeLength);
+            double tone = Tone * Waveform.GetSine(phase);
+            sound.Left[note.Start + i] += (float)(level * (left.Band + tone));
+            sound.Right[note.Start + i] += (float)(level * (right.Band + tone));
+        }
+    }
+}

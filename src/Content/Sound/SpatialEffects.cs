@@ -1,0 +1,121 @@
+namespace Velmora.Content.Sound;
+
+/// <summary>What stands around the instruments: a room, an echo in time with the song, a chorus that widens.</summary>
+static class SpatialEffects
+{
+    /// <summary>Puts a dry sound into a room; the share says how much of the room is heard.</summary>
+    public static void AddReverb(StereoSound sound, float amount, double seconds)
+    {
+        var room = new StereoSound(sound.Length);
+        room.Add(sound, amount, amount);
+        ApplyReverb(room, seconds);
+        sound.Add(room, 1, 1);
+    }
+
+    /// <summary>A room: eight paths of different lengths that feed each other, duller with each round.</summary>
+    public static void ApplyReverb(StereoSound sound, double seconds)
+    {
+        int[] lengths = [1423, 1657, 1931, 2179, 2503, 2819, 3109, 3511];
+        Diffuse(sound.Left, 863, 613, 337, 211);
+        Diffuse(sound.Right, 907, 571, 353, 229);
+        var delayLines = lengths.Select(length => new float[length]).ToArray();
+        var feedbacks = lengths
+            .Select(length => (float)Math.Pow(0.001, length / (seconds * StereoSound.FrameRate)))
+            .ToArray();
+        var positions = new int[8];
+        Span<float> filtered = stackalloc float[8];
+        Span<float> mixed = stackalloc float[8];
+        for (int i = 0; i < sound.Length; i++)
+        {
+            for (int index = 0; index < 8; index++)
+                mixed[index] = filtered[index] +=
+                    (delayLines[index][positions[index]] * feedbacks[index] - filtered[index]) * 0.62f;
+            float left = sound.Left[i];
+            float right = sound.Right[i];
+            sound.Left[i] = (mixed[0] - mixed[2] + mixed[4] - mixed[6]) * 0.4f;
+            sound.Right[i] = (mixed[1] - mixed[3] + mixed[5] - mixed[7]) * 0.4f;
+            // Sums and differences in three rounds: every path feeds every other one, and no energy is won or lost.
+            for (int distance = 1; distance < 8; distance *= 2)
+            for (int index = 0; index < 8; index++)
+                if ((index & distance) == 0)
+                    (mixed[index], mixed[index + distance]) = (
+                        mixed[index] + mixed[index + distance],
+                        mixed[index] - mixed[index + distance]
+                    );
+            for (int index = 0; index < 8; index++)
+            {
+                delayLines[index][positions[index]] = (index % 2 == 0 ? left : right) + mixed[index] * 0.35355339f;
+                positions[index] = positions[index] + 1 == lengths[index] ? 0 : positions[index] + 1;
+            }
+        }
+        Filter.KeepRange(sound.Left, 220);
+        Filter.KeepRange(sound.Right, 220);
+    }
+
+    /// <summary>Spreads each moment over a few hundredths of a second without changing its colour.</summary>
+    static void Diffuse(float[] samples, params int[] lengths)
+    {
+        foreach (int length in lengths)
+        {
+            var delayLine = new float[length];
+            for (int i = 0, position = 0; i < samples.Length; i++, position = position + 1 == length ? 0 : position + 1)
+            {
+                float input = samples[i] + delayLine[position] * 0.6f;
+                samples[i] = delayLine[position] - input * 0.6f;
+                delayLine[position] = input;
+            }
+        }
+    }
+
+    /// <summary>An echo that goes from side to side, thinner each time.</summary>
+    public static void ApplyEcho(StereoSound sound, double seconds, float feedback = 0.42f)
+    {
+        int length = Math.Max(1, (int)(seconds * StereoSound.FrameRate));
+        int position = 0;
+        float[] left = new float[length];
+        float[] right = new float[length];
+        Filter high = new();
+        Filter low = new();
+        high.SetFrequency(350);
+        low.SetFrequency(4800);
+        for (int i = 0; i < sound.Length; i++)
+        {
+            float leftValue = left[position];
+            float rightValue = right[position];
+            high.Process((sound.Left[i] + sound.Right[i]) * 0.5f + rightValue * feedback);
+            low.Process(high.High);
+            left[position] = low.Low;
+            right[position] = leftValue * 0.9f;
+            (sound.Left[i], sound.Right[i]) = (leftValue, rightValue);
+            if (++position == length)
+                position = 0;
+        }
+    }
+
+    /// <summary>
+    /// Mixes each side with a copy of itself whose delay sways, so that one instrument sounds like several.
+    /// </summary>
+    public static void ApplyChorus(StereoSound sound, float amount)
+    {
+        ApplyTo(sound.Left, 0);
+        ApplyTo(sound.Right, 0.25);
+
+        void ApplyTo(float[] samples, double phase)
+        {
+            const int size = 2048;
+            var delayLine = new float[size];
+            for (int i = 0; i < samples.Length; i++)
+            {
+                delayLine[i & size - 1] = samples[i];
+                double delay = 620 + 190 * Waveform.GetSine(phase + i * 0.55 / StereoSound.FrameRate);
+                double wholeDelay = Math.Floor(delay);
+                int from = i - (int)wholeDelay;
+                float near = delayLine[from & size - 1];
+                float far = delayLine[from - 1 & size - 1];
+                samples[i] =
+                    samples[i] * (1 - amount * 0.3f)
+                    + (near + (far - near) * (float)(delay - wholeDelay)) * amount * 0.7f;
+            }
+        }
+    }
+}

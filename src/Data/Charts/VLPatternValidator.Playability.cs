@@ -1,0 +1,185 @@
+namespace Velmora.Data.Charts;
+
+/// <summary>Whether a chart can be played to its end: with one finger a side, on the lines that are shown.</summary>
+partial class VLPatternValidator
+{
+    /// <summary>After a swing the touch areas of its side need so many seconds to follow.</summary>
+    const double SwingSeconds = 0.35;
+
+    readonly List<Event> tempos =
+    [
+        .. score
+            .Tracks.Values.SelectMany(static track => track.Events)
+            .Where(static chartEvent => chartEvent.Type == EventType.Tempo)
+            .OrderBy(static chartEvent => chartEvent.Tick),
+    ];
+
+    enum Lines
+    {
+        Forward,
+        Backward,
+        Center,
+    }
+
+    /// <summary>One side of the gear, on its way through the chart.</summary>
+    sealed class Side(string name, int forwardTrack, int backwardTrack, int centerTrack, int swingAttribute)
+    {
+        public string Name => name;
+
+        /// <summary>The attribute of the note that swings it.</summary>
+        public int SwingAttribute => swingAttribute;
+        public Lines Lines { get; set; }
+
+        /// <summary>
+        /// The seconds from which it takes notes again, and the note that holds its finger until a tick.
+        /// </summary>
+        public double ReadyAt { get; set; }
+        public int HeldUntil { get; set; }
+        public int LastTrack { get; set; } = -1;
+
+        public Lines? FindLines(int track) =>
+            track >= forwardTrack && track < forwardTrack + 3 ? Lines.Forward
+            : track >= backwardTrack && track < backwardTrack + 3 ? Lines.Backward
+            : track >= centerTrack && track < centerTrack + 2 ? Lines.Center
+            : null;
+    }
+
+    /// <summary>
+    /// The music and the first lines are known at the start, and the chart ends a measure after its last sound.
+    /// </summary>
+    public void CheckBeginningAndEnd()
+    {
+        var start = score.Tracks.TryGetValue(16, out var track)
+            ? track.Events.Where(static chartEvent => chartEvent.Tick == 0).ToList()
+            : [];
+        if (!start.Exists(static chartEvent => chartEvent.Type == EventType.Tempo))
+            onFailAction("The chart has no tempo at its start.");
+        if (
+            !start.Exists(static chartEvent =>
+                chartEvent is { Type: EventType.Note, Data: { Ins: 1, Attr: 2 or 4 or 6 } }
+            )
+        )
+            onFailAction("The chart does not start the music with 2, 4 or 6 lines.");
+        if (!score.Instruments.TryGetValue(1, out var music) || music.Name == "")
+            onFailAction("The chart has no music.");
+        int end =
+            score
+                .Tracks.Values.SelectMany(GetNotes)
+                .Select(static note => note.Tick + note.Data.Dur)
+                .DefaultIfEmpty()
+                .Max() + score.TicksPerMeasure;
+        if (score.PlayTick < end || score.PlayTime < ToSeconds(end))
+            onFailAction($"The chart ends before tick {end}, a measure after its last sound.");
+    }
+
+    /// <summary>
+    /// Follows both sides through the chart: each note must lie on lines that are shown, and leave a finger for it.
+    /// </summary>
+    public void CheckPlayable()
+    {
+        Side left = new("left", 0, 6, 12, swingAttribute: 20);
+        Side right = new("right", 3, 9, 14, swingAttribute: 40);
+        int lines =
+            score
+                .Tracks.GetValueOrDefault(16)
+                ?.Events.Find(static chartEvent => chartEvent is { Type: EventType.Note, Tick: 0 })
+                ?.Data.Attr
+            ?? 2;
+        left.Lines = right.Lines = lines switch
+        {
+            4 => Lines.Center,
+            6 => Lines.Backward,
+            _ => Lines.Forward,
+        };
+
+        var chords = score
+            .Tracks.Where(static entry => entry.Key < 16)
+            .SelectMany(static entry => GetNotes(entry.Value).Select(note => (Track: entry.Key, Note: note)))
+            .GroupBy(static entry => entry.Note.Tick)
+            .OrderBy(static chord => chord.Key);
+        foreach (var chord in chords)
+        {
+            var notes = chord.ToList();
+            foreach (var (track, note) in notes)
+                CheckFinger(left.FindLines(track) != null ? left : right, track, note);
+            if (notes.Count > 1 && left.Lines != right.Lines)
+                Fail("Two at once on different lines", notes[0].Track, notes[0].Note);
+            foreach (var (track, note) in notes)
+                CheckSwing(track, note);
+            if (notes.Find(static entry => entry.Note.Data.Attr is 60 or 70) is { Note: not null } first)
+                CheckCenterMove(first.Track, first.Note, notes);
+        }
+
+        void CheckSwing(int track, Event note)
+        {
+            if (note.Data.Attr is not (20 or 40))
+                return;
+            var side = note.Data.Attr == left.SwingAttribute ? left : right;
+            if (side.FindLines(track) == null || side.Lines == Lines.Center)
+                Fail($"The {side.Name} side can't swing here", track, note);
+            else
+                Turn(side, side.Lines == Lines.Forward ? Lines.Backward : Lines.Forward, note);
+        }
+
+        void CheckCenterMove(int track, Event note, List<(int Track, Event Note)> notes)
+        {
+            int leftFlick = GetAttribute(left, notes);
+            int rightFlick = GetAttribute(right, notes);
+            var target = (left.Lines, right.Lines, leftFlick, rightFlick) switch
+            {
+                (Lines.Forward, Lines.Forward, 70, 60) => Lines.Center,
+                (Lines.Center, Lines.Center, 60, 70) => Lines.Forward,
+                _ => (Lines?)null,
+            };
+            if (target is not { } next)
+            {
+                Fail("The sides can't move into or out of the centre here", track, note);
+                return;
+            }
+            Turn(left, next, note);
+            Turn(right, next, note);
+        }
+
+        void Turn(Side side, Lines next, Event note) =>
+            (side.Lines, side.ReadyAt) = (next, ToSeconds(note.Tick) + SwingSeconds);
+
+        static int GetAttribute(Side side, List<(int Track, Event Note)> notes) =>
+            notes.Find(entry => side.FindLines(entry.Track) != null).Note?.Data.Attr ?? 0;
+    }
+
+    void CheckFinger(Side side, int track, Event note)
+    {
+        if (note.Data.Attr is not (<= 2 or 9 or 10 or 20 or 30 or 40 or 50 or 60 or 70))
+            Fail($"Nobody knows the attribute {note.Data.Attr}", track, note);
+        if (side.FindLines(track) != side.Lines)
+            Fail($"The {side.Name} side does not show this lane", track, note);
+        if (ToSeconds(note.Tick) < side.ReadyAt)
+            Fail($"The {side.Name} side is still turning", track, note);
+
+        bool isSlideTail = IsSlideTailNote(note);
+        bool isHeld = note.Data.Dur > ScoreDefine.DUR_DEF_NUM || isSlideTail || IsSlideHeadNote(note);
+        if (isSlideTail ? note.Tick != side.HeldUntil : note.Tick < side.HeldUntil)
+            Fail(isSlideTail ? "A slide has a gap" : $"The {side.Name} finger is still down", track, note);
+        if (isSlideTail && track == side.LastTrack)
+            Fail("A slide stays on its lane", track, note);
+        (side.HeldUntil, side.LastTrack) = (note.Tick + (isHeld ? note.Data.Dur : 1), track);
+    }
+
+    double ToSeconds(int tick)
+    {
+        double seconds = 0;
+        double tempo = score.InitialTempo;
+        int lastTick = 0;
+        foreach (var change in tempos)
+        {
+            if (change.Tick >= tick)
+                break;
+            seconds += GetLength(lastTick, change.Tick);
+            (lastTick, tempo) = (change.Tick, change.Data.Tempo);
+        }
+        return seconds + GetLength(lastTick, tick);
+
+        double GetLength(int from, int to) =>
+            (to - from) * 60 / (tempo * (score.TicksPerMeasure / ScoreDefine.BPM_DEF_NUM));
+    }
+}

@@ -1,0 +1,135 @@
+using static Velmora.Data.AdventureStageType;
+using static Velmora.Data.GoalSubType;
+using static Velmora.Data.GoalType;
+
+namespace Velmora.Data;
+
+/// <summary>
+/// What a player does, and what of it missions may count. Game and server pass it on alike; how a song went is told by
+/// <see cref="PlaySummary"/>.
+/// </summary>
+public static class QuestEvents
+{
+    /// <summary>The last place of a week's board that counts.</summary>
+    const int MaxCountedRank = 100;
+
+    public static QuestCondition ClassUp => new(GT_CLASSUP);
+    public static QuestCondition StarLocked => new(GT_LOCK_CHARACTER);
+    public static QuestCondition RepresentativeStarChanged => new(GT_REPRESENTATIVE_CHARACTER);
+    public static QuestCondition MaxSkillLevelReached => new(GT_SKILL_MAX_LEVEL);
+    public static QuestCondition MaxTypeLevelReached => new(GT_TYPE_MAX_LEVEL);
+    public static QuestCondition DailyRewardClaimed => new(GT_DAILY_MISSION_REWARD);
+    public static QuestCondition DailyMissionCompleted => new(GT_DAILY_MISSION);
+    public static QuestCondition EventMissionCompleted => new(GT_MG_ACHIEVE_COUNT);
+    public static QuestCondition DuelShopItemBought => new(GT_BUY_GPSHOP);
+    public static QuestCondition PuzzlePieceOpened => new(GT_MG_PUZZLE_COUNT);
+
+    public static QuestCondition LevelUp(int levels) => new(GT_PLAYER_LEVEL, levels);
+
+    public static QuestCondition FriendCountReached(int friends) => new(GT_FRIEND_COUNT, friends);
+
+    public static QuestCondition QuestCleared(int questId) => new(GT_CLEAR_EPISODE, GoalId: questId);
+
+    public static QuestCondition[] CurrencyEarned(AssetType currency, int amount) =>
+        currency == AssetType.Gold && amount > 0 ? [new(GT_GET_GOLD, amount)] : [];
+
+    /// <param name="season">Of the adventure that takes action points.</param>
+    public static QuestCondition[] CurrencySpent(AssetType currency, int amount, int season = 0) =>
+        amount <= 0
+            ? []
+            : currency switch
+            {
+                AssetType.Gold => [new(GT_USE_GOLD, amount)],
+                AssetType.Cash or AssetType.ChargedCash => [new(GT_USE_CASH, amount)],
+                AssetType.Stamina => [new(GT_USE_STAMINA, amount)],
+                AssetType.PvpStamina => [new(GT_USE_PVP_STAMINA, amount)],
+                AssetType.ActionPoint => [new(GT_ADV_USE_AP, amount, GoalId: season)],
+                _ => [],
+            };
+
+    /// <param name="isCast">She came out of a casting.</param>
+    /// <param name="collected">How many kinds of star the player had never had before.</param>
+    public static QuestCondition[] StarObtained(int characterId, int grade, bool isCast, int collected) =>
+        [
+            new(GT_GET_CHARACTER, GoalId: characterId, GoalGrade: grade),
+            .. isCast ? [new QuestCondition(GT_GACHA, GoalGrade: grade)] : Array.Empty<QuestCondition>(),
+            .. collected > 0 ? [new QuestCondition(GT_COLLECTION, collected)] : Array.Empty<QuestCondition>(),
+        ];
+
+    /// <summary>A star has another level. She counts once as any star, once by what she is.</summary>
+    public static QuestCondition[] StarLevelReached(int characterId, ElementType element, int grade, int level)
+    {
+        var raised = new QuestCondition(GT_CHARACTER_LEVEL, GoalValue: level, GoalId: characterId, GoalGrade: grade);
+        return [raised, raised with { SubType = element.GetGoalSubType() ?? GST_NONE }];
+    }
+
+    public static QuestCondition TrainingCompleted(int helpers) => new(GT_TRAINING, helpers);
+
+    /// <param name="boosts">All that she has now, even if some were too many.</param>
+    public static QuestCondition StarBoosted(int characterId, int boosts) =>
+        new(GT_CHARACTER_ENHANCE, GoalValue: boosts, GoalId: characterId);
+
+    public static QuestCondition StarAwakened(int characterId) => new(GT_AWAKENING, GoalId: characterId);
+
+    /// <param name="teachers">What each of them taught.</param>
+    public static QuestCondition[] LessonsCompleted(IReadOnlyCollection<StaffExpType> teachers) =>
+        [
+            .. from teacher in teachers
+            let taught = teacher.GetGoalSubType()
+            where taught != GST_NONE
+            select new QuestCondition(GT_USE_STAFF_CHARACTER, SubType: taught),
+            new(GT_USE_STAFF_CHARACTER, teachers.Count),
+        ];
+
+    public static QuestCondition[] TourCompleted(int stars) =>
+        [
+            new(GT_CLEAR_STARTOUR, GoalValue: stars),
+            new(GT_CLEAR_STARTOUR, SubType: GST_TOUR_STAR_COUNT, GoalValue: stars),
+        ];
+
+    public static QuestCondition[] SongStarted(bool isAutoPlay) => isAutoPlay ? [] : [new(GT_PLAY_QUICK_NOAUTO)];
+
+    public static QuestCondition[] DuelCompleted(bool isWon, bool isRevenge)
+    {
+        var ended = new QuestCondition(isWon ? GT_GHOSTBATTLE_WIN : GT_GHOSTBATTLE_LOSE);
+        return [ended, ended with { SubType = isRevenge ? GST_PVP_REVENGE : GST_PVP_NORMAL }];
+    }
+
+    public static QuestCondition WeeklyScoreReached(int total) => new(GT_RANK_TOTALSCORE, GoalValue: total);
+
+    public static QuestCondition[] WeeklyRankReached(int rank) =>
+        rank <= MaxCountedRank ? [new(GT_RANK_WEEKLY_IN_TOP100)] : [];
+
+    /// <summary>A place of an adventure was won, by a play or at once.</summary>
+    /// <param name="additionalStars">Than the player had there.</param>
+    /// <param name="isBeaten">The boss has no HP left.</param>
+    public static QuestCondition[] AdventureStageCleared(AdventureStageBase stage, int additionalStars, bool isBeaten)
+    {
+        (GoalType Goal, int Count, bool Counts)[] goals = stage.StageType switch
+        {
+            Legend =>
+            [
+                (GT_ADV_CLEAR_LEGEND, 1, true),
+                (GT_ADV_LEGEND_HP_ZERO, 1, isBeaten),
+                (GT_ADV_GET_LEGEND_STAR, additionalStars, additionalStars > 0),
+            ],
+            Rival => [(GT_ADV_CLEAR_RIVAL, 1, true)],
+            _ =>
+            [
+                (GT_ADV_CLEAR_STAGE, 1, true),
+                (GT_ADV_CLEAR_STAGE_ALL, 0, true),
+                (GT_ADV_GET_STAR, additionalStars, additionalStars > 0),
+            ],
+        };
+        return
+        [
+            .. from goal in goals
+            where goal.Counts
+            select new QuestCondition(goal.Goal, goal.Count, GoalId: stage.SeasonId),
+        ];
+    }
+
+    /// <param name="currency">The first thing that came out; null for an empty box.</param>
+    public static QuestCondition[] LuckyBoxOpened(AssetType? currency) =>
+        currency == AssetType.Cash ? [new(GT_LUCKYBOX), new(GT_LUCKYBOX, SubType: GST_CASH)] : [new(GT_LUCKYBOX)];
+}

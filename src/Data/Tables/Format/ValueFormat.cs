@@ -1,0 +1,108 @@
+using System.ComponentModel;
+using System.Globalization;
+using Orrik.Foundation;
+
+namespace Velmora.Data;
+
+delegate T CellParser<out T>(ReadOnlySpan<char> cell);
+
+/// <summary>How a kind of value stands in both forms of a table.</summary>
+sealed record ValueFormat<T>(
+    int MinSize,
+    Func<BufferStream, T> Read,
+    Action<BufferStream, T> Write,
+    CellParser<T> Parse,
+    Func<T, string> Format
+);
+
+static class ValueFormat
+{
+    static readonly CultureInfo invariant = CultureInfo.InvariantCulture;
+
+    static readonly ValueFormat<int> intFormat = new(
+        4,
+        stream => stream.ReadS32(),
+        (stream, value) => stream.WriteS32(value),
+        cell =>
+            cell.IsEmpty ? 0
+            : int.TryParse(cell, NumberStyles.Integer, invariant, out int value) ? value
+            : throw CreateError(cell, "number"),
+        value => value.ToString(invariant)
+    );
+
+    static readonly Dictionary<Type, object> formats = new()
+    {
+        [typeof(int)] = intFormat,
+        [typeof(float)] = new ValueFormat<float>(
+            4,
+            stream => stream.ReadF32(),
+            (stream, value) => stream.WriteF32(value),
+            cell =>
+                float.TryParse(cell, NumberStyles.Float, invariant, out float value) && float.IsFinite(value)
+                    ? value
+                    : throw CreateError(cell, "number"),
+            value => value.ToString(invariant)
+        ),
+        [typeof(bool)] = new ValueFormat<bool>(
+            1,
+            stream => stream.ReadBool(),
+            (stream, value) => stream.WriteBool(value),
+            cell => bool.TryParse(cell, out bool value) ? value : throw CreateError(cell, "true or false"),
+            value => value ? "true" : "false"
+        ),
+        [typeof(string)] = new ValueFormat<string>(
+            2,
+            stream => stream.ReadStr(),
+            (stream, value) => stream.WriteStr(value),
+            cell => cell.ToString(),
+            value => value
+        ),
+        [typeof(CustomBoolean)] = new ValueFormat<CustomBoolean>(
+            1,
+            stream => stream.ReadCB(),
+            (stream, value) => stream.WriteCB(value),
+            CreateParser<CustomBoolean>(),
+            value => value ? "1" : "0"
+        ),
+        [typeof(CustomDateTime)] = new ValueFormat<CustomDateTime>(
+            9,
+            stream => stream.ReadCDT(),
+            (stream, value) => stream.WriteCDT(value),
+            CreateParser<CustomDateTime>(),
+            value => value.UseDateTime ? value.DateTime.ToString("yyyyMMddHHmmss", invariant) : ""
+        ),
+        [typeof(CustomVector3)] = new ValueFormat<CustomVector3>(
+            12,
+            stream => stream.ReadCV3(),
+            (stream, value) => stream.WriteCV3(value),
+            CreateParser<CustomVector3>(),
+            value => string.Create(invariant, $"{value.x},{value.y},{value.z}")
+        ),
+    };
+
+    /// <summary>Members of an enumeration are numbers that tables write as texts.</summary>
+    public static ValueFormat<T> Get<T>(Type type)
+    {
+        if (!type.IsEnum)
+            return formats.TryGetValue(type, out var format)
+                ? (ValueFormat<T>)format
+                : throw new InvalidCsvFormatException($"Tables hold no {type.Name}.");
+        var converter = TypeDescriptor.GetConverter(type);
+        return (ValueFormat<T>)
+            (object)(
+                intFormat with
+                {
+                    Parse = cell => Convert.ToInt32(converter.ConvertFromInvariantString(cell.ToString())),
+                    Format = value => TableTexts.Format(type, value),
+                }
+            );
+    }
+
+    static CellParser<T> CreateParser<T>()
+    {
+        var converter = (TypeConverterBase<T>)TypeDescriptor.GetConverter(typeof(T));
+        return cell => converter.DoConvertFrom(cell.ToString());
+    }
+
+    static FormatException CreateError(ReadOnlySpan<char> cell, string expected) => new($"'{cell}' is no {expected}");
+}

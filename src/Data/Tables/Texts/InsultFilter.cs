@@ -1,0 +1,37 @@
+namespace Velmora.Data;
+
+/// <summary>Hides words that nobody wants to read, whatever their letter case.</summary>
+sealed class InsultFilter(IEnumerable<InsultWord> rows)
+{
+    const char MaskCharacter = '●';
+
+    // The longest come first, so that no part of a word is left over. One that is nothing but masks would be found for
+    // ever.
+    readonly string[] words =
+    [
+        .. rows.Select(static row => row.Word.Trim().ToLowerInvariant())
+            .Where(static word => word.AsSpan().ContainsAnyExcept(MaskCharacter))
+            .Distinct()
+            .OrderByDescending(static word => word.Length),
+    ];
+
+    public bool Contains(string text)
+    {
+        string lower = text.ToLowerInvariant();
+        return Array.Exists(words, lower.Contains);
+    }
+
+    public string Replace(string text)
+    {
+        var result = text.ToCharArray();
+        var lower = text.ToLowerInvariant().ToCharArray();
+        for (int i = 0; i < words.Length; i++)
+        // A mask may complete a word that was passed already.
+        for (int position; (position = lower.AsSpan().IndexOf(words[i])) >= 0; i = 0)
+        {
+            result.AsSpan(position, words[i].Length).Fill(MaskCharacter);
+            lower.AsSpan(position, words[i].Length).Fill(MaskCharacter);
+        }
+        return new(result);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Desktop;
+
+/// <summary>
+/// Compiles the game's code while the player looks at the title. Otherwise each screen halts when it opens for the
+/// first time.
+/// </summary>
+static class CodePrecompiler
+{
+    const BindingFlags DeclaredMembers =
+        BindingFlags.DeclaredOnly
+        | BindingFlags.Instance
+        | BindingFlags.Static
+        | BindingFlags.Public
+        | BindingFlags.NonPublic;
+
+    static readonly Assembly[] gameAssemblies =
+    [
+        typeof(GameProcess).Assembly,
+        typeof(GameHost).Assembly,
+        typeof(RoutineTaskManager).Assembly,
+    ];
+
+    /// <summary>The way to the title needs a small machine for itself.</summary>
+    public static void Start() =>
+        RoutineTaskManager.RunDeferred(
+            Wait.Until(static () => SceneManager.IsStarted && !IsStartupScene(SceneManager.CurrentSceneId)),
+            static () =>
+                new Thread(static () => Log.TryRun(Compile, "compiling ahead"))
+                {
+                    IsBackground = true,
+                    Priority = ThreadPriority.Lowest,
+                }.Start()
+        );
+
+    static bool IsStartupScene(int scene) =>
+        scene is GameDefine.ENUM_SCENE_SPLASH or GameDefine.ENUM_SCENE_PERMISSIONGUIDE or GameDefine.ENUM_SCENE_LOADING;
+
+    /// <summary>Nothing is run by that, and what is generic waits until it is known for what.</summary>
+    static void Compile()
+    {
+        foreach (var type in gameAssemblies.SelectMany(static assembly => assembly.GetTypes()))
+        {
+            if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)))
+                continue;
+            foreach (var method in type.GetMembers(DeclaredMembers).OfType<MethodBase>())
+                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+// What is done to a picture's colours, and what lies behind it. Both are kept while nothing changes.
+partial class Image
+{
+    (SKColorFilter? Tint, float Saturation) saturationFilterKey;
+    SKColorFilter? saturationFilter;
+    (Sprite, SKRect, SKRect, float, float) haloKey;
+    BlurredShape? haloShape;
+
+    /// <summary>Takes colour away before the tint gives its own.</summary>
+    SKColorFilter GetSaturationFilter(SKColorFilter? tint)
+    {
+        if (saturationFilter != null && saturationFilterKey == (tint, Saturation))
+            return saturationFilter;
+        saturationFilterKey = (tint, Saturation);
+        saturationFilter?.Dispose();
+
+        float saturation = Saturation;
+        float red = 0.213f * (1 - saturation);
+        float green = 0.715f * (1 - saturation);
+        float blue = 0.072f * (1 - saturation); // as bright as each looks
+        // csharpier-ignore
+        var colors = SKColorFilter.CreateColorMatrix(
+        [
+            red + saturation, green, blue, 0, 0,
+            red, green + saturation, blue, 0, 0,
+            red, green, blue + saturation, 0, 0,
+            0, 0, 0, 1, 0,
+        ]);
+        if (tint == null)
+            return saturationFilter = colors;
+        using (colors)
+            return saturationFilter = SKColorFilter.CreateCompose(tint, colors);
+    }
+
+    void PaintHalo(SKCanvas canvas, Sprite sprite, SKRect box, in Shadow halo)
+    {
+        if (halo.Blur <= 0)
+            return;
+        if (haloShape == null || haloKey != (sprite, box, SourceRect, FillAmount, halo.Blur))
+        {
+            haloKey = (sprite, box, SourceRect, FillAmount, halo.Blur);
+            float sigma = halo.Blur / 2;
+            haloShape = BlurredShape.Create(
+                box,
+                halo.Blur,
+                (target, _) =>
+                {
+                    using var blur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(sigma, sigma) };
+                    PaintCache.ApplyColor(paint, SKColors.White);
+                    paint.BlendMode = SKBlendMode.SrcOver;
+                    target.SaveLayer(blur);
+                    PaintVisiblePart(target, sprite, box);
+                    target.Restore();
+                }
+            );
+        }
+        int saved = canvas.Save();
+        canvas.Translate(halo.Right, halo.Down);
+        haloShape.Draw(
+            canvas,
+            box,
+            PaintCache.Multiply(halo.Color, SKColors.White.WithAlpha(PaintColor.Alpha)),
+            IsAdditive ? SKBlendMode.Plus : SKBlendMode.SrcOver
+        );
+        canvas.RestoreToCount(saved);
+    }
+}

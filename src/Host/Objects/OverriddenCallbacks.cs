@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Orrik.Host;
+
+/// <summary>What a component can be told.</summary>
+[Flags]
+enum Callback
+{
+    Created = 1,
+    Started = 2,
+    Enabled = 4,
+    Disabled = 8,
+    Frame = 16,
+    LateFrame = 32,
+    Destroyed = 64,
+}
+
+/// <summary>Which notices a component class overrides: the others are never called.</summary>
+sealed class OverriddenCallbacks(Callback overridden)
+{
+    static readonly Dictionary<Type, OverriddenCallbacks> cache = [];
+
+    public bool Has(Callback callback) => (overridden & callback) != 0;
+
+    public static OverriddenCallbacks Get(Type type)
+    {
+        lock (cache)
+        {
+            if (cache.TryGetValue(type, out var callbacks))
+                return callbacks;
+            Callback found = 0;
+            foreach (var callback in Enum.GetValues<Callback>())
+                if (
+                    type.GetMethod(
+                        callback.ToString(),
+                        BindingFlags.Instance | BindingFlags.NonPublic,
+                        []
+                    )!.DeclaringType != typeof(Component)
+                )
+                    found |= callback;
+            return cache[type] = new(found);
+        }
+    }
+}

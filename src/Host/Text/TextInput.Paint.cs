@@ -1,0 +1,137 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orrik.Host;
+
+// The text and the caret in the field.
+partial class TextInput
+{
+    const float CaretWidth = 3;
+    const double BlinkSeconds = 0.53;
+
+    static readonly SKPaint paint = new() { IsAntialias = true };
+
+    string composed = "";
+    int composedCaret;
+    Vector2 scrollOffset; // how far the text has moved left and up to show the caret
+    double lastEditTime;
+
+    bool IsEmpty => text.Length == 0 && composed.Length == 0;
+    int DisplayedCaret => IsEmpty ? 0 : caret + (composed.Length > 0 ? composedCaret : 0);
+    Vector2 TextAreaSize => new(Width - 2 * Padding - EndMargin, IsMultiline ? Height - 2 * Padding : Height);
+
+    /// <summary>
+    /// The caret's lower end on the field (origin bottom left, y up) and its height: there an input method shows its
+    /// candidates.
+    /// </summary>
+    public (Vector2 Foot, float Height) CaretOnScreen
+    {
+        get
+        {
+            ScrollToCaret();
+            var (top, height) = Label.GetCaret(DisplayedCaret);
+            var bottom = top - scrollOffset + new Vector2(0, height);
+            var screenPoint =
+                Camera.FindFor(Object)?.ToScreen(Label.Object.ToWorld(new(bottom.X, -bottom.Y, 0))) ?? default;
+            return (new(screenPoint.X, screenPoint.Y), height);
+        }
+    }
+
+    void UpdateLayout()
+    {
+        var bounds = PaintBounds;
+        Label.Pivot = IsMultiline ? Pivot.TopLeft : Pivot.Left;
+        Label.Overflow = IsMultiline ? Overflow.GrowVertically : Overflow.GrowHorizontally;
+        if (IsMultiline)
+            Label.Width = Math.Max(1, TextAreaSize.X);
+        Label.At(bounds.Left + Padding, IsMultiline ? -bounds.Top - Padding : -bounds.MidY);
+    }
+
+    void UpdateLabel()
+    {
+        lastEditTime = Clock.UnscaledTime;
+        Label.Text = IsEmpty ? Placeholder : text.Insert(caret, composed);
+    }
+
+    /// <summary>Moves the text as little as the caret needs.</summary>
+    void ScrollToCaret()
+    {
+        if (!IsFocused)
+        {
+            scrollOffset = Vector2.Zero;
+            return;
+        }
+        var (top, height) = Label.GetCaret(DisplayedCaret);
+        var corner = new Vector2(Label.PaintBounds.Left, Label.PaintBounds.Top);
+        var caretStart = top - corner + new Vector2(CaretWidth + 1, height);
+        var contentSize = Vector2.Max(
+            Vector2.Zero,
+            new Vector2(Label.Width + CaretWidth + 1, Label.Height) - TextAreaSize
+        );
+        scrollOffset = Vector2.Min(
+            Vector2.Clamp(
+                scrollOffset,
+                caretStart - TextAreaSize,
+                Vector2.Max(caretStart - TextAreaSize, top - corner)
+            ),
+            contentSize
+        );
+        scrollOffset = Vector2.Max(scrollOffset, Vector2.Zero);
+        if (!IsMultiline)
+            scrollOffset.Y = 0;
+    }
+
+    /// <summary>The text with all that typing adds to it, cut at the field's edges.</summary>
+    sealed class InputLabel(TextInput input) : Label
+    {
+        protected internal override void Paint(SKCanvas canvas)
+        {
+            input.ScrollToCaret();
+            var textColor = PaintColor;
+            float top = input.IsMultiline ? 0 : -input.Height / 2;
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(0, top, input.TextAreaSize.X, input.TextAreaSize.Y));
+            canvas.Translate(-input.scrollOffset.X, -input.scrollOffset.Y);
+
+            var (start, end) = input.Selection;
+            if (input.IsFocused && start < end)
+                Highlight(canvas, start, end, input.SelectionColor ?? MultiplyAlpha(textColor, 0.25f));
+            if (input.IsEmpty)
+                PaintColor = input.PlaceholderColor is { } color
+                    ? MultiplyAlpha(color, textColor.Alpha / 255f)
+                    : MultiplyAlpha(textColor, 0.5f);
+            base.Paint(canvas);
+            PaintColor = textColor;
+            if (input.composed.Length > 0)
+                Highlight(canvas, input.caret, input.caret + input.composed.Length, textColor, underline: 2);
+
+            if (
+                input.IsFocused
+                && start == end
+                && (Clock.UnscaledTime - input.lastEditTime) % (2 * BlinkSeconds) < BlinkSeconds
+            )
+            {
+                var (position, height) = GetCaret(input.DisplayedCaret);
+                paint.Color = input.CaretColor ?? textColor;
+                canvas.DrawRect(position.X + 1, position.Y, CaretWidth, height, paint);
+            }
+            canvas.Restore();
+        }
+
+        /// <summary>Colours the room of some characters, or draws a line below them.</summary>
+        void Highlight(SKCanvas canvas, int start, int end, SKColor color, float underline = 0)
+        {
+            paint.Color = color;
+            for (int index = start; index < end; index++)
+            {
+                var (from, height) = GetCaret(index);
+                var (to, _) = GetCaret(index + 1);
+                float right = to.Y == from.Y ? to.X : from.X;
+                float top = underline > 0 ? from.Y + height - underline : from.Y;
+                canvas.DrawRect(new SKRect(from.X, top, right, from.Y + height), paint);
+            }
+        }
+
+        static SKColor MultiplyAlpha(SKColor color, float factor) => color.WithAlpha((byte)(color.Alpha * factor));
+    }
+}

@@ -1,0 +1,162 @@
+using Velmora.Data;
+using static Velmora.Data.AdventureStageType;
+
+namespace Velmora.Server;
+
+// Plays on the trail, and what they change.
+partial class SeasonState
+{
+    /// <summary>Takes a point and a try. The player stands there, and a boss is who stands there with her.</summary>
+    public void StartPlay(int stageId, int songId, StageDifficulty difficulty)
+    {
+        var stage = GetStage(stageId);
+        if ((stage.SongId, stage.Difficulty) != (songId, difficulty))
+            throw Refusal.Impossible("The stage has another song.");
+        TakeAttempt(stage, points: 1);
+    }
+
+    /// <summary>What a play has come to. Without a star it is lost.</summary>
+    /// <param name="isAutoPlay">Then only the boss remembers it.</param>
+    public object FinishPlay(int stageId, Tally tally, bool isClear, bool isAutoPlay, bool isContinued)
+    {
+        var (stage, record) = (GetStage(stageId), GetRecord(stageId));
+        int stars = isClear ? stage.GetStarCount(tally.Score) : 0;
+        int moreStars = Math.Max(0, stars - record.StarCount);
+        record.ClearCount++;
+        if (!isAutoPlay)
+            UpdateRecord(record, tally, stars);
+        if (player.Server.GameData.Tables.SongManager.GetSongPatternBase(stage.SongId, stage.Difficulty) is { } chart)
+            player.Report(
+                (
+                    tally.CreateSummary(player.Server.GameData, chart, []) with
+                    {
+                        Mode = StageModeType.Adventure,
+                        IsContinued = isContinued,
+                    }
+                ).ToQuestConditions()
+            );
+        return stars > 0 ? Win(stage, stars, moreStars, isPlayed: true) : Lose(stage);
+    }
+
+    /// <summary>It was left, or the health ran out.</summary>
+    public object Lose(int stageId) => Lose(GetStage(stageId));
+
+    /// <summary>Clears a stage without a play, as if it was won without a score.</summary>
+    public object ClearWithoutPlay(int stageId)
+    {
+        var (stage, record) = (GetStage(stageId), GetRecord(stageId));
+        if (record.StarCount < AdventureRules.MaxStars)
+            throw Refusal.Impossible("The stage has too few stars.");
+        TakeAttempt(stage, GetConfigValue("ADVENTURE_PASS_TICKET_AP"));
+        record.DirectUseCount++;
+        return Win(stage, record.StarCount, moreStars: 0, isPlayed: false);
+    }
+
+    void TakeAttempt(AdventureStageBase stage, int points)
+    {
+        if (GetStageAt(state.MyStageId) != stage.StageId)
+            throw Refusal.Impossible("The player is somewhere else.");
+        if (GetRecord(stage.StageId).PlayCount >= stage.PlayLimit)
+            throw Refusal.Impossible("No try is left.");
+        if (!player.UseActionPoints(points, season.Id))
+            throw new Refusal(Refusal.NoActionPoints, "There are too few action points.");
+        foreach (var record in GetRecords(stage))
+            (record.PlayCount, record.TotalPlayCount) = (record.PlayCount + 1, record.TotalPlayCount + 1);
+    }
+
+    /// <summary>The stage that is played on a place: a rival's, and once all are beaten the legend's.</summary>
+    int GetStageAt(int position)
+    {
+        var bosses = GetStages(AdventureStageType.Rival).Any(IsAlive)
+            ? GetStages(AdventureStageType.Rival).Where(IsAlive)
+            : GetStages(Legend).Where(legend => legend.StageId == state.LegendStageId && IsAlive(legend));
+        return bosses.FirstOrDefault(boss => records[boss.StageId].PosStageId == position)?.StageId ?? position;
+    }
+
+    static void UpdateRecord(AdventureRecord record, Tally tally, int stars)
+    {
+        if (record.UpdateBest(tally.Score, tally.ClearType))
+            record.SetJudgements(tally);
+        record.StarCount = Math.Max(record.StarCount, stars);
+    }
+
+    object Lose(AdventureStageBase stage)
+    {
+        if (stage.StageType == Legend && DoesLegendFlee(stage, wasHit: false))
+            MoveTo(stage, FindFreePosition());
+        return CreateReply(stage, 0, [], []);
+    }
+
+    object Win(AdventureStageBase stage, int stars, int moreStars, bool isPlayed)
+    {
+        var record = GetRecord(stage.StageId);
+        record.IsCleared = true;
+        List<Reward> rewards = GiveRewards(stage.RewardMasterId);
+        List<Reward> defeatRewards = [];
+        bool isBeaten = false;
+        if (stage.StageType != Normal)
+        {
+            int hp = stage.GetRemainingHp(record.RemainHp);
+            foreach (var bossRecord in GetRecords(stage))
+                bossRecord.RemainHp = hp;
+            isBeaten = hp == 0;
+            if (isBeaten && (stage.KillRewardRepeat || state.Rewarded.Add(stage.StageId)))
+                defeatRewards = GiveRewards(stage.KillRewardMasterId);
+        }
+        player.Report(
+            QuestEvents
+                .AdventureStageCleared(stage, moreStars, isBeaten)
+                .Where(condition => condition.GoalType != GoalType.GT_ADV_CLEAR_STAGE_ALL || IsAllCleared)
+        );
+        if (stage.StageType == AdventureStageType.Rival && isBeaten)
+            state.RivalKillCount++;
+        var reply = CreateReply(stage, stars, rewards, defeatRewards);
+        if (stage.StageType == Legend && isBeaten)
+            ReviveBosses();
+        else if (stage.StageType == Legend && DoesLegendFlee(stage, wasHit: isPlayed))
+            MoveTo(stage, FindFreePosition());
+        return reply;
+    }
+
+    bool DoesLegendFlee(AdventureStageBase legend, bool wasHit) =>
+        AdventureRules.DoesLegendFlee(
+            GetRecord(legend.StageId).TotalPlayCount,
+            GetConfigValue("ADVENTURE_LEGEND_TRY_COUNT"),
+            wasHit
+        );
+
+    /// <summary>The legend gives way to her next stage, and all bosses are back.</summary>
+    void ReviveBosses()
+    {
+        state.LegendKillCount++;
+        var legends = GetStages(Legend).ToList();
+        state.LegendStageId = legends[
+            (legends.FindIndex(legend => legend.StageId == state.LegendStageId) + 1) % legends.Count
+        ].StageId;
+        foreach (var boss in Bosses)
+            records[boss.StageId].RemainHp = 0; // their places are free
+        foreach (var boss in Bosses)
+        {
+            if (!IsAlive(boss))
+                MoveTo(boss, FindFreePosition());
+            foreach (var record in GetRecords(boss))
+                record.RemainHp = boss.MaxHp;
+        }
+    }
+
+    List<Reward> GiveRewards(int masterId) =>
+        [
+            .. player
+                .Server.GameData.AdventureRewards[masterId]
+                .Select(gift => player.Earn(gift.Type, gift.Id, gift.Value)),
+        ];
+
+    object CreateReply(AdventureStageBase stage, int stars, List<Reward> rewards, List<Reward> defeatRewards) =>
+        new
+        {
+            star_count = stars,
+            clear_yn = GetRecord(stage.StageId).IsCleared ? "Y" : "N",
+            reward_list = rewards,
+            kill_reward_list = defeatRewards,
+        };
+}

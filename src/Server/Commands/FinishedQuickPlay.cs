@@ -1,0 +1,184 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>
+/// A finished quick play or live duel, and what it changes: records, stars, missions of the song, gold and experience.
+/// </summary>
+sealed class FinishedQuickPlay(
+    Player player,
+    SongPatternBase chart,
+    Tally tally,
+    bool isClear,
+    bool isAutoPlay,
+    Play play
+)
+{
+    readonly GameData gameData = player.Server.GameData;
+    readonly ClassType reachedClass = chart.GetClassType(tally.Score);
+
+    /// <summary>It may have closed while the song played.</summary>
+    readonly SongChannel? channel = player.Server.GameData.Channels.FirstOrDefault(channel =>
+        channel.Id == play.Sequence
+    );
+
+    /// <param name="slots">The deck, null for an empty slot.</param>
+    /// <param name="leader">The slot that led, from 1.</param>
+    public QuickResult Save(List<Star?> slots, int leader)
+    {
+        var reward = gameData.GetPlayReward(chart.Difficulty, reachedClass);
+        int gold = reward.Gold * (100 + gameData.GetCostumeBonus(slots, CostumeBuffType.IncreaseGold)) / 100;
+        var result = new QuickResult
+        {
+            Judgment = reachedClass,
+            Gold = gold,
+            IncExp = reward.Exp,
+            CharacterExpBooster = player.ExpBoostPercent > 0,
+        };
+
+        // The stars as they were. Live duels keep no record.
+        bool isHighScore =
+            play.Mode == StageModeType.Quick && UpdateRecord(isBestManualPlay: SaveHistory(slots, leader));
+        var stars = slots.OfType<Star>().ToList();
+        int starExp =
+            (reward.StarExp + (channel?.StarExp ?? 0))
+            * (100 + player.ExpBoostPercent + gameData.GetCostumeBonus(slots, CostumeBuffType.IncreaseStarExp))
+            / 100;
+        result.CharacterExpList.AddRange(stars.Select(star => player.Teach(star, starExp)));
+        if (channel is { RewardType: not RewardType.RT_NONE })
+            result.RewardList.Add(player.Earn(channel.RewardType, channel.RewardId, channel.RewardValue));
+        CountMissions(result);
+        result.RewardList.AddRange(player.CountSongForEvents(reachedClass));
+        if (isClear)
+            Challenges.CompleteIfReached(player, tally, result);
+
+        player.Account.QuickClearCount++;
+        player.Earn(RewardType.RT_GOLD, 0, gold);
+        result.LevelUp = player.AddExp(reward.Exp);
+        player.Report(CreateSummary(stars, isHighScore).ToQuestConditions());
+        (result.Level, result.UserExp) = (player.Account.Level, player.Account.Exp);
+        return result;
+    }
+
+    /// <summary>Answers whether no other play by hand was as good.</summary>
+    bool SaveHistory(List<Star?> stars, int leader)
+    {
+        var history =
+            player.Find<ChartHistory>(ChartRecord.GetId(chart.SongId, chart.Difficulty))
+            ?? new()
+            {
+                SongId = chart.SongId,
+                Difficulty = chart.Difficulty,
+                BestScoreByHand = -1,
+            };
+        var finishedPlay = new PastPlay
+        {
+            IsAutoPlay = isAutoPlay,
+            Score = tally.Score,
+            IsClear = isClear,
+            RegDate = player.Now,
+            LeaderCharacter = leader,
+            Grade = (int)reachedClass + 1,
+            Stars = stars,
+        };
+        bool isBestManualPlay = !isAutoPlay && tally.Score > history.BestScoreByHand;
+        if (isBestManualPlay)
+            history.BestScoreByHand = tally.Score;
+        if (history.Best == null || tally.Score > history.Best.Score)
+            history.Best = finishedPlay;
+        history.Plays = [finishedPlay, .. history.Plays.Take(ChartHistory.MaxPlays - 1)];
+        player.Put(history);
+        return isBestManualPlay;
+    }
+
+    /// <summary>The best only rises, whatever a later play comes to. Answers whether the score did.</summary>
+    bool UpdateRecord(bool isBestManualPlay)
+    {
+        var record =
+            player.Find<ChartRecord>(ChartRecord.GetId(chart.SongId, chart.Difficulty))
+            ?? new() { SongId = chart.SongId, Difficulty = chart.Difficulty };
+        record.ClearCount++;
+        bool isHighScore = record.UpdateBest(tally.Score, tally.ClearType);
+        record.Judgment = (ClassType)Math.Max((int)record.Judgment, (int)reachedClass);
+        if (isBestManualPlay)
+            record.SetJudgements(tally);
+        player.Put(record);
+        return isHighScore;
+    }
+
+    /// <summary>
+    /// Those of the song. What they bring is part of the result, and so is the gift for the last of them.
+    /// </summary>
+    void CountMissions(QuickResult result)
+    {
+        var quickPlay = gameData.Tables.QuickPlayManager;
+        var missions = quickPlay.GetQuickPlayMissions(chart.SongId);
+        int openCount = missions.Count;
+        foreach (var mission in missions)
+        {
+            var record =
+                player.Find<SongMission>(SongMission.GetId(chart.SongId, mission.SongMissionId))
+                ?? new() { SongId = chart.SongId, QuickMissionId = mission.SongMissionId };
+            int count = record.Status ? record.Count : GetNewCount(mission, record.Count);
+            if (count > record.Count)
+            {
+                (record.Count, record.Status) = (count, count >= mission.GoalCount);
+                player.Put(record);
+                (record.Status ? result.CompleteQuickMissionId : result.ProcessQuickMissionId).Add(
+                    new() { QuickMissionId = record.QuickMissionId, Count = count }
+                );
+                if (record.Status)
+                    result.RewardList.AddRange(player.Earn(mission.Rewards));
+            }
+            if (record.Status)
+                openCount--;
+        }
+        result.AllCompleteQuickMission = missions.Count > 0 && openCount == 0;
+        if (
+            result is { AllCompleteQuickMission: true, CompleteQuickMissionId.Count: > 0 }
+            && quickPlay.GetQuickPlayMissionCompleteRewardBase(chart.SongId)?.Reward is { } reward
+        )
+            result.RewardList.Add(player.Earn(reward.RewardType, reward.RewardId, reward.RewardValue));
+    }
+
+    /// <summary>
+    /// How far a mission is after this play. It counts on its own difficulty, and only for who comes to the end.
+    /// </summary>
+    int GetNewCount(QuickPlayMissionBase mission, int oldCount)
+    {
+        if (!isClear || mission.Difficulty != chart.Difficulty)
+            return oldCount;
+        if (mission.GoalType is QuickPlaySongMissionGoalType.HIGHSCORE or QuickPlaySongMissionGoalType.SCOREMORE)
+            return Math.Max(oldCount, tally.Score);
+        return oldCount
+            + (
+                mission.GoalType switch
+                {
+                    QuickPlaySongMissionGoalType.CLEAR or QuickPlaySongMissionGoalType.FIRSTPLAY => true,
+                    QuickPlaySongMissionGoalType.BRANK => reachedClass >= ClassType.ClassB,
+                    QuickPlaySongMissionGoalType.ARANK => reachedClass >= ClassType.ClassA,
+                    QuickPlaySongMissionGoalType.SRANK => reachedClass >= ClassType.ClassS,
+                    QuickPlaySongMissionGoalType.SSRANK => reachedClass >= ClassType.ClassSS,
+                    QuickPlaySongMissionGoalType.ALLCOMBO => tally.ClearType >= PlayRecordRules.FullCombo,
+                    QuickPlaySongMissionGoalType.PERFECT => tally.ClearType >= PlayRecordRules.Perfect,
+                    _ => false,
+                }
+                    ? 1
+                    : 0
+            );
+    }
+
+    PlaySummary CreateSummary(List<Star> stars, bool isHighScore) =>
+        tally.CreateSummary(gameData, chart, stars) with
+        {
+            Mode = play.Mode,
+            IsAutoPlay = isAutoPlay,
+            IsContinued = play.IsContinued,
+            IsHighScore = isHighScore,
+            IsFirstClear =
+                player
+                    .GetAll<ChartRecord>()
+                    .Where(record => record.SongId == chart.SongId)
+                    .Sum(static record => record.ClearCount) == 1,
+        };
+}

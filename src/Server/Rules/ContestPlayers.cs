@@ -1,0 +1,145 @@
+using Velmora.Data;
+
+namespace Velmora.Server;
+
+/// <summary>How somebody shows herself to others.</summary>
+public sealed record ContestProfile(
+    int Guid,
+    string Nickname,
+    int Level,
+    int CharacterId,
+    int CostumeId,
+    int Grade,
+    bool IsAwakening
+);
+
+/// <summary>Whom a player meets in contests: other accounts, and those who were invented.</summary>
+sealed class ContestPlayers(Call call)
+{
+    GameData GameData => call.Server.GameData;
+
+    public InventedPlayer? FindInvented(int guid) => GameData.Players.FirstOrDefault(player => player.Guid == guid);
+
+    /// <summary>Null for an invented player, and for one who is gone.</summary>
+    public Player? FindAccount(int guid) => GetPlayer(guid) is var player && player.Has<Account>(0) ? player : null;
+
+    /// <summary>Null for nobody.</summary>
+    public ContestProfile? FindProfile(int guid)
+    {
+        if (FindInvented(guid) is { } invented)
+            return new(
+                guid,
+                invented.Name,
+                invented.Level,
+                invented.Star,
+                1,
+                GameData.CreateStar(invented.Star).Grade,
+                IsAwakening: false
+            );
+        if (FindAccount(guid) is not { } player)
+            return null;
+        var star = player.Find<Star>(player.Account.RepresentativeStar);
+        return new(
+            guid,
+            player.Identity.Nickname,
+            player.Account.Level,
+            star?.CharacterId ?? 0,
+            star?.CostumeId ?? 1,
+            star?.Grade ?? 0,
+            star?.IsAwakening ?? false
+        );
+    }
+
+    /// <summary>The deck of somebody who was invented. The better she plays, the further her stars are.</summary>
+    public ShownDeck CreateDeck(InventedPlayer player)
+    {
+        var characters = GameData.Tables.CharacterManager;
+        return new(
+            player.Deck.Select(id =>
+            {
+                var star = GameData.CreateStar(id);
+                star.Grade = Math.Clamp(player.Strength + 1, star.Grade, characters.GetCharacterBase(id)!.MaxGrade);
+                (star.Level, star.SkillLevel) = (
+                    Math.Max(1, characters.GetMaxLevel(star.Grade) * player.Strength / 5),
+                    player.Strength
+                );
+                return star;
+            }),
+            Math.Max(0, Array.IndexOf(player.Deck, player.Star)) + 1
+        );
+    }
+
+    /// <summary>With the rating that she has by now. Who is gone keeps her last one.</summary>
+    public T UpdateRating<T>(T opponent)
+        where T : Opponent
+    {
+        var rating = FindInvented(opponent.MatchGuid) is { } invented
+            ? call.Player.GetRatedWeek(ContestWeek.At(call.Player.Now).Number).GetRating(invented)
+            : FindAccount(opponent.MatchGuid)?.DuelRating;
+        if (rating != null)
+            (opponent.MatchElo, opponent.MatchRankingGrade) = (
+                rating.Value,
+                GameData.Tables.GhostPVPManager.GetTier(rating.Value)
+            );
+        return opponent;
+    }
+
+    /// <summary>All who duel with their ratings as they were at the end of a week, the best first.</summary>
+    /// <param name="includedPlayer">She is among them, also before her first duel.</param>
+    public List<(int Guid, int Rating)> GetDuelRanking(int week, Player? includedPlayer = null)
+    {
+        // Of the columns beside max() SQLite answers those of the row that has it.
+        var accounts = call.Store.Query(
+            $"SELECT guid, json_extract(value, '$.Rating'), max(id) FROM things WHERE kind = {KindOf<RatedWeek>()} AND id <= {week} GROUP BY guid",
+            static row => (Guid: row.GetInt32(0), Rating: row.GetInt32(1))
+        );
+        if (includedPlayer != null && !accounts.Exists(other => other.Guid == includedPlayer.Guid))
+            accounts.Add((includedPlayer.Guid, includedPlayer.DuelRating));
+        var rated = call.Player.GetRatedWeek(week);
+        return
+        [
+            .. GameData
+                .Players.Select(player => (player.Guid, Rating: rated.GetRating(player)))
+                .Concat(accounts)
+                .OrderByDescending(static duelist => duelist.Rating)
+                .ThenBy(static duelist => duelist.Guid),
+        ];
+    }
+
+    /// <summary>Everybody else who has a record at a difficulty, with the numbers of her charts.</summary>
+    public ILookup<int, long> GetDuelRecordIds(StageDifficulty difficulty, Player player) =>
+        call
+            .Store.Query(
+                $"SELECT guid, id FROM things WHERE kind = {KindOf<DuelRecord>()} AND id % {ChartRecord.IdsPerSong} = {(int)difficulty} AND guid <> {player.Guid}",
+                static row => (Guid: row.GetInt32(0), Chart: row.GetInt64(1))
+            )
+            .ToLookup(static row => row.Guid, static row => row.Chart);
+
+    /// <summary>All who take part in a week of rank play at a difficulty, the best first.</summary>
+    /// <param name="days">Those who were invented have played so many of its songs.</param>
+    public List<(int Guid, int Score)> GetRankPlayRanking(ContestWeek week, StageDifficulty difficulty, int days)
+    {
+        var charts = week.GetRankSongs(GameData)
+            .Take(days)
+            .Select(song => GameData.GetChart(song.SongId, difficulty))
+            .ToList();
+        var accounts = call.Store.Query(
+            $"SELECT guid, json_extract(value, '$.Total') AS total FROM things WHERE kind = {KindOf<RankWeek>()} AND id = {week.Number} AND json_extract(value, '$.Difficulty') = {(int)difficulty} AND total > 0",
+            static row => (Guid: row.GetInt32(0), Score: row.GetInt32(1))
+        );
+        return
+        [
+            .. GameData
+                .Players.Where(player => player.GetRankDifficulty(week) == difficulty)
+                .Select(player => (player.Guid, Score: charts.Sum(chart => player.GetScore(chart, week))))
+                .Concat(accounts)
+                .OrderByDescending(static entry => entry.Score)
+                .ThenBy(static entry => entry.Guid),
+        ];
+    }
+
+    Player GetPlayer(int guid) => guid == call.Player.Guid ? call.Player : new(call.Server, call.Store, guid);
+
+    static string KindOf<T>()
+        where T : IAccountRecord => T.Kind;
+}

@@ -1,0 +1,253 @@
+using Velmora.Data.Packets;
+
+namespace Velmora.Server;
+
+/// <summary>
+/// Where players of a channel hear each other. Each channel has somebody invented who greets those who come, and keeps
+/// who is alone company.
+/// </summary>
+sealed class ChatEndpoint(SocketServer sockets, GameServer server, AccessCodes chatCodes, AccessCodes lobbyCodes)
+    : SocketEndpoint(typeof(Frontend.CS))
+{
+    const int ChannelsPerNation = 10;
+    const int NationCount = 9;
+    const int MaxMessageLength = 40;
+    const int MaxMessages = 4;
+
+    static readonly TimeSpan rateLimitPeriod = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan greetingDelay = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan replyDelay = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan firstNewsDelay = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan newsInterval = TimeSpan.FromMinutes(3);
+
+    readonly Dictionary<Peer, Guest> guests = [];
+    bool isSendingNews;
+
+    public override void HandleMessage(Peer peer, PacketBodyBase message)
+    {
+        if (message is Frontend.CS.RegisterSession registration)
+            Register(peer, registration);
+        else if (!guests.TryGetValue(peer, out var guest))
+            peer.Close();
+        else
+            HandleMessage(peer, guest, message);
+    }
+
+    /// <summary>Her friends see since when she is away.</summary>
+    public override void OnDisconnected(Peer peer)
+    {
+        if (!guests.Remove(peer))
+            return;
+        server.Update(store =>
+        {
+            var player = new Player(server, store, peer.Guid);
+            if (player.Find<Account>(0) is not { } account)
+                return false; // it is gone altogether
+            account.LastLeave = player.Now;
+            player.Put(account);
+            return true;
+        });
+    }
+
+    /// <summary>The account has logged in anew: who still talks under its name is somebody else.</summary>
+    public void Disconnect(int guid)
+    {
+        foreach (var peer in guests.Keys.Where(peer => peer.Guid == guid).ToList())
+        {
+            guests.Remove(peer);
+            peer.Close();
+        }
+    }
+
+    public void Broadcast(PacketBody message)
+    {
+        foreach (var peer in guests.Keys)
+            peer.Send(message);
+    }
+
+    /// <summary>Her channel hears of her stars, and she herself with it.</summary>
+    public void SendNews(int guid, IEnumerable<StarNews> news)
+    {
+        if (guests.FirstOrDefault(guest => guest.Key.Guid == guid) is not { Key: { } peer, Value.Channel: var channel })
+            return;
+        foreach (var message in news.Select(item => item.CreateMessage(guid, peer.Name)))
+        foreach (var (receiver, guest) in guests)
+            if (guest.Channel == channel)
+                receiver.Send(message);
+    }
+
+    void Register(Peer peer, Frontend.CS.RegisterSession registration)
+    {
+        if (!chatCodes.Redeem(registration.AuthCode, registration.Guid))
+        {
+            peer.Reply(registration, new Frontend.SC.WelcomeSession { Result = AuthResultPacketBody.AuthResult.ERROR });
+            peer.Close();
+            return;
+        }
+        Disconnect((int)registration.Guid);
+        peer.Guid = (int)registration.Guid;
+        peer.Name = server.Query(store => new Player(server, store, peer.Guid).Identity.Nickname);
+        guests[peer] = new();
+        peer.Reply(registration, new Frontend.SC.WelcomeSession { Result = AuthResultPacketBody.AuthResult.SUCCESS });
+        Enter(peer, guests[peer], registration.Nation, Math.Max(registration.SuggestedChannel, (ushort)1));
+        if (server.Maintenance?.Notice is { } notice)
+            peer.Send(notice);
+        if (peer.Name != "")
+            SendLater(peer, greetingDelay, GetHost(guests[peer]), static host => host.Greeting); // who gets her name soon comes anew with it
+        if (!isSendingNews)
+            ScheduleNews(firstNewsDelay);
+        isSendingNews = true;
+    }
+
+    void HandleMessage(Peer peer, Guest guest, PacketBodyBase message)
+    {
+        switch (message)
+        {
+            case Frontend.CS.ChangeChannel request:
+                Enter(peer, guest, request.Nation, request.ChannelId);
+                break;
+            case Frontend.CS.GroupChat { Message: { } text } when guest.TryAccept(text, sockets.Clock.GetUtcNow()):
+                var others = guests
+                    .Where(other => other.Key != peer && other.Value.Channel == guest.Channel)
+                    .Select(static other => other.Key)
+                    .ToList();
+                foreach (var other in others)
+                    other.Send(
+                        new Frontend.SC.GroupChat
+                        {
+                            SenderGuid = (uint)peer.Guid,
+                            SenderNick = peer.Name,
+                            Message = text,
+                        }
+                    );
+                if (others.Count == 0)
+                    SendLater(peer, replyDelay, GetHost(guest), ChooseReply(text));
+                break;
+            case Frontend.CS.PrivateChat { Message: { } text } request
+                when guest.TryAccept(text, sockets.Clock.GetUtcNow()):
+                Whisper(peer, (int)request.TargetGuid, text);
+                break;
+            case Frontend.CS.ReqUserStatus request:
+                var onlineGuids = guests
+                    .Keys.Select(static other => other.Guid)
+                    .Concat(OnlineInventedPlayers.Select(static other => other.Guid))
+                    .ToHashSet();
+                peer.Reply(
+                    request,
+                    new Frontend.SC.ResUserStatus
+                    {
+                        AvailableUserGuids = [.. (request.GuidList ?? []).Where(onlineGuids.Contains)],
+                    }
+                );
+                break;
+            case Frontend.CS.ReqAuthForLobby request:
+                peer.Reply(
+                    request,
+                    new Frontend.SC.ResAuthForLobby
+                    {
+                        Result = CodeResult.SUCCESS,
+                        CertCode = lobbyCodes.Issue(peer.Guid),
+                    }
+                );
+                break;
+        }
+    }
+
+    static void Enter(Peer peer, Guest guest, int nation, int channel)
+    {
+        bool exists = channel is >= 1 and <= ChannelsPerNation && nation is >= 1 and <= NationCount;
+        if (exists)
+            guest.Channel = nation * ChannelsPerNation + channel;
+        peer.Send(new Frontend.SC.ChannelInfo { Channel = (ushort)guest.Channel, Result = exists });
+    }
+
+    void Whisper(Peer peer, int target, string text)
+    {
+        if (guests.Keys.FirstOrDefault(other => other.Guid == target && other != peer) is { } receiver)
+            receiver.Send(
+                new Frontend.SC.PrivateChat
+                {
+                    SenderGuid = (uint)peer.Guid,
+                    SenderNick = peer.Name,
+                    Message = text,
+                }
+            );
+        else if (OnlineInventedPlayers.FirstOrDefault(other => other.Guid == target) is { } inventedPlayer)
+            SendLater(peer, replyDelay, inventedPlayer, ChooseReply(text), isPrivate: true);
+        else
+            peer.Send(new Frontend.SC.PrivateChatFail());
+    }
+
+    void SendLater(
+        Peer receiver,
+        TimeSpan delay,
+        InventedPlayer sender,
+        Func<InventedPlayer, string> getText,
+        bool isPrivate = false
+    ) =>
+        sockets.Schedule(
+            delay,
+            () =>
+                receiver.Send(
+                    isPrivate
+                        ? new Frontend.SC.PrivateChat
+                        {
+                            SenderGuid = (uint)sender.Guid,
+                            SenderNick = sender.Name,
+                            Message = getText(sender),
+                        }
+                        : new Frontend.SC.GroupChat
+                        {
+                            SenderGuid = (uint)sender.Guid,
+                            SenderNick = sender.Name,
+                            Message = getText(sender),
+                        }
+                )
+        );
+
+    static Func<InventedPlayer, string> ChooseReply(string text) =>
+        text.Length % 2 == 0 ? static sender => sender.FirstAnswer : static sender => sender.SecondAnswer;
+
+    /// <summary>
+    /// Somebody invented has something to be proud of every now and then, as long as there is anybody to hear of it.
+    /// </summary>
+    void ScheduleNews(TimeSpan delay) =>
+        sockets.Schedule(
+            delay,
+            () =>
+            {
+                isSendingNews = guests.Count > 0;
+                if (!isSendingNews)
+                    return;
+                var sender = OnlineInventedPlayers[Random.Shared.Next(OnlineInventedPlayers.Length)];
+                Broadcast(StarNews.CreateRandom(server.GameData).CreateMessage(sender.Guid, sender.Name));
+                ScheduleNews(newsInterval);
+            }
+        );
+
+    InventedPlayer GetHost(Guest guest) => OnlineInventedPlayers[guest.Channel % OnlineInventedPlayers.Length];
+
+    /// <summary>The invented players who are there now.</summary>
+    InventedPlayer[] OnlineInventedPlayers => [.. server.GameData.Players.Where(player => player.IsOnline(server.Now))];
+
+    /// <summary>Where a player is, and how much she has said.</summary>
+    sealed class Guest
+    {
+        readonly Queue<DateTimeOffset> messageTimes = new();
+
+        /// <summary>Nation x 10 + channel.</summary>
+        public int Channel { get; set; }
+
+        public bool TryAccept(string text, DateTimeOffset now)
+        {
+            if (text.Length is 0 or > MaxMessageLength || text.Any(char.IsControl))
+                return false;
+            while (messageTimes.TryPeek(out var oldest) && oldest + rateLimitPeriod <= now)
+                messageTimes.Dequeue();
+            if (messageTimes.Count >= MaxMessages)
+                return false;
+            messageTimes.Enqueue(now);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,155 @@
+namespace Velmora.Tests;
+
+/// <summary>Lessons and tours at the real server: what it lets happen, and when.</summary>
+public sealed class LessonAndTourTests : IDisposable
+{
+    const int Marlo = 1;
+    const int OtherMarlo = 2;
+    const int Tessa = 3;
+    const int Bram = 5;
+    const int Petra = 10; // 1, 4, 5 and 1 minutes
+    const int Cosmo = 1;
+    const int Poppy = 5;
+    const int Fern = 6;
+    const int Mira = 7;
+    const int Noa = 8;
+
+    readonly AccountGame game = new();
+
+    public LessonAndTourTests() => game.Enter();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("a stranger", 99)]
+    [InlineData("one of them twice", Marlo, Marlo)]
+    [InlineData("somebody who teaches already", Marlo, Petra)]
+    [InlineData("too little gold", Bram, Tessa)]
+    [InlineData("nobody")]
+    public void Rejected_lessons_change_nothing(string reason, params int[] teachers)
+    {
+        Assert.True(game.StartLessons(Poppy, Petra));
+        int gold = game.Player.User.Asset.Gold;
+        Assert.False(game.StartLessons(Fern, teachers), reason);
+        game.Enter();
+        Assert.Equal(
+            (gold, 1),
+            (
+                game.Player.User.Asset.Gold,
+                game.Player.StaffManager.StaffList.Count(static teacher => teacher.CharacterInvenId != 0)
+            )
+        );
+    }
+
+    /// <summary>The clocks may differ a little.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(1, true)]
+    public void Results_can_be_received_once_the_time_is_over(int secondsEarly, bool isAccepted)
+    {
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        game.ReturnAfter(60 - secondsEarly); // the tour takes half as long
+        Assert.Equal(isAccepted, game.CompleteTour(1));
+        game.ReturnAfter(60);
+        Assert.Equal(isAccepted, game.CompleteLessons(Poppy));
+    }
+
+    [Fact]
+    public void Stars_and_teachers_stay_busy_until_the_results_have_been_received()
+    {
+        Assert.True(game.StartLessons(Cosmo, Marlo) && game.StartTour(1, Mira, Noa));
+        game.Online.Restart();
+        game.Enter();
+        game.ReturnAfter(3600);
+        Assert.False(
+            game.StartTour(2, Cosmo)
+                || game.StartTour(2, Mira)
+                || game.StartLessons(Noa, OtherMarlo)
+                || game.StartLessons(Cosmo, OtherMarlo)
+                || game.SellTeachers(Marlo)
+        );
+        Assert.NotEmpty(game.Online.Preview(1).ErrorCodes); // she stands in the deck
+
+        Assert.True(game.CompleteLessons(Cosmo) && game.CompleteTour(1));
+        Assert.False(game.CompleteLessons(Cosmo) || game.CancelLessons(Cosmo));
+        Assert.False(
+            game.Online.Send(static request => request.finishTour(1, 2))[WebProtocol.finishTour]
+                .GetProperty("status")
+                .GetBoolean()
+        );
+        Assert.Empty(game.Online.Preview(1).ErrorCodes);
+        Assert.True(game.StartTour(2, Cosmo, Mira));
+    }
+
+    /// <summary>What she begins while the clock is a year ahead takes no longer once it is set right.</summary>
+    [Fact]
+    public void Correcting_a_clock_that_is_ahead_does_not_extend_waiting_times()
+    {
+        const int year = 365 * 86_400;
+        game.ReturnAfter(year);
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
+        game.Online.Server.UpdateAccounts(static player =>
+        {
+            player.PayDuelStamina(1);
+            player.SetDuelRating(2000, hasPlayed: true);
+        });
+
+        game.ReturnAfter(-year);
+        game.Online.Server.UpdateAccounts(static player =>
+            player.SetDuelRating(player.DuelRating + 10, hasPlayed: true)
+        );
+        game.ReturnAfter(30 * 60);
+
+        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(1));
+        var account = game.Player.User;
+        Assert.Equal((account.Asset.MaxStamina, account.Asset.MaxPvpStamina), (account.Stamina, account.PvpStamina));
+        Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
+        game.Online.Server.UpdateAccounts(static player => Assert.Equal(1010, player.DuelRating));
+    }
+
+    /// <summary>The clock shows the same hour again after an hour's journey to the west.</summary>
+    [Fact]
+    public void A_change_of_the_time_zone_does_not_extend_waiting_times()
+    {
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.StartTour(1, Mira));
+        Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
+        game.Online.Server.UpdateAccounts(static player => player.Account.ClockAhead = TimeSpan.FromHours(1));
+
+        game.ReturnAfter(0);
+
+        Assert.True(game.CompleteLessons(Poppy) && game.CompleteTour(1));
+        Assert.Equal(game.Player.User.Asset.MaxStamina, game.Player.User.Stamina);
+        Assert.Empty(game.Online.Send(static request => request.performRoulette()).ErrorCodes);
+    }
+
+    /// <summary>
+    /// A study lamp burns on for half an hour when the clock jumps ahead by one, to the east or into summer time.
+    /// </summary>
+    [Fact]
+    public void A_change_of_the_time_zone_does_not_shorten_boosters()
+    {
+        game.Online.Server.UpdateAccounts(static player =>
+            (player.Account.ClockAhead, player.Account.BoostEnd, player.Account.BoostPercent) = (
+                TimeSpan.FromHours(-1),
+                player.Now.AddMinutes(-30),
+                50
+            )
+        );
+        game.ReturnAfter(0);
+        game.Online.Server.UpdateAccounts(static player =>
+            Assert.Equal((player.Now.AddMinutes(30), 50), (player.Account.BoostEnd, player.ExpBoostPercent))
+        );
+    }
+
+    /// <summary>Two minutes of lessons are paid for, and nothing else has changed.</summary>
+    [Fact]
+    public void Lessons_can_be_finished_for_gold_and_cancelled_lessons_are_refunded()
+    {
+        Assert.True(game.StartLessons(Poppy, Marlo, Petra) && game.CompleteLessonsEarly(Poppy));
+        var star = game.Player.CharacterManager.GetCharacterDataByInvenId(Poppy)!.UserCharacter;
+        Assert.Equal((10_000 - 2_000 - 1_000, 2), (game.Player.User.Asset.Gold, star.SkillLevel));
+        Assert.True(game.StartLessons(Poppy, OtherMarlo) && game.CancelLessons(Poppy));
+        Assert.Equal((7_000, 10), (game.Player.User.Asset.Gold, game.Player.StaffManager.GetStaffCount()));
+    }
+}

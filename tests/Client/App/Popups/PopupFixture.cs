@@ -1,0 +1,107 @@
+using Orrik.Foundation;
+using Orrik.Host;
+
+namespace Velmora.Tests;
+
+/// <summary>A scene on which popups open, and what they tell.</summary>
+sealed class PopupFixture : IDisposable
+{
+    readonly SceneFixture world = new(4, 36);
+
+    public PopupFixture()
+    {
+        StringAccessor.Popup = new Strings();
+        StringAccessor.IsOpened = true;
+        TestPopup.Events = Events;
+    }
+
+    public List<string> Events { get; } = [];
+    public List<string> Errors => world.Errors;
+    public SceneFixture Scenes => world;
+    public PopupTrack Track => world.Current.ScenePopupTrack!;
+
+    /// <summary>What has been told since the last question.</summary>
+    public string TakeEvents()
+    {
+        string events = string.Join(", ", Events);
+        Events.Clear();
+        return events;
+    }
+
+    /// <summary>As long as a popup needs to come or go.</summary>
+    public PopupFixture Advance(double seconds = 0.5)
+    {
+        for (double passed = 0; passed < seconds - 1e-6; passed += 1 / 60.0)
+            world.Host.Step();
+        return this;
+    }
+
+    public void PressBack()
+    {
+        Keys.Press(Key.Escape);
+        Keys.Release(Key.Escape);
+        Advance();
+    }
+
+    public TestPopup CreatePopup(string name)
+    {
+        var popup = Popup.CreatePopup<TestPopup>();
+        popup.Object.Name = name;
+        return popup;
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        StringAccessor.IsOpened = false;
+        StringAccessor.Popup = new NoStrings();
+    }
+
+    sealed class NoStrings : IPopupStringMapper
+    {
+        public IPopupString GetPopupString(string id) => new PopupTexts(id);
+
+        public IPopupString? GetDefaultPopupString() => null;
+    }
+
+    sealed class Strings : IPopupStringMapper
+    {
+        public IPopupString GetPopupString(string id) =>
+            id switch
+            {
+                "DEFAULT_BUTTON_TEXT" => new PopupTexts(id, PositiveButtonText: "OK", NegativeButtonText: "Cancel"),
+                "ASK" => new PopupTexts(id, "Sure?", @"One\nTwo", "Yes", "No"),
+                ['R', 'E', 'W', ..] => new PopupTexts(id, $"Title of {id}", $"Text of {id}"),
+                _ => new PopupTexts(id),
+            };
+
+        public IPopupString? GetDefaultPopupString() => GetPopupString("DEFAULT_BUTTON_TEXT");
+    }
+
+    sealed record PopupTexts(
+        string Id,
+        string Title = "",
+        string Text = "",
+        string PositiveButtonText = "",
+        string NegativeButtonText = ""
+    ) : IPopupString;
+}
+
+/// <summary>Tells what happens to it.</summary>
+sealed class TestPopup : Popup
+{
+    public static List<string> Events { get; set; } = [];
+
+    public bool Fails { get; set; }
+
+    protected override void Build() => SetContent(PopupCard("info", Title(Object.Name)));
+
+    protected override void OnOpen()
+    {
+        Events.Add($"{Object.Name} opens");
+        if (Fails)
+            throw new InvalidOperationException("no popup");
+    }
+
+    protected override void OnClose() => Events.Add($"{Object.Name} closes");
+}

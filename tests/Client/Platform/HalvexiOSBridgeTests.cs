@@ -1,0 +1,69 @@
+using System.Text.Json;
+
+namespace Velmora.Tests;
+
+/// <summary>What the publisher's plug-in of the other phones tells.</summary>
+public sealed class HalvexiOSBridgeTests
+{
+    const string AgreementRejected = "LOGINFAILED|||用户拒绝协议";
+    const string Login = "LOGINSUCCESS|||7|||Lumi|||key";
+
+    readonly HalvexiOSBridge bridge = new(new NullHalvexiOSPlugin());
+    readonly List<string> events = [];
+
+    [Theory]
+    [InlineData("in 7|||Lumi|||key", Login)]
+    [InlineData("", "LOGINSUCCESS|||7|||Lumi")]
+    [InlineData("no LOGINFAILED", "LOGINFAILED", Login)]
+    [InlineData("no LOGINFAILED", "LOGINFAILED|||初始化未完成")]
+    [InlineData("in 7|||Lumi|||key", "LOGINFAILED|||another reason", Login)]
+    [InlineData("", AgreementRejected, Login)]
+    [InlineData("", "LOGINUICLOSED", Login)]
+    [InlineData("out a,out b", "LOGOUT|||a", "LOGOUT|||b")]
+    [InlineData("paid PAYSUCCESS", "PAYSUCCESS", "PAYSUCCESS")]
+    [InlineData("""unpaid {"value":{"result_code":0,"result_msg":""}}""", "PAYFAILED")]
+    [InlineData("unpaid 1", "PAYFAILED|||用户还未实名认证")]
+    [InlineData("", "SOMETHING|||else")]
+    public void Each_event_calls_the_callback_of_its_request(string expected, params string[] pluginEvents)
+    {
+        bridge.Login(Record("in"), Record("no"));
+        bridge.LogoutListener(Record("out"));
+        bridge.Purchase(
+            new("", "", "", "", "", "", "", "CNY", 600, 1, "", "", 0),
+            Record("paid"),
+            pluginEvent => events.Add($"unpaid {(pluginEvent.Contains("code\":1") ? "1" : pluginEvent)}")
+        );
+        foreach (string pluginEvent in pluginEvents)
+            bridge.OnEvent(pluginEvent);
+        Assert.Equal(expected, string.Join(",", events));
+    }
+
+    [Fact]
+    public void The_player_can_log_in_again_after_rejecting_the_agreement()
+    {
+        bridge.Login(Record("first"), Record("first"));
+        bridge.OnEvent(AgreementRejected);
+        bridge.Login(Record("second"), Record("second"));
+        bridge.OnEvent(Login);
+        Assert.Equal(["second 7|||Lumi|||key"], events);
+    }
+
+    [Theory]
+    [InlineData("7|||Lumi|||key", "1")]
+    [InlineData("7|||Lumi", "2")]
+    public void A_login_is_converted_to_the_format_of_the_other_platforms(string text, string result)
+    {
+        using var reply = JsonDocument.Parse(HalvexController.ParseIOSLogin(text));
+        Assert.Equal(result, HXOnlineUser.GetText(reply.RootElement, "result"));
+        Assert.Equal(result == "1" ? "key" : null, HXOnlineUser.Read(reply.RootElement)?.Token);
+    }
+
+    [Fact]
+    public void Records_are_sent_with_the_names_of_their_members() =>
+        Assert.Equal(
+            """{"OrderNo":"A","CurrencyType":"CNY","Amount":6.5}""",
+            new OrderCreatingDataForUpload("A", "CNY", 6.5f).ToString()
+        );
+
+    Action<string> Record(string name) => text => events.Add($"{name} {text}");
+}

@@ -1,0 +1,182 @@
+using System.Numerics;
+using Orrik.Host;
+using Velmora.Data.Charts;
+using static Velmora.VLScoreEvent;
+
+namespace Velmora.Tests;
+
+/// <summary>
+/// A player who knows the chart, sees where its lanes are, and has a human's hands: each touch comes a little early or
+/// late.
+/// </summary>
+abstract class SimulatedPlayer
+{
+    /// <summary>
+    /// How long a tap is held, when a hand is lifted at the latest before its next note, and how far off it may be.
+    /// </summary>
+    protected const double TapMs = 60;
+    protected const double MaxDeviationMs = 25;
+    const double MinPauseMs = 40;
+
+    readonly PriorityQueue<Action, double> schedule = new();
+    readonly Random random = new(7);
+    readonly VLScorePlayer scorePlayer;
+    readonly double maxDeviationMs;
+
+    protected SimulatedPlayer(VLScorePlayer scorePlayer, double maxDeviationMs)
+    {
+        (this.scorePlayer, this.maxDeviationMs) = (scorePlayer, maxDeviationMs);
+        foreach (
+            var notesByHand in GetNotes(scorePlayer)
+                .OrderBy(static note => note.Tick)
+                .ToLookup(static note => note.IsLeftSide)
+        )
+        {
+            var notes = notesByHand.Where(static note => note.NoteType != eNoteType.LinkTail).ToList(); // a slide is one movement
+            foreach (var (i, note) in notes.Index())
+            {
+                var moves = new List<Move>();
+                for (var part = note; part != null; part = part.NextNote)
+                    moves.Add(new(part, GetHeardTime(part.Tick), GetHeardTime(part.Tick + part.Duration)));
+                ScheduleTouches(
+                    moves,
+                    i + 1 < notes.Count ? GetHeardTime(notes[i + 1].Tick) - MinPauseMs : double.MaxValue
+                );
+            }
+        }
+
+        double GetHeardTime(uint tick) => scorePlayer.TimeSection.CalcTickToTime(tick) + ScoreSound.OutputLatencyMs;
+    }
+
+    public static IEnumerable<VLScoreEvent> GetNotes(VLScorePlayer scorePlayer) =>
+        scorePlayer
+            .Score.Events.OfType<VLScoreEvent>()
+            .Where(static note => note is { Type: EventType.Note, TrackIdx: < VLDefine.ENUM_SCORE_PLAY_TRACKNUM });
+
+    /// <summary>A note, or a piece of a slide, by the times at which it is heard.</summary>
+    protected readonly record struct Move(VLScoreEvent Note, double StartMs, double EndMs);
+
+    /// <param name="releaseMs">When the hand must be free again.</param>
+    protected abstract void ScheduleTouches(IReadOnlyList<Move> moves, double releaseMs);
+
+    protected void Schedule(double ms, Action action) => schedule.Enqueue(action, ms);
+
+    protected double Deviate(double ms) => ms + (random.NextDouble() * 2 - 1) * maxDeviationMs;
+
+    /// <summary>A time of the play on the line of the host's clock.</summary>
+    protected double ToClockTime(double ms) => Clock.FrameStartTime + (ms - scorePlayer.CurMsTime) / 1000;
+
+    /// <summary>Where the lane of the note lies now, from the middle of the screen.</summary>
+    protected Vector2 GetLanePosition(VLScoreEvent note)
+    {
+        var touchAreas = VLHostRenderer.GetInstance()!.m_TouchUnit.Tracks[(int)note.TranslatedTrackIdx].Object.Position;
+        return new(touchAreas.X, touchAreas.Y);
+    }
+
+    /// <summary>Does all that is to be done by this time of the play.</summary>
+    public void RunUntil(double ms)
+    {
+        while (schedule.TryPeek(out var action, out double actionMs) && actionMs <= ms)
+        {
+            schedule.Dequeue();
+            action();
+        }
+    }
+}
+
+/// <summary>Plays only with keys, rolled from one to the next in slides.</summary>
+sealed class KeyboardPlayer(VLScorePlayer scorePlayer, double maxDeviationMs = SimulatedPlayer.MaxDeviationMs)
+    : SimulatedPlayer(scorePlayer, maxDeviationMs)
+{
+    const double OverlapMs = 30;
+
+    static readonly Key[] laneKeys = [Key.S, Key.D, Key.F, Key.J, Key.K, Key.L];
+    static readonly Key[] flickKeys = [Key.W, Key.E, Key.R, Key.U, Key.I, Key.O];
+
+    protected override void ScheduleTouches(IReadOnlyList<Move> moves, double releaseMs)
+    {
+        foreach (var (i, move) in moves.Index())
+        {
+            double startMs = Deviate(move.StartMs);
+            double endMs =
+                i < moves.Count - 1 ? Deviate(move.EndMs + OverlapMs)
+                : move.Note.IsLongNote ? Deviate(move.EndMs)
+                : startMs + TapMs;
+            Key key = default;
+            Schedule(
+                startMs,
+                () =>
+                    Keys.Press(
+                        key = (move.Note.IsDirectionNote ? flickKeys : laneKeys)[
+                            FindNearestKey(GetLanePosition(move.Note).X)
+                        ],
+                        ToClockTime(startMs)
+                    )
+            );
+            Schedule(Math.Min(endMs, releaseMs), () => Keys.Release(key));
+        }
+    }
+
+    static int FindNearestKey(float x) =>
+        Enumerable.Range(0, 6).MinBy(key => Math.Abs(x - (key < 3 ? PlayField.KeyX[key] : -PlayField.KeyX[5 - key])));
+}
+
+/// <summary>Plays on the glass, with one finger a side.</summary>
+sealed class TouchPlayer(VLScorePlayer scorePlayer) : SimulatedPlayer(scorePlayer, MaxDeviationMs)
+{
+    const double SwipeMs = 60;
+    const double SwipeSteps = 50;
+    const float ShakeMs = 110;
+    const float ShakeDistance = 25;
+
+    protected override void ScheduleTouches(IReadOnlyList<Move> moves, double releaseMs)
+    {
+        var (first, last) = (moves[0], moves[^1]);
+        double from = Deviate(first.StartMs);
+        double to = last.Note.IsLongNote ? Deviate(last.EndMs) : Math.Max(from, last.StartMs) + TapMs;
+        int finger = 0;
+        if (first.Note.IsDirectionNote)
+        {
+            var direction =
+                ShakeMs
+                * first.Note.NoteDirection switch
+                {
+                    eNoteDirection.Up => Vector2.UnitY,
+                    eNoteDirection.Left or eNoteDirection.LeftSuper1 or eNoteDirection.LeftSuper2 => -Vector2.UnitX,
+                    _ => Vector2.UnitX,
+                };
+            from -= SwipeMs / 2;
+            to = from + SwipeMs * 1.5;
+            var startPosition = Vector2.Zero;
+            Schedule(
+                from,
+                () =>
+                    finger = Touches.Press(
+                        startPosition = GetScreenPosition(first.Note) - direction / 2,
+                        ToClockTime(from)
+                    )
+            );
+            for (int i = 1; i <= 6; i++)
+            {
+                float progress = i / 6f;
+                double stepMs = from + SwipeMs * progress;
+                Schedule(stepMs, () => Touches.Move(finger, startPosition + direction * progress, ToClockTime(stepMs)));
+            }
+        }
+        else
+        {
+            Schedule(from, () => finger = Touches.Press(GetScreenPosition(first.Note), ToClockTime(from)));
+            foreach (var move in moves.Skip(1))
+                Schedule(Deviate(move.StartMs), () => Touches.Move(finger, GetScreenPosition(move.Note)));
+            for (int i = 1; first.Note.NoteType == eNoteType.Vibrato && from + i * SwipeSteps < to; i++)
+            {
+                var shake = new Vector2(i % 2 == 0 ? ShakeDistance : -ShakeDistance, 0);
+                Schedule(from + i * SwipeSteps, () => Touches.Move(finger, GetScreenPosition(first.Note) + shake));
+            }
+        }
+        Schedule(Math.Min(to, releaseMs), () => Touches.Release(finger));
+    }
+
+    Vector2 GetScreenPosition(VLScoreEvent note) =>
+        new Vector2(Screen.Width, Screen.Height) / 2 + GetLanePosition(note);
+}

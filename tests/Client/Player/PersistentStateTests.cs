@@ -1,0 +1,34 @@
+using System.Reflection;
+using Orrik.Foundation;
+
+namespace Velmora.Tests;
+
+public sealed class PersistentStateTests
+{
+    /// <summary>Whoever has damaged what this device keeps finds the game with empty lists, not without any.</summary>
+    [Fact]
+    public void A_null_in_a_stored_state_is_replaced_by_an_empty_value()
+    {
+        var nullability = new NullabilityInfoContext();
+        List<string> missing = [];
+        foreach (
+            var type in typeof(PlayerDependencySetup)
+                .Assembly.GetTypes()
+                .Where(static type =>
+                    type.IsSubclassOf(typeof(PersistentState))
+                    && type is { IsAbstract: false, ContainsGenericParameters: false }
+                )
+        )
+        foreach (
+            var property in type.GetProperties()
+                .Where(member =>
+                    member.SetMethod?.IsPublic == true
+                    && !member.PropertyType.IsValueType
+                    && nullability.Create(member).ReadState == NullabilityState.NotNull
+                )
+        )
+            if (property.GetValue(Json.Read(type, $$"""{"{{property.Name}}":null}""")) == null)
+                missing.Add($"{type.Name}.{property.Name}");
+        Assert.Equal("", string.Join(' ', missing));
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Concurrent;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>
+/// A player with the sample tables, without screens and without a server, on a clock that tests move.
+/// </summary>
+sealed class PlayerFixture : IDisposable
+{
+    static readonly Lazy<(VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup)> sampleTables = new(
+        static () =>
+            LoadTables(Repository.File("content/tables"))
+    );
+
+    readonly (IUIStringMapper, IPopupStringMapper) previousUITexts = (StringAccessor.UI, StringAccessor.Popup);
+    readonly GameHost host;
+
+    public PlayerFixture()
+    {
+        Platform.Preferences = new MemoryPreferences();
+        GameStateManager.Restart();
+        Log.Sink = (_, text) => LogMessages.Enqueue(text);
+        host = GameHost.CreateForTests(static () =>
+        {
+            Template.Create<RoutineTaskManager>();
+            Template.Create<ServerTimeHelper>();
+        });
+        (StringAccessor.UI, StringAccessor.Popup, StringAccessor.IsOpened) = (
+            sampleTables.Value.UI,
+            sampleTables.Value.Popup,
+            true
+        );
+        WebRequest2.UI = UI;
+        PlayerDependencySetup.Connect(Player, Tables);
+        PlayerDependencySetup.ConnectNotifications(Player, UI);
+    }
+
+    public static VL2DataManager Tables => sampleTables.Value.Tables;
+
+    public static (VL2DataManager Tables, IUIStringMapper UI, IPopupStringMapper Popup) LoadTables(string folder)
+    {
+        var currentUITexts = (StringAccessor.UI, StringAccessor.Popup);
+        var tables = new VL2DataManager();
+        tables.Load(new(TableFormat.Csv, folder));
+        var uiTexts = (StringAccessor.UI, StringAccessor.Popup);
+        (StringAccessor.UI, StringAccessor.Popup) = currentUITexts;
+        return (tables, uiTexts.UI, uiTexts.Popup);
+    }
+
+    /// <summary>The words of the sample tables.</summary>
+    public static (IUIStringMapper UI, IPopupStringMapper Popup) Texts =>
+        (sampleTables.Value.UI, sampleTables.Value.Popup);
+
+    public VL2UserManager Player { get; } = new();
+    public HeadlessWebUI UI { get; } = new();
+    public ConcurrentQueue<string> LogMessages { get; } = []; // other threads write, too
+
+    /// <summary>Lets the time go by, frame by frame where something has to happen on the way.</summary>
+    public void Advance(double seconds = 1.0 / 60) => host.Step(seconds);
+
+    public static bool IsBadgeVisible(string badge) => TickerManager.Instance.FindNode(badge).NeedTicker();
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Log.Sink = null;
+        (StringAccessor.UI, StringAccessor.Popup) = previousUITexts;
+        StringAccessor.IsOpened = false;
+        WebRequest2.UI = new HeadlessWebUI();
+        TickerManager.Restart();
+        GameStateManager.Restart();
+    }
+}
+
+/// <summary>Notes what is reported to the missions.</summary>
+sealed class QuestConditionRecorder : List<QuestCondition>, IUserQuestMapper
+{
+    public IReadOnlyList<QuestBase> CheckQuest(params IEnumerable<QuestCondition> conditions)
+    {
+        AddRange(conditions);
+        return [];
+    }
+}

@@ -1,0 +1,122 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Lumi before a play, with the real server. A test can change what the server says.</summary>
+public sealed class DeckScreenFixture : IDisposable
+{
+    readonly TestServer server;
+    readonly StartedGame game;
+
+    public DeckScreenFixture()
+        : this(contestClock: null) { }
+
+    /// <param name="contestClock">She is in the middle of a week of duels and rank play, and this is the time.</param>
+    internal DeckScreenFixture(TimeProvider? contestClock)
+    {
+        server = new(Repository.GeneratedContent, clock: contestClock);
+        if (contestClock != null)
+            server.AddAccount(
+                SampleAccount.Login,
+                static player =>
+                {
+                    SampleAccount.Fill(player);
+                    SampleContests.Fill(player);
+                }
+            );
+        game = new(server, GameDefine.ENUM_SCENE_MAIN);
+        Platform.Http = Connection;
+    }
+
+    internal TestServer Server => server;
+    internal StartedGame Game => game;
+
+    public InterceptingHttpClient Connection { get; } = new();
+    public StarDeckSettingSceneConfig Deck => BootedGame.GetConfig<StarDeckSettingSceneConfig>();
+    public VLUDeckManager Decks => Player.DeckManager;
+    public string Stars =>
+        string.Join(' ', Decks.GetDeck().Select(static item => item?.CharacterData?.UserCharacter.CharacterId ?? 0));
+
+    public static VL2UserManager Player => VL2Util.userDataManager!;
+    public static string Messages =>
+        string.Join(
+            ", ",
+            BootedGame.Popups.Select(static popup => popup.Object.FindAllInChildren<Label>().First().Text)
+        );
+
+    /// <summary>As a list of songs opens it: with the deck that the server knows.</summary>
+    public void Open(StageModeType mode = StageModeType.Quick, int stage = 12, bool isAuto = false)
+    {
+        Connection.Reset();
+        Connection.Replies["getSuddenMission"] = """{"result":{"sudden_mission_id":0}}"""; // no rival stands in the way
+        var key = new StageKey
+        {
+            StageMode = mode,
+            StageSubMode =
+                mode == StageModeType.GhostPvp ? StageSubModeType.GhostPvp_Normal : StageSubModeType.Quick_Normal,
+            StageId = stage,
+        };
+        new UserPrefsWrapBool(
+            StarDeckSettingSceneConfig.GetAutoPlayKey(
+                key,
+                VL2Util.tableDataManager!.QuickPlayManager.GetQuickPlayStageBaseByStageId(12)!
+            )
+        ).Set(isAuto);
+        bool hasReply = false;
+        new WebRequest2().getCharacterDeckInfo("tour", 1).Request(_ => hasReply = true);
+        Await(() => hasReply);
+        OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        OpenScene(GameDefine.ENUM_SCENE_STAR_DECK_SETTING, new StarDeckSettingSceneParam { StageKey = key });
+        game.Advance(1);
+        Connection.SentCommands.Clear();
+    }
+
+    /// <summary>Presses START. Where the stars play by themselves the game asks how often, and is told.</summary>
+    public void Start(string lastCommand)
+    {
+        Connection.SentCommands.Clear();
+        if (!IsAutoLoopPopupOpen)
+            Deck.EventGameStartButton();
+        Await(() => IsAutoLoopPopupOpen || Connection.SentCommands.Contains(lastCommand));
+        if (IsAutoLoopPopupOpen)
+            BootedGame.Press("Start");
+        Await(() => Connection.SentCommands.Contains(lastCommand));
+        Await(static () => !WebRequest2.webNetwork.IsActive);
+        game.Advance(2);
+    }
+
+    static bool IsAutoLoopPopupOpen => BootedGame.Popups is [.., AutoLoopPopup];
+
+    public void Await(Func<bool> condition) => game.Await(condition);
+
+    public void Await(int scene) => game.Await(scene);
+
+    public void Advance(double seconds = 1) => game.Advance(seconds);
+
+    public void Settle() => game.Settle();
+
+    public void OpenScene(int scene, params object?[] param)
+    {
+        if (SceneManager.CurrentSceneId != scene)
+            game.OpenScene(scene, param);
+    }
+
+    /// <summary>Presses a button of the newest message.</summary>
+    public void Answer(bool yes = true)
+    {
+        var message = (NewCommonPopup)BootedGame.Popups[^1];
+        if (yes)
+            message.OnClickedRight();
+        else
+            message.OnClickedLeft();
+        Advance();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+}

@@ -1,0 +1,260 @@
+using System.Text;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+using static Velmora.Data.StageSubModeType;
+
+namespace Velmora.Tests;
+
+public sealed class InGamePopupTests : IDisposable
+{
+    const int Price = 10;
+    const string ErrorReply = "\"error\":{\"code\":\"SVC.07004\",\"message\":\"No.\"}";
+
+    readonly InGameFixture fixture = new();
+    readonly ScriptedHttp http = new();
+
+    public InGamePopupTests() => (Platform.Http, WebResponseProcessor.vl2um) = (http, fixture.Player);
+
+    public void Dispose()
+    {
+        (Platform.Http, WebResponseProcessor.vl2um) = (new ScriptedHttp(), null);
+        fixture.Dispose();
+    }
+
+    List<string> ShownPopups => fixture.UI.Shown;
+    string State => $"{fixture.PopupName} {fixture.Song.State}";
+
+    void SetBalance(int stamina = 50, int gems = 0)
+    {
+        fixture.Player.User.SetUserAsset(
+            new()
+            {
+                Level = 1,
+                MaxStamina = 98,
+                PrismPoint = gems,
+            }
+        );
+        fixture.Player.User.SetUserStamina(
+            new()
+            {
+                Stamina = stamina,
+                StaminaMax = 98,
+                RemainTime = 600,
+            }
+        );
+    }
+
+    void SetReply(WebProtocol command, string reply) =>
+        http.Reply = _ =>
+            new HttpResponse().Complete(200, Encoding.UTF8.GetBytes($"{{\"id\":{(int)command},{reply}}}"));
+
+    /// <summary>Presses a button of the open card by its word.</summary>
+    void Press(string button)
+    {
+        fixture.Play.InGamePopup!.FindButton(button).OnClickTrigger();
+        fixture.Advance(0.5);
+    }
+
+    void StartAndPause(StageSubModeType mode)
+    {
+        fixture.Start(mode);
+        fixture.PressBack();
+    }
+
+    void StartAndLoseHP()
+    {
+        fixture.Start(Quick_Normal);
+        fixture.Play.m_Program.AddHP(-1000);
+        fixture.Advance();
+    }
+
+    [Fact]
+    public void The_song_continues_after_a_countdown_with_the_selected_note_speed()
+    {
+        StartAndPause(Quick_Normal);
+        float speed = fixture.Scene.LD!.m_SceneConfig.GetNoteSpeed();
+        var popup = fixture.Play.InGamePopup!;
+        popup
+            .Object.FindAllInChildren<VL2ButtonDirection>()
+            .Single(static button => button.IconName == "plus")
+            .OnClickTrigger();
+        Press("Go on");
+        Assert.Equal("Pause Paused", State);
+        Assert.Equal(speed + 0.5f, fixture.Scene.LD!.m_SceneConfig.GetNoteSpeed());
+        fixture.Advance(2);
+        fixture.PressBack(); // the key does nothing meanwhile
+        Assert.Equal((" Playing", false), (State, popup.IsAlive));
+        Assert.False(InputLock.LockInputState);
+    }
+
+    [Theory]
+    [InlineData(Quick_Normal, "Again Give up Go on")]
+    [InlineData(Rank_Normal, "Again Give up Go on")]
+    [InlineData(GhostPvp_Normal, "Give up Go on")]
+    [InlineData(MainQuest_Normal, "Give up Go on")]
+    [InlineData(Adventure_Normal, "Give up Go on")]
+    [InlineData(LivePvp_Normal, "Give up Go on")]
+    public void The_pause_menu_offers_a_restart_only_in_some_modes(StageSubModeType mode, string buttons)
+    {
+        StartAndPause(mode);
+        Assert.Equal(
+            buttons,
+            string.Join(
+                ' ',
+                fixture
+                    .Play.InGamePopup!.Object.FindAllInChildren<VL2ButtonDirection>()
+                    .Select(static button => button.Text)
+                    .Where(static text => text != "")
+                    .Order()
+            )
+        );
+    }
+
+    [Theory]
+    [InlineData(5, 0, "INGAME_RETRY: This try costs 5 stamina.")]
+    [InlineData(4, 1, "BuyStaminaPopup")]
+    [InlineData(4, 2, "OVER_PURCHASE_LIMIT")]
+    public void A_restart_costs_stamina(int stamina, int boughtCount, string popup)
+    {
+        SetBalance(stamina);
+        fixture.Player.ShopManager.ApplyUserPackageCycleList([
+            new()
+            {
+                PackageId = 201,
+                LimitCount = 2,
+                Count = boughtCount,
+            },
+        ]);
+        StartAndPause(Quick_Normal);
+        ShownPopups.Clear();
+        Press("Again");
+        Assert.Equal(popup, ShownPopups[^1]);
+        Assert.Equal("Pause Paused", State);
+    }
+
+    [Fact]
+    public void A_rank_play_cannot_be_restarted_after_its_day_has_ended()
+    {
+        fixture.Start(Rank_Normal, stage: new AdventureStageBase { StageId = -1, SongId = 1 }); // the day before the first
+        fixture.PressBack();
+        Press("Again");
+        Assert.Equal("GRANPRIX_RANKING_NOMORE_RETRY", ShownPopups[^1]);
+    }
+
+    /// <summary>Her deck is empty by now.</summary>
+    [Fact]
+    public void The_pause_menu_stays_usable_after_a_rejected_restart()
+    {
+        SetBalance();
+        StartAndPause(Quick_Normal);
+        ShownPopups.Clear();
+        for (int i = 1; i < 3; i++)
+        {
+            Press("Again");
+            fixture.UI.Accept();
+            fixture.Advance();
+            Assert.Equal(
+                (2 * i, "DECK_SETTING", "Pause Paused", false),
+                (ShownPopups.Count, ShownPopups[^1], State, InputLock.LockInputState)
+            );
+        }
+    }
+
+    [Fact]
+    public void The_song_stays_paused_if_the_player_leaves_the_game_during_the_countdown()
+    {
+        SetReply(WebProtocol.continueIngame, "\"result\":{\"status\":true}");
+        SetBalance(gems: Price);
+        StartAndLoseHP();
+        Press("Go on");
+        fixture.UI.Accept();
+        fixture.Advance();
+        fixture.SuspendAndResume();
+        fixture.Advance(4);
+        Assert.Equal("Pause Paused", State);
+    }
+
+    /// <summary>Her keys go to another window.</summary>
+    [Fact]
+    public void The_song_pauses_while_the_window_has_no_focus()
+    {
+        fixture.Start(Quick_Normal);
+        GameHost.Current!.NotifyFocused(false);
+        fixture.Advance();
+        Assert.Equal("Pause Paused", State);
+        Press("Go on"); // the countdown ends without her
+        fixture.Advance(4);
+        Assert.Equal("Pause Paused", State);
+        GameHost.Current.NotifyFocused(true);
+        Press("Go on");
+        fixture.Advance(4);
+        Assert.Equal(" Playing", State);
+    }
+
+    [Fact]
+    public void Automatic_plays_continue_while_the_window_has_no_focus()
+    {
+        fixture.Start(Quick_Normal, auto: true);
+        GameHost.Current!.NotifyFocused(false);
+        fixture.Advance();
+        Assert.Equal(" Playing", State);
+    }
+
+    [Theory]
+    [InlineData(GhostPvp_Normal, "Gameover")]
+    [InlineData(Adventure_Normal, "Gameover")]
+    [InlineData(Quick_Normal, "QUICK_PLAY")]
+    [InlineData(LivePvp_Normal, "MAIN")]
+    [InlineData(MainQuest_Normal, "MAINQUEST_CONFIIRM_LEAVE")]
+    public void Giving_up_has_a_different_result_in_each_mode(StageSubModeType mode, string expected)
+    {
+        StartAndPause(mode);
+        ShownPopups.Clear();
+        Press("Give up");
+        fixture.Advance(1);
+        string actual = SceneManager.CurrentSceneId switch
+        {
+            GameDefine.ENUM_SCENE_QUICK_PLAY => "QUICK_PLAY",
+            GameDefine.ENUM_SCENE_MAIN => "MAIN",
+            _ => "",
+        };
+        Assert.Equal(
+            expected,
+            actual != "" ? actual
+                : ShownPopups.Count > 0 ? ShownPopups[^1]
+                : fixture.PopupName
+        );
+        Assert.Empty(http.Sent); // no song is lost by a word
+    }
+
+    /// <summary>Refused, lost in the reply, and paid.</summary>
+    [Theory]
+    [InlineData(ErrorReply, 30, "Continue Paused")]
+    [InlineData("\"result\":{\"status\":false}", 30, "Continue Paused")]
+    [InlineData("\"result\":{\"status\":true}", 20, " Playing")]
+    public void The_player_can_pay_gems_to_restore_HP(string reply, int remainingGems, string state)
+    {
+        SetReply(WebProtocol.continueIngame, reply);
+        SetBalance(gems: 30);
+        StartAndLoseHP();
+        Press("Go on");
+        Assert.Equal($"INGAME_CONTINUE: {Price} gems bring you back with full HP.", ShownPopups[^1]);
+        fixture.UI.Accept();
+        fixture.Advance(4);
+        Assert.Equal((state, remainingGems), (State, fixture.Player.User.PrismPoint));
+        if (remainingGems == 30)
+            Press("Go on"); // the button still works
+        Assert.Equal(remainingGems == 30 ? 2 : 1, ShownPopups.Count(static text => text.StartsWith("INGAME_CONTINUE")));
+    }
+
+    [Fact]
+    public void No_request_is_sent_if_the_player_has_too_few_gems()
+    {
+        SetBalance(gems: Price - 1);
+        StartAndLoseHP();
+        Press("Go on");
+        Assert.Equal(("NOT_ENOUGH_PRISMPOINT", 0), (ShownPopups[^1], http.Sent.Count));
+        Assert.False(InputLock.LockInputState);
+    }
+}

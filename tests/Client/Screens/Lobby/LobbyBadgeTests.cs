@@ -1,0 +1,148 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+/// <summary>Whatever waits for the player shows in the lobby, and touches lead to it.</summary>
+public sealed class LobbyBadgeTests
+{
+    static CenterMenu Menu => SceneObject.Root.FindAllInChildren<CenterMenu>(includeInactive: true).Single();
+
+    static bool HasBadge(VL2ButtonDirection button) =>
+        button.Object.GetAll<TickerComponent>().Any(static badge => badge.tickerObj!.ActiveInHierarchy);
+
+    static bool HasBadge(string button) => HasBadge(LobbyGame.FindButton(button));
+
+    /// <summary>
+    /// The card of the day leaves with its fifth mission. The sixth counts the others, and achievements wait, too.
+    /// </summary>
+    [Fact]
+    public void Missions_stay_reachable_after_the_daily_ones_are_claimed()
+    {
+        using var lobby = new LobbyGame(fill: static player =>
+        {
+            SampleAccount.Fill(player);
+            foreach (var mission in player.Server.GameData.Tables.QuestManager.DailyMissionMapper.GetMissionBaseList())
+                player.Put(
+                    new Server.DailyProgress
+                    {
+                        MissionId = mission.Id,
+                        Count = mission.Goal.GoalCount,
+                        IsClaimed = mission.Goal.goalType != GoalType.GT_DAILY_MISSION,
+                        Day = player.Now.Date,
+                    }
+                );
+        });
+        lobby.CloseGreetings();
+        Assert.Empty(SceneObject.Root.FindAllInChildren<MissionCard>());
+        lobby.Game.Touch(Menu.Button);
+        lobby.Game.Advance(1);
+        Assert.True(HasBadge("Missions"));
+
+        lobby.Click("Missions");
+        Claim();
+        lobby.Game.Touch(BootedGame.Popups[^1].Object.FindAllInChildren<TabBar>().Single()[1]);
+        Claim();
+        lobby.Game.PressBack();
+        lobby.Game.Touch(Menu.Button);
+        lobby.Game.Advance(1);
+        Assert.False(HasBadge("Missions"));
+
+        void Claim()
+        {
+            lobby.Game.Settle();
+            lobby.Game.Touch(
+                BootedGame
+                    .Popups[^1]
+                    .Object.FindAllInChildren<VL2ButtonDirection>()
+                    .First(static button => button is { Text: "Claim", EnabledFlag: true, LockedFlag: false })
+            );
+            lobby.Game.Settle();
+            while (BootedGame.Popups.Length > 1)
+                lobby.Game.PressBack();
+        }
+    }
+
+    /// <summary>Of what is locked it says nothing: five lucky boxes wait behind level 2.</summary>
+    [Fact]
+    public void The_closed_menu_shows_the_badges_of_its_unlocked_entries()
+    {
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.CloseGreetings();
+        var player = VL2Util.User;
+        player.QuestManager.ApplyCollectionGroupQuestRewardRecord(new() { RecordList = [] });
+        Assert.True(HasBadge(Menu.Button));
+        player.SocialManager.ApplyReceivedRequestList(new());
+        Assert.False(HasBadge(Menu.Button));
+
+        lobby.Game.Touch(Menu.Button);
+        lobby.Game.Advance(1);
+        Assert.False(HasBadge("Lucky box"));
+        LobbyGame.FindButton("Lucky box").SetEnabled(true);
+        lobby.Game.Advance(0.1);
+        Assert.True(HasBadge("Lucky box"));
+    }
+
+    /// <summary>An update may ask more for a story, or take it away.</summary>
+    [Fact]
+    public void A_story_that_is_locked_again_has_no_badge()
+    {
+        const int unknownQuest = 999;
+        using var lobby = new LobbyGame(isNew: true);
+        lobby.CloseGreetings();
+        var quests = VL2Util.User.MainQuestManager.GetMainQuestDataList();
+        var (open, locked) = (FindQuest(StageState.ST_UNLOCKED), FindQuest(StageState.ST_LOCKED));
+        foreach (int quest in (int[])[open.MainQuestID, locked.MainQuestID, unknownQuest])
+            NewMaker.mainStory.SetIsNew(locked.Chapter, quest, true);
+
+        new WebRequest2().getMainQuestRecord().Request();
+        lobby.Game.Settle();
+        Assert.True(HasBadge("Story"));
+        NewMaker.mainStory.SetIsNew(locked.Chapter, open.MainQuestID, false);
+        Assert.False(HasBadge("Story"));
+
+        MainQuestBase FindQuest(StageState state) =>
+            quests.First(quest => quest.UserMainQuest!.State == state).MainQuestBase;
+    }
+
+    [Fact]
+    public void Badges_appear_while_the_player_stays_in_the_lobby()
+    {
+        const int seconds = 600;
+        const int freeCasting = 103;
+        using var lobby = new LobbyGame(fill: static player =>
+        {
+            SampleAccount.Fill(player);
+            var (traveller, starOnTour) = (player.GetAll<Server.Star>()[0], player.GetAll<Server.Star>()[1]);
+            player.Put(
+                new Server.ActiveTour
+                {
+                    TourId = 1,
+                    Stars = [traveller.CharacterInvenId, 0, 0, 0],
+                    Start = player.Now,
+                    Seconds = seconds,
+                }
+            );
+            starOnTour.StaffTrainingEndDate = player.Now.AddSeconds(seconds).FormatDateTime();
+            player.Put(starOnTour);
+            player.Put(
+                new Server.FreeDraws
+                {
+                    CastingId = freeCasting,
+                    Left = new() { Max = 1, NextCharge = player.Now.AddSeconds(seconds) },
+                }
+            );
+        });
+        lobby.CloseGreetings();
+        var player = VL2Util.User;
+        player.GachaManager.ApplyGachaCountHolder();
+        player.CharacterManager.ApplyAllHolderCount();
+        player.CharacterManager.EvaluateCharacterTicker();
+        string[] buttons = ["More", "Star room", "Casting"];
+        Assert.DoesNotContain(buttons, HasBadge);
+        ServerTimeHelper.Instance!.SyncServerTime(ServerTimeHelper.GetUnixTime() + seconds);
+        lobby.Game.Advance(11);
+        Assert.All(buttons, static button => Assert.True(HasBadge(button), button));
+    }
+}

@@ -1,0 +1,227 @@
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Tests;
+
+using Velmora.Server; // in here: the game has classes of the same names
+
+/// <summary>
+/// From the map of the story into a quest and back, with the real server and an account that has done the first quest.
+/// </summary>
+public sealed class StoryMapTests : IDisposable
+{
+    readonly TestServer server = new(Repository.GeneratedContent);
+    readonly StartedGame game;
+
+    public StoryMapTests()
+    {
+        server.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                player.Put(new ClearedQuest { MainQuestId = 1 });
+            }
+        );
+        game = new(server, GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static VLUMainQuestManager Story => VL2Util.userDataManager!.MainQuestManager;
+    static SceneVL2 Scene => (SceneVL2)SceneManager.GetCurrentScene()!;
+    static string SelectedQuest =>
+        SceneObject
+            .Root.FindAllInChildren<StoryModeQuestListItemSlot>()
+            .Single(static quest => quest.IsSelected)
+            .GetData()
+            .Data.FormattedQuestNumber;
+
+    [Fact]
+    public void A_finished_quest_is_rewarded_and_the_next_one_is_offered()
+    {
+        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam());
+        Assert.Equal("1-2", SelectedQuest);
+        Press("START");
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.IsOpen
+            && !InputLock.LockInputState
+        );
+        int gems = VL2Util.userDataManager!.User.PrismPoint;
+
+        ScenarioPlayer.Inst!.SkipAllSequence();
+        ReturnToMap();
+        Assert.True(Story.GetMainQuestClear(2));
+        Assert.Equal((gems + 20, "1-3"), (VL2Util.userDataManager.User.PrismPoint, SelectedQuest));
+        game.Advance(2);
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        game.Await(static () =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase.MainQuestID == 3
+        );
+    }
+
+    /// <summary>The last one is refused: it isn't open yet.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(4, false)]
+    [InlineData(20, false)]
+    public void Every_story_leads_back_to_the_map(int quest, bool isCleared)
+    {
+        if (quest == 4)
+            Story.EnqueueResultPopupSequenceData(
+                new(null, [new(VL2Util.Tables.AssetLoader, RewardType.RT_GOLD, 0, 10)])
+            );
+        OpenScene(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            new StoryPlayerSceneParam { MainQuestEpisodeId = quest, ForEndProcess = true }
+        );
+        ReturnToMap();
+        game.Advance(1); // until the next quest is offered
+        Assert.Equal(
+            (isCleared, false, null),
+            (Story.GetMainQuestClear(quest), InputLock.LockInputState, Story.DequeueResultPopupSequenceData())
+        );
+    }
+
+    /// <summary>Also one of another chapter: the second side story comes after the last of the third.</summary>
+    [Theory]
+    [InlineData(3, "Finish story 1-2")]
+    [InlineData(102, "Finish story 3-5")]
+    public void A_locked_quest_names_the_one_before_it(int quest, string condition)
+    {
+        OpenScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            new MainQuestSceneParam
+            {
+                SelectedChapter = Story.GetMainQuestData(quest).MainQuestBase.Chapter,
+                InitialQuestCursor = quest,
+            }
+        );
+        game.Advance(1);
+        Assert.Contains(SceneObject.Root.FindAllInChildren<Label>(), label => label.Text == condition);
+    }
+
+    /// <summary>Since she did it, its level has risen, and another one has come before it.</summary>
+    [Fact]
+    public void A_cleared_quest_can_always_be_played_again()
+    {
+        const int quest = 32;
+        server.UpdateAccounts(static player =>
+        {
+            player.Account.Level = 2;
+            player.Put(new ClearedQuest { MainQuestId = quest });
+        });
+        VL2Util.User.User.SetUserAsset(VL2Util.User.User.Asset with { Level = 2 });
+        Story.ApplyMainQuestRecord(new() { MainQuestRecordList = [new() { MainQuestId = quest }] });
+        OpenScene(GameDefine.ENUM_SCENE_MAIN_QUEST, new MainQuestSceneParam { InitialQuestCursor = quest });
+        Assert.Equal("3-5", SelectedQuest);
+        Assert.DoesNotContain(
+            SceneObject.Root.FindInChildren<StoryQuestCard>()!.Object.FindAllInChildren<Icon>(),
+            static icon => icon.Name == "lock" && icon.Object.ActiveInHierarchy
+        );
+
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedLeft(); // nothing else is open
+        game.Advance(1);
+        Press("START");
+        game.Press("Watch again");
+        game.Await(static () => ScenarioPlayer.Inst?.MainQuestData != null && !InputLock.LockInputState);
+        ScenarioPlayer.Inst!.ExternalEnterIngame();
+        game.Await(GameDefine.ENUM_SCENE_INGAME_LOADING);
+    }
+
+    [Fact]
+    public void After_the_last_quest_of_a_chapter_the_next_chapter_is_offered()
+    {
+        foreach (var quest in Story.GetMainQuestDataListFilteredByChapter(1))
+            quest.UserMainQuest!.State = StageState.ST_COMPLETED;
+        var next = Story.GetMainQuestDataListFilteredByChapter(2)[0];
+        next.UserMainQuest!.State = StageState.ST_UNLOCKED;
+
+        OpenScene(
+            GameDefine.ENUM_SCENE_MAIN_QUEST,
+            new MainQuestSceneParam { SelectedChapter = 1, UnlockScenario = true }
+        );
+        game.Advance(2);
+        Assert.IsType<CharacterDialog>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        game.Await(() =>
+            SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_STORY_PLAYER
+            && ScenarioPlayer.Inst?.MainQuestData?.MainQuestBase == next.MainQuestBase
+        );
+    }
+
+    [Fact]
+    public void Leaving_a_story_returns_to_its_quest_on_the_map()
+    {
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        game.Await(static () => ScenarioPlayer.IsOpen && !InputLock.LockInputState);
+        game.PressBack();
+        Assert.IsType<NewCommonPopup>(Scene.ScenePopupTrack!.Current).OnClickedRight();
+        ReturnToMap();
+        Assert.Equal("1-2", SelectedQuest);
+        game.PressBack();
+        Assert.Equal(GameDefine.ENUM_SCENE_MAIN_QUEST, SceneManager.CurrentSceneId);
+        Assert.Empty(SceneObject.Root.FindAllInChildren<StoryModeQuestListItemSlot>());
+        game.Touch(SceneObject.Root.FindAllInChildren<StoryModeEpisodeSlot>()[0]);
+        game.Advance(1);
+        Assert.Equal("1-2", SelectedQuest);
+        game.PressBack();
+        game.PressBack();
+        game.Await(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
+    }
+
+    [Fact]
+    public void The_story_controls_disappear_when_a_part_is_skipped()
+    {
+        OpenScene(GameDefine.ENUM_SCENE_STORY_PLAYER, new StoryPlayerSceneParam { MainQuestEpisodeId = 2 });
+        game.Await(static () => SceneObject.Root.FindInChildren<StoryControls>() != null && !InputLock.LockInputState);
+        SceneObject.Root.FindInChildren<StoryControls>()!.Object.FindAllInChildren<Trigger>().Last().Click();
+        Assert.Null(SceneObject.Root.FindInChildren<StoryControls>());
+    }
+
+    /// <summary>Somebody waits for the end of a script, also while another one runs.</summary>
+    [Fact]
+    public void A_script_that_cannot_start_ends_at_once()
+    {
+        int ended = 0;
+        ScenarioPlayer.Init();
+        OpenScene(
+            GameDefine.ENUM_SCENE_STORY_PLAYER,
+            new StoryPlayerSceneParam
+            {
+                ScenarioResourceKey = "adventure_intro_s1",
+                ScenarioPlayEndEvent = () => ended++,
+            }
+        );
+        Assert.Equal(1, ended);
+    }
+
+    void OpenScene(int scene, SceneParam param)
+    {
+        Scene.OpenScene(scene, [param]);
+        game.Await(() => SceneManager.CurrentSceneId == scene && Scene.IsStated && !InternalSceneTransition.IsFadeOut);
+        game.Advance(1);
+    }
+
+    /// <summary>Closes what is told before.</summary>
+    void ReturnToMap()
+    {
+        game.Await(static () =>
+        {
+            if (SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN_QUEST)
+                return !InternalSceneTransition.IsFadeOut;
+            (SceneManager.GetCurrentScene() as SceneVL2)?.ScenePopupTrack?.Current?.Close();
+            return false;
+        });
+        game.Advance(0.6);
+    }
+
+    static void Press(string button) => SceneObject.Root.FindButton(button).Clicked.Run(Scene.SceneConfig!);
+}

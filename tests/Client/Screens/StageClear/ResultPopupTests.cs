@@ -1,0 +1,138 @@
+using Orrik.Foundation;
+using Velmora.Data;
+using static Velmora.AutoPlayOption;
+using static Velmora.Data.StageSubModeType;
+
+namespace Velmora.Tests;
+
+/// <summary>What a result tells besides its pages, and when a loop of plays goes on.</summary>
+public sealed class ResultPopupTests : IDisposable
+{
+    readonly StageClearFixture fixture = new();
+
+    public void Dispose() => fixture.Dispose();
+
+    [Theory]
+    [InlineData(RewardType.RT_EXP, 0, false)]
+    [InlineData(RewardType.RT_EXP, 300, true)]
+    [InlineData(RewardType.RT_ITEM, 0, true)]
+    [InlineData((RewardType)99, 0, false)]
+    public void The_reward_popup_only_opens_if_it_has_something_to_show(RewardType type, int gold, bool opens)
+    {
+        var play = StageClearFixture.CreateResult(
+            Quick_Normal,
+            StageClearSceneParam.Song,
+            rewards: [new(type, 1, 5)],
+            gold: gold
+        );
+        fixture.Open(play).WaitUntil(() => fixture.Page != null);
+        Assert.Equal(opens, fixture.UI.Shown.Contains(nameof(StageClearRewardPopup)));
+    }
+
+    /// <summary>The server says after every play whether all are done.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(false, true, true)]
+    [InlineData(true, true, false)]
+    public void The_missions_of_a_song_are_only_shown_after_progress(bool wereComplete, bool areComplete, bool opens)
+    {
+        fixture
+            .Open(
+                StageClearFixture.CreateResult(
+                    Quick_Normal,
+                    StageClearSceneParam.Song,
+                    missions: new(new Dictionary<int, QuickMissionRecord>(), [], [], wereComplete, areComplete)
+                )
+            )
+            .WaitUntil(() => fixture.Page != null);
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        fixture.PressContinue();
+        Assert.Equal(opens, fixture.UI.Shown.Contains("NewMissionStatusPopup"));
+    }
+
+    /// <summary>Each is told once, in its order.</summary>
+    [Fact]
+    public void Popups_about_unlocked_songs_and_episodes_open_in_order()
+    {
+        UnlockSongIdsTempState.Instance.Add(3, GoalType.GT_NONE);
+        UnlockSongIdsTempState.Instance.Add(2, GoalType.GT_NONE);
+        foreach (
+            int quest in PlayerFixture
+                .Tables.MainQuestManager.GetMainQuestList()
+                .Take(3)
+                .Select(static quest => quest.MainQuestID)
+        )
+            UnlockStoryEpisodeIndicesState.Instance.Add(quest);
+        fixture
+            .Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song, exp: 0))
+            .WaitUntil(() => fixture.Page != null);
+        fixture.PressContinue();
+        fixture.WaitUntil(() => fixture.Page is UserStatusPage);
+        Assert.Equal(
+            [nameof(StageClearRewardPopup), "SongUnlockPopup", "SongUnlockPopup", "MainQuestEpisodeUnlockPopup"],
+            fixture.UI.Shown
+        );
+        Assert.Equal(
+            (0, 0),
+            (UnlockSongIdsTempState.Instance.Dic.Count, UnlockStoryEpisodeIndicesState.Instance.Indices.Count)
+        );
+    }
+
+    [Theory]
+    [InlineData(Quick_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, true)]
+    [InlineData(Quick_Normal, 3, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)]
+    [InlineData(Quick_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_ALLSTAR, true)]
+    [InlineData(Quick_Dungeon, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // it is not open
+    [InlineData(Rank_Normal, 1, 3, AutoLoopExitOpt.MAXLEVEL_NONE, false)] // the day is over
+    public void An_auto_play_loop_continues_until_one_of_its_conditions_ends_it(
+        StageSubModeType mode,
+        int playCount,
+        int maxPlayCount,
+        AutoLoopExitOpt exitCondition,
+        bool continues
+    )
+    {
+        var loop = new AutoPlayOption
+        {
+            AutoLoopState = eAutoLoopState.SETTED,
+            CurrentPlayCount = playCount,
+            SettedLoopCount = maxPlayCount,
+            OptStarMaxLevel = exitCondition,
+        };
+        fixture.Open(
+            StageClearFixture.CreateResult(
+                mode,
+                mode == Rank_Normal ? StageClearSceneParam.Rank : StageClearSceneParam.Song,
+                loop: loop
+            )
+        );
+        fixture.WaitUntil(() => fixture.Page != null);
+        Assert.Equal(
+            (continues ? eAutoLoopState.SETTED : eAutoLoopState.STOP, !continues),
+            (loop.AutoLoopState, fixture.UI.Shown.Contains("AutoLoopPopup"))
+        );
+        if (!continues)
+            return;
+        fixture.WaitUntil(() => fixture.Logged.Any(static line => line.Contains("quick.quickPreview"))); // without a hand
+    }
+
+    [Fact]
+    public void Returning_to_the_lobby_ends_the_auto_play_loop()
+    {
+        var loop = new AutoPlayOption
+        {
+            AutoLoopState = eAutoLoopState.SETTED,
+            CurrentPlayCount = 1,
+            SettedLoopCount = 3,
+        };
+        fixture
+            .Open(StageClearFixture.CreateResult(Quick_Normal, StageClearSceneParam.Song, loop: loop))
+            .WaitUntil(() => fixture.Page is UserStatusPage);
+        fixture.Config.m_Scene!.OpenScene(GameDefine.ENUM_SCENE_MAIN);
+        fixture.WaitUntil(static () => SceneManager.CurrentSceneId == GameDefine.ENUM_SCENE_MAIN);
+        double end = Orrik.Host.Clock.Time + 10;
+        fixture.WaitUntil(() => Orrik.Host.Clock.Time > end);
+        Assert.DoesNotContain(fixture.Logged, static line => line.Contains("quick.quickPreview"));
+    }
+}

@@ -1,0 +1,24 @@
+using System.Text.RegularExpressions;
+
+namespace Velmora.Tests;
+
+public sealed partial class DocumentationTests
+{
+    /// <summary>Whoever follows the pages for people finds what they name.</summary>
+    [Theory]
+    [InlineData("README.md")]
+    [InlineData("docs/house.md")]
+    public void Documents_name_only_paths_that_exist(string document)
+    {
+        var paths = PathPattern()
+            .Matches(File.ReadAllText(Repository.File(document)))
+            .Select(static match => match.Value.TrimEnd('.'))
+            .Distinct()
+            .ToList();
+        Assert.NotEmpty(paths);
+        Assert.DoesNotContain(paths, static path => !Path.Exists(Repository.File(path)));
+    }
+
+    [GeneratedRegex(@"\b(src|tests|content|docs)/[\w./-]*\w")]
+    private static partial Regex PathPattern();
+}

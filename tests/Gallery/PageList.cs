@@ -1,0 +1,44 @@
+using Orrik.Host;
+
+namespace Velmora.Gallery;
+
+/// <summary>The list of all pages. Escape leads from a page back to the list, and from there out.</summary>
+sealed class PageList : Component
+{
+    readonly ScrollView list = new() { Size = new(1824, 984) };
+    Page? currentPage;
+
+    protected override void Build()
+    {
+        var buttons = new Grid { CellsPerLine = 4, Gap = 32 };
+        foreach (var page in Page.All)
+            buttons.With(Button(Page.GetName(page), width: 420).OnClick(() => Show(page)));
+        Object.With(
+            new NightSky(),
+            list.With(
+                Column(
+                    32,
+                    buttons,
+                    Text("Escape leads back here, and from here out.", Theme.FontSizes.Tab, SkiaSharp.SKColors.White)
+                )
+            )
+        );
+    }
+
+    protected override void Frame()
+    {
+        if (!Keys.Back)
+            return;
+        if (currentPage == null)
+            GameHost.Current!.Quit();
+        currentPage?.Object.Destroy();
+        currentPage = null;
+        list.Object.Active = true;
+    }
+
+    void Show(Type page)
+    {
+        list.Object.Active = false;
+        currentPage = (Page)new Template(page).Create(Object);
+    }
+}

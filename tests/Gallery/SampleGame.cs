@@ -1,0 +1,182 @@
+using System.Net.Http.Headers;
+using Orrik.Foundation;
+using Orrik.Host;
+using Velmora.Data;
+
+namespace Velmora.Gallery;
+
+/// <summary>
+/// The game as it is for Lumi, whose account the game's pictures show: tables, server, routines, sound, and the made
+/// pictures once they are asked for. Each page finds the same account, and can do with it what the game can.
+/// </summary>
+sealed class SampleGame : IDisposable
+{
+    static readonly Lazy<VL2DataManager> tables = new(static () =>
+    {
+        var manager = new VL2DataManager();
+        manager.Load(new(TableFormat.Csv, Repository.File("content/tables")));
+        return manager;
+    });
+    static readonly Lazy<TestServer> server = new(static () =>
+    {
+        var testServer = new TestServer(Repository.GeneratedContent);
+        testServer.AddAccount(
+            SampleAccount.Login,
+            static player =>
+            {
+                SampleAccount.Fill(player);
+                SampleContests.Fill(player);
+            }
+        );
+        return testServer;
+    });
+    static (IUIStringMapper UI, IPopupStringMapper Popup)? tableTexts;
+
+    readonly Resources resources = Platform.Resources;
+    readonly IHttpClient http = Platform.Http;
+    readonly IPreferences preferences = Platform.Preferences;
+    readonly IPreferences secrets = Platform.Secrets;
+    readonly (bool, IUIStringMapper, IPopupStringMapper) wereTextsOpen = (
+        StringAccessor.IsOpened,
+        StringAccessor.UI,
+        StringAccessor.Popup
+    );
+    readonly SceneObject services = new("SampleWorld");
+    readonly string folder;
+
+    /// <param name="onDemand">
+    /// The files are those of the server: also what a game fetches only for a lesson, but some are packed.
+    /// </param>
+    public SampleGame(bool onDemand = false)
+    {
+        Tables = tables.Value;
+        tableTexts ??= (StringAccessor.UI, StringAccessor.Popup);
+        (StringAccessor.UI, StringAccessor.Popup) = tableTexts.Value;
+        StringAccessor.IsOpened = true;
+
+        folder = Path.Combine(resources.PlayerFolder, "sample-world");
+        Platform.Resources = new FolderResources(Repository.GeneratedContent, folder);
+        (Platform.Http, Platform.Preferences, Platform.Secrets) = (
+            new SynchronousHttpClient(),
+            new MemoryPreferences(),
+            new MemoryPreferences()
+        );
+        Patcher.SetupDocumentPath();
+        var downloadedFiles = PathHelper.DocumentRootPath + PathHelper.DocumentSubPath;
+        Directory.CreateDirectory(Path.GetDirectoryName(downloadedFiles)!);
+        if (!Directory.Exists(downloadedFiles))
+            Directory.CreateSymbolicLink(
+                downloadedFiles,
+                onDemand ? ContentFolders.Served : $"{ContentFolders.BuiltIn}/{ContentFolders.InstallPackName}"
+            );
+
+        services.Add<RoutineTaskManager>();
+        services.Add<ServerTimeHelper>();
+        services.Add<PostUpdater>();
+        services.Add<DownloadManager>();
+        services.Parent = null;
+        Template.RegisterAll(typeof(Startup).Assembly);
+        VL2AudioPlayer.Init();
+        GameStateManager.Restart();
+        PlayerDependencySetup.Connect(Player, Tables);
+        DependencySetup.Connect(Tables, Player);
+        LogIn();
+        WebRequest2.UI = new WebUI();
+    }
+
+    public static TestServer Server => server.Value;
+    public VL2DataManager Tables { get; }
+    public VL2UserManager Player { get; } = new();
+
+    /// <summary>A star that somebody has had for a while.</summary>
+    public CharacterData CreateStar(
+        int id,
+        int grade,
+        int level,
+        bool awakened = false,
+        int invenId = CharacterDataFactory.NoInvenId
+    ) =>
+        CharacterDataFactory.Create(
+            new UserCharacter
+            {
+                CharacterId = id,
+                CharacterInvenId = invenId,
+                Grade = grade,
+                Level = level,
+                SkillLevel = 3,
+                TypeLevel = 1,
+                IsAwaken = awakened,
+                CostumeId = awakened ? 2 : 1,
+            },
+            Tables
+        );
+
+    public void Dispose()
+    {
+        SceneHost.CleanUp();
+        SceneManager.Close();
+        SceneStack.Restart();
+        VL2AudioPlayer.Cleanup();
+        WebTaskManager.ClearTasks();
+        services.Destroy();
+        DependencySetup.Disconnect();
+        TickerManager.Restart();
+        WebRequest2.UI = new HeadlessWebUI();
+        (Platform.Resources, Platform.Http, Platform.Preferences, Platform.Secrets) = (
+            resources,
+            http,
+            preferences,
+            secrets
+        );
+        (StringAccessor.IsOpened, StringAccessor.UI, StringAccessor.Popup) = wereTextsOpen;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void LogIn()
+    {
+        (VL2Settings.ServerURL, VL2Settings.WebKey, ClientAuthInfo.Instance.URL) = (
+            server.Value.Address,
+            TestServer.Key,
+            ""
+        );
+        SDKManager.GetInstance().ClearSDKInfolist();
+        SDKManager.GetInstance().SetSDKInfo(SampleAccount.Login);
+        new WebRequest2().authLogin().Request();
+        var request = new WebRequest2();
+        LoginBatch.Add(request);
+        request.getCharacterDeckInfo("tour", 1).Request();
+    }
+
+    /// <summary>The server is in this very program: its answers are there at once, before a page is built.</summary>
+    sealed class SynchronousHttpClient : IHttpClient
+    {
+        static readonly HttpClient client = new();
+
+        public HttpResponse Send(HttpRequest request)
+        {
+            using var message = new HttpRequestMessage(new(request.Method), request.Url);
+            if (request.Body != null)
+                message.Content = new ByteArrayContent(request.Body);
+            foreach (var (name, value) in request.Headers)
+                if (!message.Headers.TryAddWithoutValidation(name, value) && message.Content != null)
+                    message.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
+            try
+            {
+                using var response = client.Send(message);
+                using var body = new MemoryStream();
+                response.Content.ReadAsStream().CopyTo(body);
+                return new HttpResponse().Complete(
+                    (int)response.StatusCode,
+                    body.ToArray(),
+                    response.Headers.Select(static header =>
+                        KeyValuePair.Create(header.Key, string.Join(',', header.Value))
+                    )
+                );
+            }
+            catch (HttpRequestException error)
+            {
+                return new HttpResponse().Fail(error.Message);
+            }
+        }
+    }
+}

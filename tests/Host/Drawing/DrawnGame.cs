@@ -1,0 +1,66 @@
+using Orrik.Host;
+using SkiaSharp;
+
+namespace Velmora.Tests;
+
+/// <summary>A plain rectangle in its colour.</summary>
+sealed class Block : Widget
+{
+    static readonly SKPaint paint = new();
+
+    public Block()
+        : this(100, 100, SKColors.White) { }
+
+    public Block(float width, float height, SKColor color, int depth = 0)
+    {
+        SetSize(width, height);
+        (Color, Depth) = (color, depth);
+    }
+
+    protected internal override void Paint(SKCanvas canvas)
+    {
+        paint.Color = PaintColor;
+        canvas.DrawRect(PaintBounds, paint);
+    }
+}
+
+/// <summary>
+/// A host whose pictures are looked at: every point is told in units from the middle of the window, y up.
+/// </summary>
+sealed class DrawnGame(int width = Screen.Width, int height = Screen.Height) : IDisposable
+{
+    public GameHost Host { get; } = GameHost.CreateForTests(width: width, height: height);
+
+    public void Dispose() => Host.Dispose();
+
+    public T Add<T>(T component)
+        where T : Component
+    {
+        component.Object.Parent = Host.UiRoot;
+        return component;
+    }
+
+    public SKBitmap Capture()
+    {
+        Host.Step();
+        using var image = Host.Snapshot()!;
+        return SKBitmap.FromImage(image);
+    }
+
+    /// <summary>The colours at these points of one frame.</summary>
+    public SKColor[] ReadColors(params (float X, float Y)[] points)
+    {
+        using var image = Capture();
+        return
+        [
+            .. points.Select(point =>
+                image.GetPixel(
+                    (int)(width / 2f + point.X * Screen.PixelsPerUnit),
+                    (int)(height / 2f - point.Y * Screen.PixelsPerUnit)
+                )
+            ),
+        ];
+    }
+
+    public SKColor ReadColors(float x, float y) => ReadColors((x, y))[0];
+}
